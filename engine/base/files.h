@@ -1,0 +1,27 @@
+#pragma once
+
+#include <filesystem>
+#include <optional>
+#include <string>
+#include <string_view>
+
+// Where the game's files are. A resource is named by its path from the root of what is shipped ("res/music/main.mp3");
+// it is looked for in every search path in turn, first in each of the sub-folders that addSubFolder named. Names from
+// outside that would lead out of the search paths ("../", "/etc") are never found.
+namespace files {
+
+void addSearchPath(const std::filesystem::path& folder, bool first = false);
+void addSubFolder(const std::string& folder);
+void setWritablePath(const std::filesystem::path& folder); // made when it is missing
+const std::filesystem::path& writablePath();
+void reset(); // the search paths of a fresh start: the shipped data alone
+
+bool staysInside(std::string_view name); // a relative path without any way up
+std::optional<std::filesystem::path> find(std::string_view name);
+std::optional<std::string> read(std::string_view name); // whole, as bytes
+std::optional<std::string> readFile(const std::filesystem::path& file);
+
+// Replaces the file as a whole: after a crash it holds the old text or the new one. False when it can't be written.
+bool write(const std::filesystem::path& file, std::string_view text);
+
+} // namespace files

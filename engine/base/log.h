@@ -1,0 +1,29 @@
+#pragma once
+
+#include <source_location>
+#include <string>
+#include <string_view>
+
+// Two kinds of line: a warning says that something went wrong and where, in every build; a debug line tells a
+// developer what goes on, and release builds drop it. Neither ever holds a password, a token or a session.
+namespace logs {
+
+void warning(std::string_view text, std::source_location where = std::source_location::current());
+
+// `text` may be a callable that makes the text, so that release builds don't even build it.
+void writeDebug(std::string_view text);
+template <class Text> void debug([[maybe_unused]] const Text& text) {
+#ifndef NDEBUG
+    if constexpr (requires { text(); })
+        writeDebug(text());
+    else
+        writeDebug(text);
+#endif
+}
+
+// Tests read the warnings of the case that runs; the newest is last.
+const std::string& lastWarning();
+int warningCount();
+void reset();
+
+} // namespace logs

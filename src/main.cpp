@@ -1,0 +1,3 @@
+#include "engine/base/log.h"
+
+int main() { logs::debug("torvane"); }
