@@ -10,13 +10,13 @@ struct Warnings {
 } warnings;
 } // namespace
 
-void warning(std::string_view text, std::source_location where) {
-    std::string_view file = where.file_name();
+void warning(std::string_view text, const char* path, int line) {
+    std::string_view file = path;
     file.remove_prefix(file.rfind('/') + 1);
     warnings.last = text;
     ++warnings.count;
-    std::fprintf(stderr, "warning: %.*s (%.*s:%u)\n", int(text.size()), text.data(), int(file.size()), file.data(),
-                 unsigned(where.line()));
+    std::fprintf(stderr, "warning: %.*s (%.*s:%d)\n", int(text.size()), text.data(), int(file.size()), file.data(),
+                 line);
 }
 
 void writeDebug(std::string_view text) { std::fprintf(stderr, "%.*s\n", int(text.size()), text.data()); }

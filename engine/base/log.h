@@ -1,6 +1,5 @@
 #pragma once
 
-#include <source_location>
 #include <string>
 #include <string_view>
 
@@ -8,7 +7,7 @@
 // developer what goes on, and release builds drop it. Neither ever holds a password, a token or a session.
 namespace logs {
 
-void warning(std::string_view text, std::source_location where = std::source_location::current());
+void warning(std::string_view text, const char* file = __builtin_FILE(), int line = __builtin_LINE());
 
 // `text` may be a callable that makes the text, so that release builds don't even build it.
 void writeDebug(std::string_view text);

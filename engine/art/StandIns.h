@@ -1,0 +1,41 @@
+#pragma once
+
+#include "engine/base/record.h"
+#include "engine/draw/Texture.h"
+
+#include <functional>
+#include <memory>
+#include <optional>
+#include <string>
+#include <string_view>
+
+// Art that isn't there yet. Rules in res/standins/*.json say by path pattern what a missing picture, sheet, animation,
+// particle file or sound looks or sounds like; it then counts as existing. A real file under the same path takes its
+// place with no other change. docs/standins.md has the form of a rule.
+class StandIns {
+public:
+    bool exists(std::string_view path) const;
+    Ref<Texture> picture(std::string_view path) const;             // none without a rule
+    std::optional<std::string> file(std::string_view path) const;  // the text of an animation or particle file
+    std::optional<std::string> sound(std::string_view path) const; // a short WAV
+
+    // What the game knows of a path's subject ("res/card/head/H001.png": 刘备, Shu, orange), for labels and colours.
+    struct Subject {
+        std::string label; // usually a name; the picture shows as much as fits
+        std::optional<Color> ground, frame;
+    };
+    using Describe = std::function<std::optional<Subject>(std::string_view path)>;
+    void setDescribe(Describe describe);
+    void setEnabled(bool on); // tests switch them off to see the fallbacks
+    void reset();
+
+private:
+    struct State;
+    State& state() const;
+    mutable std::shared_ptr<State> state_;
+};
+
+extern StandIns standIns;
+
+// Whether a resource can be had: a file on the search paths or a stand-in.
+bool resourceExists(std::string_view path);

@@ -1,0 +1,60 @@
+#pragma once
+
+#include "engine/base/Ref.h"
+#include "engine/base/geometry.h"
+
+#include <memory>
+#include <string>
+#include <string_view>
+
+// A picture in memory, on its way to the graphics card when it is first drawn. Without a graphics context it still
+// knows its size. Whoever draws it holds it: removing it from the cache never takes it off the screen.
+class Texture : public Object {
+public:
+    // Four bytes a pixel (red, green, blue, alpha; not multiplied), rows from the top.
+    Texture(int width, int height, std::string pixels);
+    ~Texture() override;
+
+    Size size() const { return {double(width_), double(height_)}; }
+    void setRepeat(bool on) { repeat_ = on; } // beyond its edges the picture repeats; sides must be powers of two
+
+private:
+    friend class Canvas;
+    friend class RenderTexture;
+    int width_, height_;
+    std::string pixels_; // let go once the card has them
+    unsigned id_ = 0;
+    bool repeat_ = false;
+};
+
+// A picture as nodes use it: a whole texture, or the part of one that a sheet names.
+struct Frame {
+    Ref<Texture> texture;
+    Rect source; // within the texture, in pixels, from the top left
+    explicit operator bool() const { return bool(texture); }
+    Size size() const { return source.size(); }
+};
+
+// Finds pictures by name: the frames of the loaded sheets first, then files ("res/icons/item/I011.png"), then
+// stand-ins. A picture that doesn't exist gives an empty frame; a broken file is logged once and shows as a marked
+// square.
+class Textures {
+public:
+    Frame frame(std::string_view name);
+    bool exists(std::string_view name) const; // without loading it
+    void preload(std::string_view name);      // decodes beside the game, ready by the time it is needed
+    void remove(std::string_view name);
+    void removeUnused();
+
+    // A sheet is base + ".plist" with the frames' names and places, and base + ".png" with the picture.
+    bool addSheet(std::string_view base);
+    void removeSheet(std::string_view base); // harmless when it was never loaded
+    void reset();
+
+private:
+    struct State;
+    State& state() const;
+    mutable std::shared_ptr<State> state_;
+};
+
+extern Textures textures;

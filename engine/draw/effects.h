@@ -1,0 +1,60 @@
+#pragma once
+
+#include "engine/draw/Texture.h"
+#include "engine/scene/Node.h"
+
+#include <memory>
+#include <string_view>
+
+// Shows its children only within its own box.
+class ClipNode : public Node {
+protected:
+    void visit(Canvas& canvas) override;
+};
+
+// Shows its children only where the shape is, or, inverted, only where it isn't: the hole in the tutorial's cover.
+class StencilNode : public Node {
+public:
+    explicit StencilNode(Ref<Node> shape, bool inverted = false, double alphaThreshold = 0.05);
+    Node& shape() const { return *shape_; }
+
+protected:
+    void visit(Canvas& canvas) override;
+
+private:
+    Ref<Node> shape_;
+    bool inverted_;
+    double alphaThreshold_;
+};
+
+// A picture that nodes are drawn into, such as the mask of a scratch card. Drawing may happen in any callback; it shows
+// in the next frame.
+class RenderTexture : public Object {
+public:
+    RenderTexture(int width, int height, Color background = colors::clear);
+    ~RenderTexture() override;
+    void clear(Color color);
+    void stamp(Ref<Node> node); // as it is placed now, with the lower left corner of the texture as the origin
+    Ref<Texture> texture() const;
+
+private:
+    struct State;
+    std::unique_ptr<State> state_;
+};
+
+// Sparks, petals, smoke: many small pictures that fly by the rules of a file.
+class Particles : public Node {
+public:
+    explicit Particles(std::string_view file);
+    ~Particles() override;
+    void setEmitting(bool on); // those already flying finish their way
+    bool isIdle() const;       // none left and none to come
+
+protected:
+    void draw(Canvas& canvas) override;
+    void animate(double seconds) override;
+
+private:
+    struct State;
+    std::unique_ptr<State> state_;
+};

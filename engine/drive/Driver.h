@@ -1,0 +1,32 @@
+#pragma once
+
+#include "engine/App.h"
+
+#include <iosfwd>
+#include <stdexcept>
+#include <string>
+#include <string_view>
+
+class Widget;
+
+// Plays the game by commands, one a line, for everybody who builds a screen and for tests: `tap btn_enter`,
+// `until "进入游戏" 5`, `shot login.png`. docs/driving.md lists them.
+class Driver {
+public:
+    struct Failed : std::runtime_error {
+        using std::runtime_error::runtime_error;
+    };
+
+    explicit Driver(App& app) : app_(app) {}
+    void command(std::string_view line); // throws Failed with the reason
+    int run(std::istream& commands);     // until `quit` or the end; 1 after a failure or an unexpected crash report
+
+    // WHAT is a widget's name, #TAG, "TEXT ON IT" or X,Y.
+    void tap(std::string_view what);
+    void until(std::string_view what, double seconds = 10);
+    bool shows(std::string_view what) const; // visible, and a touch on it would reach it
+    std::string tree(std::string_view what = {}) const;
+
+private:
+    App& app_;
+};

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "engine/base/geometry.h"
+
+#include <functional>
+
+class Node;
+
+// One finger at a time is enough for this game: a second one is ignored while the first is down.
+struct Touch {
+    Vec2 point, previous, start; // on the screen, in design units
+    bool cancelled = false;      // in `ended`: taken away by a scrolling list, or by a scene change
+};
+
+// Whoever can be touched: widgets, and nodes with a TouchListener. The dispatcher asks them in drawing order from the
+// top.
+class TouchTarget {
+public:
+    virtual bool touchBegan(const Touch& touch) = 0; // true claims the touch: moved and ended follow
+    virtual void touchMoved(const Touch& touch) = 0;
+    virtual void touchEnded(const Touch& touch) = 0;
+    virtual bool swallowsTouches() const { return true; }
+
+protected:
+    ~TouchTarget() = default;
+};
+
+// What a node does with touches. Listeners are asked in drawing order from the top, widgets among them, so buttons
+// above win; hidden nodes and those off the running scene are left out.
+//
+//   track.listenTouch({.began = [&](const Touch& t) { return track.worldBox().contains(t.point); },
+//                      .moved = [&](const Touch& t) { drag(t.point - t.previous); }});
+struct TouchListener {
+    std::function<bool(const Touch&)> began; // true claims the touch: moved and ended follow
+    std::function<void(const Touch&)> moved, ended;
+    bool swallow = true;  // a claimed touch goes no further down; without it what lies below gets it as well
+    bool inFront = false; // asked before all others, wherever its node is drawn
+
+    // Only for a listener in front: decides on each move anew whether what lies below may see it.
+    std::function<bool(const Touch&)> letsMovePass;
+};

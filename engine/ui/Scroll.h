@@ -1,0 +1,129 @@
+#pragma once
+
+#include "engine/ui/Widget.h"
+
+#include <functional>
+#include <memory>
+
+enum class Axis { vertical, horizontal };
+
+enum class ScrollEvent {
+    moved,
+    reachedTop,
+    reachedBottom,
+    reachedLeft,
+    reachedRight,
+    bouncedTop,
+    bouncedBottom,
+    bouncedLeft,
+    bouncedRight, // pulled beyond an end: once for each pull, also when all fits
+    rested
+};
+
+// A window on a larger area that a finger moves. A drag that starts on a button within it scrolls and cancels the
+// button; with one view inside another the direction of the drag decides which of them scrolls.
+class ScrollView : public Widget {
+public:
+    explicit ScrollView(Axis axis = Axis::vertical);
+
+    Widget& inner() const { return *inner_; } // what moves; children belong here
+    Size innerSize() const;
+    virtual void setInnerSize(Size size);
+
+    // How far it is scrolled from the top or the left: 0 to scrollRange(). Set inside an event, it moves the content
+    // without a visible jump and without another event.
+    double offset() const { return offset_; }
+    void setOffset(double offset);
+    double scrollRange() const;
+    double percent() const; // 0 at the top or left, 100 at the end
+    void jumpToPercent(double percent);
+    void scrollToPercent(double percent, double seconds);
+    void scrollToOffset(double offset, double seconds);
+
+    void onScroll(std::function<void(ScrollEvent)> function);
+    void setScrollable(bool on) { scrollable_ = on; }
+    Axis axis() const { return axis_; }
+    void setAxis(Axis axis);
+    std::string kind() const override { return "scroll"; }
+
+protected:
+    Ref<Widget> makeTwin() const override;
+    void visit(Canvas& canvas) override; // clips
+    void onSizeChanged() override;
+    void tell(ScrollEvent event);
+    virtual void dragged(double distance);
+    virtual void released(double speed);
+
+private:
+    void placeInner();
+    Ref<Widget> inner_;
+    Axis axis_;
+    double offset_ = 0;
+    bool scrollable_ = true;
+    std::shared_ptr<std::function<void(ScrollEvent)>> event_;
+};
+
+// Rows below or beside each other, placed by the list as soon as they are added.
+class ListView : public ScrollView {
+public:
+    explicit ListView(Axis axis = Axis::vertical);
+
+    Widget& append(Ref<Widget> row);
+    Widget& insert(int index, Ref<Widget> row);
+    void removeRow(int index);
+    void removeLast() { removeRow(count() - 1); }
+    void clear();
+    int count() const { return int(rows_.size()); }
+    Widget& row(int index) const;         // from 0; throws outside
+    int indexOf(const Widget& row) const; // -1: none of its own
+    void setGap(double gap);
+    void scrollToRow(int index, double seconds); // into view; 0 seconds jumps
+
+    // A copy of the model makes a new row; the layout file may hold the model as the list's child "model".
+    void setModel(Ref<Widget> model) { model_ = model; }
+    Widget& appendModel();
+    Widget& insertModel(int index);
+
+    // A touch on a row, told before the row's own button hears of the same phase.
+    void onRow(std::function<void(int index, TouchPhase phase)> function);
+    std::string kind() const override { return "list"; }
+
+protected:
+    Ref<Widget> makeTwin() const override;
+    void onSizeChanged() override;
+
+private:
+    void placeRows();
+    std::vector<Ref<Widget>> rows_;
+    Ref<Widget> model_;
+    double gap_ = 0;
+    std::shared_ptr<std::function<void(int, TouchPhase)>> rowTouch_;
+};
+
+// Pages side by side, one of them in view.
+class PageView : public ScrollView {
+public:
+    PageView();
+    Widget& addPage(Ref<Widget> page);
+    Widget& insertPage(int index, Ref<Widget> page);
+    void removePage(int index);
+    void clear();
+    int count() const { return int(pages_.size()); }
+    Widget& page(int index) const; // from 0
+    int current() const { return current_; }
+    void scrollToPage(int index);                           // ends in onTurned, like a swipe
+    void jumpToPage(int index);                             // at once, ends a running turn, and tells onTurned as well
+    void onTurned(std::function<void(int index)> function); // at rest; pages may be added and removed inside
+    std::string kind() const override { return "pages"; }
+
+protected:
+    Ref<Widget> makeTwin() const override;
+    void onSizeChanged() override;
+    void released(double speed) override;
+
+private:
+    void placePages();
+    std::vector<Ref<Widget>> pages_;
+    int current_ = 0;
+    std::shared_ptr<std::function<void(int)>> turned_;
+};
