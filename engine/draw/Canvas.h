@@ -13,8 +13,16 @@ struct Transform {
     double a = 1, b = 0, c = 0, d = 1, tx = 0, ty = 0;
 
     Vec2 operator()(Vec2 p) const { return {a * p.x + c * p.y + tx, b * p.x + d * p.y + ty}; }
-    friend Transform operator*(const Transform& outer, const Transform& inner);
-    Transform inverse() const;
+    friend Transform operator*(const Transform& o, const Transform& i) { // first the inner one, then the outer
+        return {o.a * i.a + o.c * i.b, o.b * i.a + o.d * i.b,          o.a * i.c + o.c * i.d,
+                o.b * i.c + o.d * i.d, o.a * i.tx + o.c * i.ty + o.tx, o.b * i.tx + o.d * i.ty + o.ty};
+    }
+    // Of a placement that squeezes all into a line, as a scale of 0 does: one that leads far away from everything.
+    Transform inverse() const {
+        const double det = a * d - b * c;
+        if (det == 0) return {0, 0, 0, 0, -1e9, -1e9};
+        return {d / det, -b / det, -c / det, a / det, (c * ty - d * tx) / det, (b * tx - a * ty) / det};
+    }
 };
 
 // What nodes draw on: the window, an offscreen picture or a render texture, all through OpenGL ES 2. Quads are gathered
@@ -27,11 +35,13 @@ public:
     void begin(Size visible, Color background = colors::black);
     void end();
 
-    // ---- for nodes
-    // --------------------------------------------------------------------------------------------------- `target` is
-    // in the node's own units; `source` in pixels of the texture from the top left, and larger than the texture where
-    // it repeats.
+    // ---- for nodes -------------------------------------------------------------------------------------------------
+    void draw(Node& node); // with its children, placed within what is drawn now: for nodes that aren't in the tree
+
+    // `target` is in the node's own units. `part` is in the picture's pixels from its top left; where it is larger than
+    // the picture, that repeats.
     void quad(const Frame& frame, Rect target, Color tint = {});
+    void quad(const Frame& frame, Rect part, Rect target, Color tint);
     void nineSlice(const Frame& frame, Rect target, Insets caps, Color tint = {});
     void fill(Rect target, Color color);
     void fill(const Vec2 (&corners)[4], const Color (&tints)[4]);

@@ -27,6 +27,7 @@ protected:
 
 private:
     Frame frame_;
+    std::optional<Rect> source_;
     std::optional<Insets> caps_;
     Blend blend_ = Blend::normal;
     Ref<Program> program_;

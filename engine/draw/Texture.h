@@ -16,7 +16,6 @@ public:
     ~Texture() override;
 
     Size size() const { return {double(width_), double(height_)}; }
-    void setRepeat(bool on) { repeat_ = on; } // beyond its edges the picture repeats; sides must be powers of two
 
 private:
     friend class Canvas;
@@ -24,7 +23,6 @@ private:
     int width_, height_;
     std::string pixels_; // let go once the card has them
     unsigned id_ = 0;
-    bool repeat_ = false;
 };
 
 // A picture as nodes use it: a whole texture, or the part of one that a sheet names.

@@ -16,7 +16,8 @@ class Canvas;
 class TouchTarget;
 struct TouchListener;
 
-enum class Blend { normal, add, multiply, replace };
+// `mask` draws nothing: it keeps what is there as far as the picture is opaque, and wipes the rest.
+enum class Blend { normal, add, multiply, replace, mask };
 
 // Anything that stands on the screen or groups what does: it has a place in its parent, children that move with it, and
 // actions, delays and updates that end with it.
@@ -141,6 +142,7 @@ protected:
     virtual TouchTarget* touchTarget(); // its listener; widgets answer for themselves
 
 private:
+    friend class Canvas;
     friend class Director;
     friend class TouchDispatcher;
     struct Extras; // what only few nodes have: actions, update, touch listener
