@@ -9,7 +9,7 @@
 #include <string>
 #include <string_view>
 
-// Art that isn't there yet. Rules in res/standins/*.json say by path pattern what a missing picture, sheet, animation,
+// Art that isn't there yet. Rules in res/standins/*.json say by path pattern what a missing picture, animation,
 // particle file or sound looks or sounds like; it then counts as existing. A real file under the same path takes its
 // place with no other change. docs/standins.md has the form of a rule.
 class StandIns {
@@ -22,7 +22,7 @@ public:
     // What the game knows of a path's subject ("res/card/head/H001.png": 刘备, Shu, orange), for labels and colours.
     struct Subject {
         std::string label; // usually a name; the picture shows as much as fits
-        std::optional<Color> ground, frame;
+        std::optional<Color> ground{}, frame{};
     };
     using Describe = std::function<std::optional<Subject>(std::string_view path)>;
     void setDescribe(Describe describe);

@@ -51,6 +51,7 @@ struct HttpRequest {
     std::string method = "GET", url, body{};
     std::map<std::string, std::string> headers{};
     double timeoutSeconds = 30;
+    std::function<void(int percent)> onProgress{}; // of the answer's body
 };
 
 struct HttpReply {

@@ -21,6 +21,7 @@ public:
     // Goes on by `seconds` and gives back what it didn't need; only a finished action gives something back.
     virtual double advance(Node& node, double seconds) = 0;
     bool isFinished() const { return finished_; }
+    void stop() { finished_ = true; } // for good, without calling anybody back; Node::stop also lets go of it
 
 protected:
     void finish() { finished_ = true; }
@@ -39,6 +40,7 @@ Ref<Action> repeat(int times, Ref<Action> action);
 Ref<Action> forever(Ref<Action> action);
 Ref<Action> delay(double seconds);
 Ref<Action> call(std::function<void()> function);
+Ref<Action> interval(double seconds, std::function<void()> function); // over and over, first after one interval
 
 // ---- place and look ------------------------------------------------------------------------------------------------
 // Moves "by" add to wherever the node stands by then, so that other code may move it meanwhile.

@@ -65,6 +65,8 @@ public:
 
 private:
     friend class Node;
+    void enrol(Node& node);   // it has actions, an animation or an update
+    void dismiss(Node& node); // it has left what is shown
     State& state() const;
     mutable std::unique_ptr<State> state_;
 };
@@ -79,7 +81,7 @@ public:
     Polling(double seconds, std::function<void()> call);
     ~Polling();
     Polling(Polling&&) noexcept;
-    Polling& operator=(Polling&&) noexcept;
+    Polling& operator=(Polling&&) noexcept; // ends the one before
     void stop();
     bool isRunning() const { return id_ != 0; }
 

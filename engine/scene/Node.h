@@ -144,7 +144,7 @@ protected:
 private:
     friend class Canvas;
     friend class Director;
-    friend class TouchDispatcher;
+    friend struct TouchDispatcher;
     struct Extras; // what only few nodes have: actions, update, touch listener
 
     void attach(const Ref<Node>& child, int z);
@@ -152,6 +152,7 @@ private:
     void enterTree();
     void exitTree();
     void cleanupTree();
+    void advanceActions(double seconds);
     Extras& extras();
     [[noreturn]] void throwMissing(std::string_view name) const;
     [[noreturn]] void throwMissing(std::int64_t tag) const;

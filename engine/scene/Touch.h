@@ -19,7 +19,7 @@ public:
     virtual bool touchBegan(const Touch& touch) = 0; // true claims the touch: moved and ended follow
     virtual void touchMoved(const Touch& touch) = 0;
     virtual void touchEnded(const Touch& touch) = 0;
-    virtual bool swallowsTouches() const { return true; }
+    virtual bool letsPass(const Touch&) const { return false; } // what lies below gets it as well
 
 protected:
     ~TouchTarget() = default;
@@ -36,6 +36,7 @@ struct TouchListener {
     bool swallow = true;  // a claimed touch goes no further down; without it what lies below gets it as well
     bool inFront = false; // asked before all others, wherever its node is drawn
 
-    // Only for a listener in front: decides on each move anew whether what lies below may see it.
-    std::function<bool(const Touch&)> letsMovePass;
+    // Asked when a claimed touch begins and at each move, in place of `swallow`: whether what lies below gets it as
+    // well.
+    std::function<bool(const Touch&)> letsPass;
 };

@@ -1,0 +1,246 @@
+#include "engine/anim/Armature.h"
+
+#include "engine/base/guard.h"
+#include "engine/base/log.h"
+#include "engine/draw/Sprite.h"
+#include "engine/scene/Director.h"
+
+#include <cmath>
+#include <filesystem>
+#include <map>
+#include <numbers>
+
+ArmatureFiles armatureFiles;
+
+namespace {
+
+std::map<std::string, std::shared_ptr<const RigFile>, std::less<>> loaded;
+
+struct Found {
+    std::shared_ptr<const RigFile> file;
+    const RigFigure* figure = nullptr;
+};
+
+Found findFigure(std::string_view name) {
+    for (const auto& [path, file] : loaded)
+        for (const RigFigure& figure : file->figures)
+            if (figure.name == name) return {file, &figure};
+    return {};
+}
+
+Vec2 turned(Vec2 point, double degrees) { // clockwise
+    const double angle = degrees * std::numbers::pi / 180;
+    return {point.x * std::cos(angle) + point.y * std::sin(angle),
+            point.y * std::cos(angle) - point.x * std::sin(angle)};
+}
+
+} // namespace
+
+// One bone on the screen. All of them are children of the armature itself, so that their z holds across the whole
+// figure; a bone adds its parent's place to its own.
+class BoneNode : public Node {
+public:
+    BoneNode(const RigBone& bone, BoneNode* parent) : bone_(bone), parentBone_(parent) {
+        name = bone.name;
+        setAnchor({0, 0});
+        if (bone_.additive) sprite_->setBlend(Blend::add);
+    }
+
+    void pose(const RigKey& key) {
+        Vec2 at{key.x, key.y}, grown{key.scaleX, key.scaleY};
+        double angle = key.rotation;
+        if (parentBone_) {
+            at = parentBone_->position() + turned(at * parentBone_->scale(), parentBone_->rotation());
+            grown = grown * parentBone_->scale();
+            angle += parentBone_->rotation();
+        }
+        setPosition(at);
+        setScale(grown);
+        setRotation(angle);
+        setOpacity(key.opacity);
+        if (!replaced_) showPicture(key.picture);
+    }
+
+    void setDisplay(Ref<Node> node) {
+        replaced_ = true;
+        removeChildren();
+        if (!node) return;
+        node->setPosition(offset_);
+        node->setScale(ownScale_);
+        add(node);
+    }
+    void resetDisplay() {
+        replaced_ = false;
+        shown_ = -1;
+        removeChildren();
+    }
+    void place(Vec2 offset, Vec2 scale) {
+        offset_ = offset;
+        ownScale_ = scale;
+        for (const Ref<Node>& child : children()) {
+            child->setPosition(offset);
+            child->setScale(scale);
+        }
+    }
+    Vec2 offset() const { return offset_; }
+    Vec2 ownScale() const { return ownScale_; }
+
+private:
+    void showPicture(int picture) {
+        if (picture == shown_) return;
+        shown_ = picture;
+        removeChildren();
+        if (picture < 0 || std::size_t(picture) >= bone_.pictures.size()) return;
+        if (!sprite_->setPicture(bone_.pictures[std::size_t(picture)])) return;
+        sprite_->setPosition(offset_);
+        sprite_->setScale(ownScale_);
+        add(sprite_);
+    }
+
+    RigBone bone_;
+    BoneNode* parentBone_; // lives as long: the armature holds all of them
+    Ref<Sprite> sprite_ = make<Sprite>();
+    Vec2 offset_, ownScale_{1, 1};
+    int shown_ = -1;
+    bool replaced_ = false;
+};
+
+// ---- bones
+// -----------------------------------------------------------------------------------------------------------
+
+Bone::Bone(BoneNode* node) : node_(node) {}
+
+void Bone::setDisplay(Ref<Node> node) {
+    if (node_) node_->setDisplay(node);
+}
+void Bone::resetDisplay() {
+    if (node_) node_->resetDisplay();
+}
+void Bone::setOffset(Vec2 offset) {
+    if (node_) node_->place(offset, node_->ownScale());
+}
+void Bone::setScale(Vec2 scale) {
+    if (node_) node_->place(node_->offset(), scale);
+}
+
+// ---- the armature
+// ----------------------------------------------------------------------------------------------------
+
+Armature::Armature(std::string_view figure) {
+    name = figure;
+    const Found found = findFigure(figure);
+    file_ = found.file;
+    figure_ = found.figure;
+    if (!figure_) {
+        logs::warning("no armature is called " + std::string(figure));
+        return;
+    }
+    setSize({figure_->width, figure_->height});
+    setAnchor({0, 0}); // movements are drawn around the armature's own position
+    for (const RigBone& bone : figure_->bones)
+        bones_.push_back(Ref<BoneNode>(&Node::add(make<BoneNode>(bone, find(bone.parent)), bone.z)));
+}
+
+Armature::~Armature() = default;
+
+BoneNode* Armature::find(std::string_view name) const {
+    for (const Ref<BoneNode>& bone : bones_)
+        if (!name.empty() && bone->name == name) return bone.get();
+    return nullptr;
+}
+
+Bone Armature::bone(std::string_view name) const { return Bone(find(name)); }
+
+Bone Armature::addBone(const std::string& name, std::string_view parent, int z) {
+    bones_.push_back(Ref<BoneNode>(&Node::add(make<BoneNode>(RigBone{.name = name}, find(parent)), z)));
+    return Bone(bones_.back().get());
+}
+
+bool Armature::has(std::string_view movement) const {
+    return figure_ && std::ranges::find(figure_->movements, movement, &RigMovement::name) != figure_->movements.end();
+}
+
+void Armature::play(std::string_view movement, Loop loop) {
+    if (movement.empty()) return play(0, loop);
+    if (!figure_) return start(nullptr, loop);
+    const auto found = std::ranges::find(figure_->movements, movement, &RigMovement::name);
+    if (found == figure_->movements.end()) logs::warning(name + " has no movement " + std::string(movement));
+    start(found == figure_->movements.end() ? nullptr : &*found, loop);
+}
+
+void Armature::play(int index, Loop loop) {
+    const bool exists = figure_ && index >= 0 && std::size_t(index) < figure_->movements.size();
+    start(exists ? &figure_->movements[std::size_t(index)] : nullptr, loop);
+}
+
+void Armature::start(const RigMovement* movement, Loop loop) {
+    missing_ = !movement;
+    if (movement) player_.play(*movement, figure_->rate, loop);
+    setAnimated(true);
+    pose();
+}
+
+std::string Armature::movement() const { return player_.movement() ? player_.movement()->name : ""; }
+int Armature::frameCount() const { return player_.movement() ? player_.movement()->frames : 0; }
+
+void Armature::onComplete(std::function<void()> listener) {
+    complete_ = listener ? std::make_shared<std::function<void()>>(std::move(listener)) : nullptr;
+}
+void Armature::onEvent(std::function<void(const std::string&)> listener) {
+    event_ = listener ? std::make_shared<std::function<void(const std::string&)>>(std::move(listener)) : nullptr;
+}
+
+void Armature::animate(double seconds) {
+    const auto tellEnd = [this] {
+        if (const auto listener = complete_) guarded("the end of an animation", *listener);
+    };
+    if (std::exchange(missing_, false)) return tellEnd();
+    player_.advance(
+        seconds,
+        [this](const std::string& event) {
+            if (const auto listener = event_) guarded("an animation's cue", [&] { (*listener)(event); });
+        },
+        tellEnd);
+    pose();
+}
+
+void Armature::pose() {
+    const RigMovement* movement = player_.movement();
+    if (!movement) return;
+    for (const Ref<BoneNode>& bone : bones_) {
+        const auto track = std::ranges::find(movement->tracks, bone->name, &RigTrack::bone);
+        if (track != movement->tracks.end())
+            bone->pose(poseAt(*track, player_.frame()));
+        else
+            bone->pose({.picture = -1});
+    }
+}
+
+// ---- files
+// -----------------------------------------------------------------------------------------------------------
+
+bool ArmatureFiles::add(std::string_view file) {
+    if (loaded.contains(file)) return true;
+    auto rig = loadRig(file);
+    if (!rig) return false;
+    loaded.emplace(file, std::move(rig));
+    return true;
+}
+
+void ArmatureFiles::addLater(std::string_view file, std::function<void(bool)> done) {
+    director.post([this, file = std::string(file), done = std::move(done)] { done(add(file)); });
+}
+
+void ArmatureFiles::remove(std::string_view file) {
+    if (const auto found = loaded.find(file); found != loaded.end()) loaded.erase(found);
+}
+
+void ArmatureFiles::reset() { loaded.clear(); }
+
+Ref<Armature> makeArmature(std::string_view file) {
+    armatureFiles.add(file);
+    const std::string stem = std::filesystem::path(file).stem().string();
+    const auto found = loaded.find(file);
+    const bool named = found == loaded.end() || findFigure(stem).file == found->second;
+    return make<Armature>(named ? stem : found->second->figures.front().name);
+}

@@ -1,0 +1,219 @@
+#include "engine/art/StandIns.h"
+
+#include "engine/anim/Rig.h"
+#include "engine/art/paint.h"
+#include "engine/art/synth.h"
+#include "engine/base/files.h"
+#include "engine/base/log.h"
+#include "engine/base/utf8.h"
+
+#include <algorithm>
+#include <filesystem>
+#include <map>
+
+StandIns standIns;
+
+namespace {
+
+// The rules as files hold them. A pattern's * stands for any characters.
+struct PictureRule {
+    std::string path{}, draw{}, label{}; // "{name}" in a label is the path's last part without its ending
+    int width{96}, height{96};
+    std::string ground{"#8C2F2A"}, frame{"#D9B25A"}, ink{"#2A1512"};
+    FIELDS(path, draw, label, width, height, ground, frame, ink)
+};
+
+struct MovementRule {
+    std::string name{};
+    int frames{10};
+    bool loop{};
+    std::vector<RigEvent> events{};
+    FIELDS(name, frames, loop, events)
+};
+
+struct AnimationRule {
+    std::string path{}, figure{}; // without a figure's name it is the file's
+    std::string look{"burst"};    // burst, ring, streak, still, none
+    std::string color{"#FFB040"};
+    double size{200}, rate{12};
+    std::vector<std::string> bones{}; // names that code looks for
+    std::vector<MovementRule> movements{};
+    FIELDS(path, figure, look, color, size, rate, bones, movements)
+};
+
+struct SoundRule {
+    std::string path{}, play{};
+    double seconds{1}, pitch{1};
+    FIELDS(path, play, seconds, pitch)
+};
+
+struct TextRule { // another file's text under a missing name: particles, sheets
+    std::string path{}, like{};
+    FIELDS(path, like)
+};
+
+struct RuleFile {
+    std::vector<PictureRule> pictures{};
+    std::vector<AnimationRule> animations{};
+    std::vector<SoundRule> sounds{};
+    std::vector<TextRule> files{};
+    FIELDS(pictures, animations, sounds, files)
+};
+
+bool matches(std::string_view pattern, std::string_view path) {
+    const std::size_t star = pattern.find('*');
+    if (star == std::string_view::npos) return pattern == path;
+    if (!path.starts_with(pattern.substr(0, star))) return false;
+    pattern.remove_prefix(star + 1);
+    path.remove_prefix(star);
+    for (;; path.remove_prefix(1)) {
+        if (matches(pattern, path)) return true;
+        if (path.empty()) return false;
+    }
+}
+
+Color colour(const std::string& text) {
+    if (text.size() < 7 || text[0] != '#') return {};
+    return Color::hex(std::uint32_t(std::stoul(text.substr(1, 6), nullptr, 16)));
+}
+
+std::string stem(std::string_view path) { return std::filesystem::path(path).stem().string(); }
+
+// ---- animations
+// --------------------------------------------------------------------------------------------------------
+
+struct Look {
+    const char* picture; // painted by the rules of the engine's own pictures
+    RigKey from, to;
+};
+
+const std::map<std::string, Look>& looks() {
+    static const std::map<std::string, Look> all{
+        {"burst", {"res/standins/glow/", {.scaleX = 0.3, .scaleY = 0.3}, {.scaleX = 1.6, .scaleY = 1.6, .opacity = 0}}},
+        {"ring",
+         {"res/standins/ring/",
+          {.scaleX = 1, .scaleY = 1},
+          {.scaleX = 1.3, .scaleY = 1.3, .rotation = 360, .opacity = 60}}},
+        {"streak", {"res/standins/streak/", {.y = -20, .scaleY = 0.6}, {.y = 60, .scaleY = 1.3, .opacity = 120}}},
+        {"still", {"res/standins/glow/", {.opacity = 150}, {.opacity = 255}}},
+    };
+    return all;
+}
+
+RigFigure figureOf(const AnimationRule& rule, std::string_view path) {
+    RigFigure figure{.name = rule.figure.empty() ? stem(path) : rule.figure,
+                     .rate = rule.rate,
+                     .width = rule.size,
+                     .height = rule.size};
+    const auto look = looks().find(rule.look);
+    if (look != looks().end())
+        figure.bones.push_back(
+            {.name = "look",
+             .pictures = {look->second.picture + rule.color.substr(1) + "_" + std::to_string(int(rule.size)) + ".png"},
+             .additive = true});
+    for (const std::string& bone : rule.bones) figure.bones.push_back({.name = bone, .z = 1});
+    for (const MovementRule& movement : rule.movements) {
+        RigMovement& made = figure.movements.emplace_back(RigMovement{
+            .name = movement.name, .frames = movement.frames, .loop = movement.loop, .events = movement.events});
+        for (const std::string& bone : rule.bones)
+            made.tracks.push_back({.bone = bone, .keys = {RigKey{.picture = -1}}});
+        if (look == looks().end()) continue;
+        RigKey end = look->second.to;
+        end.frame = movement.frames;
+        made.tracks.push_back({.bone = "look", .keys = {look->second.from, end}});
+    }
+    return figure;
+}
+
+} // namespace
+
+struct StandIns::State {
+    State() {
+        std::vector<std::filesystem::path> found;
+        if (const auto any = files::find("res/standins/engine.json"))
+            for (const auto& entry : std::filesystem::directory_iterator(any->parent_path()))
+                if (entry.path().extension() == ".json") found.push_back(entry.path());
+        std::ranges::sort(found);
+        for (const auto& file : found) add(file);
+    }
+
+    void add(const std::filesystem::path& file) {
+        const JsonText json(files::readFile(file).value_or(""), JsonText::Comments::allowed);
+        if (!json.valid()) return logs::warning(file.filename().string() + ": " + json.error());
+        RuleFile fresh = json.as<RuleFile>();
+        const auto take = [&](auto& all, auto& more, auto known) {
+            for (auto& rule : more) {
+                if (known(rule))
+                    all.push_back(std::move(rule));
+                else
+                    logs::warning(file.filename().string() + ": nobody can make " + rule.path);
+            }
+        };
+        take(rules.pictures, fresh.pictures, [](const PictureRule& rule) { return isPaintingKind(rule.draw); });
+        take(rules.sounds, fresh.sounds, [](const SoundRule& rule) { return isTuneKind(rule.play); });
+        take(rules.animations, fresh.animations, [](const AnimationRule&) { return true; });
+        take(rules.files, fresh.files, [](const TextRule&) { return true; });
+    }
+
+    template <class Rule> const Rule* rule(const std::vector<Rule>& list, std::string_view path) const {
+        if (!enabled) return nullptr;
+        const auto found = std::ranges::find_if(list, [path](const Rule& rule) { return matches(rule.path, path); });
+        return found == list.end() ? nullptr : &*found;
+    }
+
+    RuleFile rules;
+    Describe describe;
+    bool enabled = true;
+};
+
+StandIns::State& StandIns::state() const {
+    if (!state_) state_ = std::make_shared<State>();
+    return *state_;
+}
+
+bool StandIns::exists(std::string_view path) const {
+    const State& s = state();
+    return s.rule(s.rules.pictures, path) || s.rule(s.rules.animations, path) || s.rule(s.rules.sounds, path) ||
+           s.rule(s.rules.files, path);
+}
+
+Ref<Texture> StandIns::picture(std::string_view path) const {
+    const PictureRule* rule = state().rule(state().rules.pictures, path);
+    if (!rule) return nullptr;
+    Painting painting{.kind = rule->draw,
+                      .width = rule->width,
+                      .height = rule->height,
+                      .label = rule->label,
+                      .ground = colour(rule->ground),
+                      .frame = colour(rule->frame),
+                      .ink = colour(rule->ink)};
+    painting.seed = std::uint32_t(std::hash<std::string_view>{}(path));
+    const auto subject = state().describe ? state().describe(path) : std::nullopt;
+    if (subject) {
+        if (painting.label.empty()) painting.label = subject->label;
+        painting.ground = subject->ground.value_or(painting.ground);
+        painting.frame = subject->frame.value_or(painting.frame);
+    }
+    if (const std::size_t name = painting.label.find("{name}"); name != std::string::npos)
+        painting.label.replace(name, 6, stem(path));
+    return make<Texture>(painting.width, painting.height, paint(painting));
+}
+
+std::optional<std::string> StandIns::file(std::string_view path) const {
+    if (const AnimationRule* rule = state().rule(state().rules.animations, path))
+        return toJson(RigFile{{figureOf(*rule, path)}});
+    if (const TextRule* rule = state().rule(state().rules.files, path)) return files::read(rule->like);
+    return std::nullopt;
+}
+
+std::optional<std::string> StandIns::sound(std::string_view path) const {
+    const SoundRule* rule = state().rule(state().rules.sounds, path);
+    if (!rule) return std::nullopt;
+    return synthesise({rule->play, rule->seconds, rule->pitch, std::uint32_t(std::hash<std::string_view>{}(path))});
+}
+
+void StandIns::setDescribe(Describe describe) { state().describe = std::move(describe); }
+void StandIns::setEnabled(bool on) { state().enabled = on; }
+void StandIns::reset() { state_.reset(); }
+
+bool resourceExists(std::string_view path) { return files::find(path) || standIns.exists(path); }

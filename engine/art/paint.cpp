@@ -1,0 +1,463 @@
+#include "engine/art/paint.h"
+
+#include "engine/base/utf8.h"
+#include "engine/text/fonts.h"
+
+#include <algorithm>
+#include <cairo-ft.h>
+#include <cairo.h>
+#include <cmath>
+#include <map>
+#include <memory>
+#include <numbers>
+#include <random>
+
+namespace {
+
+constexpr double pi = std::numbers::pi;
+constexpr Color gold = Color::hex(0xD9B25A), paleGold = Color::hex(0xF6E3A8), darkGold = Color::hex(0x8A6424);
+constexpr Color lacquer = Color::hex(0x2A1512), paper = Color::hex(0xF0E2C4), sealRed = Color::hex(0xA8281E);
+
+Color mixed(Color a, Color b, double share) {
+    const auto mix = [share](int x, int y) { return std::uint8_t(std::clamp(x + (y - x) * share, 0.0, 255.0)); };
+    return {mix(a.r, b.r), mix(a.g, b.g), mix(a.b, b.b), mix(a.a, b.a)};
+}
+Color lighter(Color c, double share) { return mixed(c, {255, 255, 255, c.a}, share); }
+Color darker(Color c, double share) { return mixed(c, {0, 0, 0, c.a}, share); }
+Color faint(Color c, double opacity) { return {c.r, c.g, c.b, std::uint8_t(opacity * 255)}; }
+
+// A sheet to draw on, with the few strokes that all pictures are made of. Its origin is the upper left corner.
+class Sheet {
+public:
+    Sheet(int width, int height)
+        : surface_(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, width, height)), cr_(cairo_create(surface_)),
+          w(width), h(height) {}
+    ~Sheet() {
+        cairo_destroy(cr_);
+        cairo_surface_destroy(surface_);
+    }
+    Sheet(const Sheet&) = delete;
+    Sheet& operator=(const Sheet&) = delete;
+
+    void box(double x, double y, double width, double height, double radius) {
+        radius = std::min({radius, width / 2, height / 2});
+        cairo_new_sub_path(cr_);
+        cairo_arc(cr_, x + width - radius, y + radius, radius, -pi / 2, 0);
+        cairo_arc(cr_, x + width - radius, y + height - radius, radius, 0, pi / 2);
+        cairo_arc(cr_, x + radius, y + height - radius, radius, pi / 2, pi);
+        cairo_arc(cr_, x + radius, y + radius, radius, pi, pi * 1.5);
+        cairo_close_path(cr_);
+    }
+    void circle(double x, double y, double radius) {
+        cairo_new_sub_path(cr_);
+        cairo_arc(cr_, x, y, radius, 0, 2 * pi);
+        cairo_close_path(cr_);
+    }
+    void fill(Color c) {
+        source(c);
+        cairo_fill(cr_);
+    }
+    void fillDown(Color top, Color bottom) { // shaded from top to bottom
+        cairo_pattern_t* shade = cairo_pattern_create_linear(0, 0, 0, h);
+        stop(shade, 0, top);
+        stop(shade, 1, bottom);
+        fillWith(shade);
+    }
+    void glow(double x, double y, double radius, Color centre, Color edge) {
+        cairo_pattern_t* light = cairo_pattern_create_radial(x, y, 0, x, y, radius);
+        stop(light, 0, centre);
+        stop(light, 1, edge);
+        fillWith(light);
+    }
+    void stroke(Color c, double width) {
+        source(c);
+        cairo_set_line_width(cr_, width);
+        cairo_stroke(cr_);
+    }
+    void strokeGold(double width) { // as light falls on a metal edge
+        cairo_pattern_t* metal = cairo_pattern_create_linear(0, 0, w * 0.4, h);
+        stop(metal, 0, paleGold);
+        stop(metal, 0.35, gold);
+        stop(metal, 0.7, darkGold);
+        stop(metal, 1, gold);
+        cairo_set_source(cr_, metal);
+        cairo_set_line_width(cr_, width);
+        cairo_stroke(cr_);
+        cairo_pattern_destroy(metal);
+    }
+
+    // Written with the brush into a box, as large as fits; upright columns for tall boxes.
+    void write(const std::string& text, Rect area, Color ink, Color rim = colors::clear, bool column = false) {
+        const std::u32string characters = utf8::decode(text);
+        if (characters.empty()) return;
+        static cairo_font_face_t* brush = brushFace();
+        cairo_set_font_face(cr_, brush);
+        const double count = double(characters.size());
+        const double size =
+            column ? std::min(area.width, area.height / count) : std::min(area.height, area.width / count * 1.02);
+        cairo_set_font_size(cr_, size * 0.96);
+        for (std::size_t i = 0; i < characters.size(); ++i) {
+            const double along = (double(i) - (count - 1) / 2) * size;
+            character(utf8::encode(characters[i]), area.centre() + (column ? Vec2{0, along} : Vec2{along, 0}), ink, rim,
+                      size);
+        }
+    }
+
+    std::string pixels() {
+        cairo_surface_flush(surface_);
+        const unsigned char* data = cairo_image_surface_get_data(surface_);
+        const int stride = cairo_image_surface_get_stride(surface_);
+        std::string out(std::size_t(w) * std::size_t(h) * 4, '\0');
+        for (int y = 0; y < h; ++y)
+            for (int x = 0; x < w; ++x) {
+                const unsigned char* from = data + y * stride + x * 4; // blue, green, red, alpha; multiplied
+                char* to = out.data() + (std::size_t(y) * std::size_t(w) + std::size_t(x)) * 4;
+                const int alpha = from[3];
+                for (int i = 0; i < 3; ++i) to[i] = alpha ? char(std::min(255, from[2 - i] * 255 / alpha)) : char(0);
+                to[3] = char(alpha);
+            }
+        return out;
+    }
+
+    cairo_t* cr() const { return cr_; }
+
+private:
+    void source(Color c) { cairo_set_source_rgba(cr_, c.r / 255.0, c.g / 255.0, c.b / 255.0, c.a / 255.0); }
+    static void stop(cairo_pattern_t* pattern, double at, Color c) {
+        cairo_pattern_add_color_stop_rgba(pattern, at, c.r / 255.0, c.g / 255.0, c.b / 255.0, c.a / 255.0);
+    }
+    void fillWith(cairo_pattern_t* pattern) {
+        cairo_set_source(cr_, pattern);
+        cairo_fill(cr_);
+        cairo_pattern_destroy(pattern);
+    }
+    void character(const std::string& text, Vec2 centre, Color ink, Color rim, double size) {
+        cairo_text_extents_t extents;
+        cairo_text_extents(cr_, text.c_str(), &extents);
+        cairo_move_to(cr_, centre.x - extents.x_bearing - extents.width / 2,
+                      centre.y - extents.y_bearing - extents.height / 2);
+        cairo_text_path(cr_, text.c_str());
+        if (rim.a > 0) {
+            source(rim);
+            cairo_set_line_width(cr_, size * 0.09);
+            cairo_set_line_join(cr_, CAIRO_LINE_JOIN_ROUND);
+            cairo_stroke_preserve(cr_);
+        }
+        fill(ink);
+    }
+    static cairo_font_face_t* brushFace() {
+        static FT_Library library = nullptr;
+        FT_Face face = nullptr;
+        if (!library) FT_Init_FreeType(&library);
+        if (FT_New_Face(library, fontFile("res/fonts/kaiti.ttf").c_str(), 0, &face) != 0)
+            return cairo_toy_font_face_create("sans", CAIRO_FONT_SLANT_NORMAL, CAIRO_FONT_WEIGHT_BOLD);
+        return cairo_ft_font_face_create_for_ft_face(face, 0);
+    }
+
+    cairo_surface_t* surface_;
+    cairo_t* cr_;
+
+public:
+    int w, h;
+};
+
+using Paint = void (*)(Sheet&, const Painting&);
+
+// ---- what stands behind everything
+// -------------------------------------------------------------------------------------
+
+void ridge(Sheet& s, double base, double height, Color colour, std::mt19937& random) {
+    std::uniform_real_distribution<double> phase(0, 2 * pi);
+    const double a = phase(random), b = phase(random), c = phase(random);
+    cairo_move_to(s.cr(), 0, s.h);
+    for (double x = 0; x <= s.w; x += 4) {
+        const double t = x / s.w * 2 * pi;
+        const double peak =
+            0.5 + 0.28 * std::sin(t * 0.9 + a) + 0.16 * std::sin(t * 2.3 + b) + 0.06 * std::sin(t * 7.1 + c);
+        cairo_line_to(s.cr(), x, base - height * peak);
+    }
+    cairo_line_to(s.cr(), s.w, s.h);
+    cairo_close_path(s.cr());
+    s.fill(colour);
+}
+
+// Ink mountains in the mist under a red sun.
+void scene(Sheet& s, const Painting& p) {
+    std::mt19937 random(p.seed);
+    const Color sky = p.ground, far = mixed(sky, p.ink, 0.25), near = mixed(sky, p.ink, 0.92);
+    cairo_rectangle(s.cr(), 0, 0, s.w, s.h);
+    s.fillDown(darker(sky, 0.12), lighter(sky, 0.35));
+    const double sunX = s.w * (0.25 + 0.5 * double(random() % 100) / 100), sunY = s.h * 0.24,
+                 sun = std::min(s.w, s.h) * 0.13;
+    s.circle(sunX, sunY, sun * 2.2);
+    s.glow(sunX, sunY, sun * 2.2, faint(sealRed, 0.35), faint(sealRed, 0));
+    s.circle(sunX, sunY, sun);
+    s.fill(faint(mixed(sealRed, sky, 0.15), 0.9));
+    for (int i = 0; i < 4; ++i) {
+        const double depth = i / 3.0, base = s.h * (0.55 + 0.17 * i);
+        ridge(s, base, s.h * (0.26 - 0.03 * i), mixed(far, near, depth * depth), random);
+        cairo_rectangle(s.cr(), 0, base - s.h * 0.04, s.w, s.h * 0.2);
+        cairo_pattern_t* mist = cairo_pattern_create_linear(0, base - s.h * 0.04, 0, base + s.h * 0.16);
+        const Color air = lighter(sky, 0.3);
+        for (const auto& [at, alpha] :
+             {std::pair{0.0, 0.0}, std::pair{0.5, 0.55 * (1 - depth * 0.7)}, std::pair{1.0, 0.0}})
+            cairo_pattern_add_color_stop_rgba(mist, at, air.r / 255.0, air.g / 255.0, air.b / 255.0, alpha);
+        cairo_set_source(s.cr(), mist);
+        cairo_fill(s.cr());
+        cairo_pattern_destroy(mist);
+    }
+}
+
+// ---- cards and icons
+// ---------------------------------------------------------------------------------------------------
+
+void cardGround(Sheet& s, const Painting& p, double edge, double radius) {
+    s.box(edge, edge, s.w - 2 * edge, s.h - 2 * edge, radius);
+    s.fillDown(lighter(p.ground, 0.18), darker(p.ground, 0.45));
+    cairo_save(s.cr());
+    s.box(edge, edge, s.w - 2 * edge, s.h - 2 * edge, radius);
+    cairo_clip(s.cr());
+    std::mt19937 random(p.seed);
+    ridge(s, s.h * 0.95, s.h * 0.3, faint(darker(p.ground, 0.55), 0.55), random);
+    ridge(s, s.h * 1.05, s.h * 0.28, faint(darker(p.ground, 0.7), 0.7), random);
+    s.circle(s.w * 0.5, s.h * 0.42, s.h * 0.5);
+    s.glow(s.w * 0.5, s.h * 0.42, s.h * 0.5, faint(lighter(p.ground, 0.55), 0.55), faint(p.ground, 0));
+    cairo_restore(s.cr());
+}
+
+void cardFrame(Sheet& s, Color colour, double width, double radius) {
+    s.box(width / 2, width / 2, s.w - width, s.h - width, radius);
+    s.stroke(darker(colour, 0.55), width);
+    s.box(width / 2, width / 2, s.w - width, s.h - width, radius);
+    s.stroke(colour, width * 0.66);
+    s.box(width * 0.38, width * 0.38, s.w - width * 0.76, s.h - width * 0.76, radius);
+    s.stroke(faint(lighter(colour, 0.6), 0.8), width * 0.16);
+}
+
+// A hero: the name in large brush strokes on the colour of the nation.
+void portrait(Sheet& s, const Painting& p) {
+    cardGround(s, p, 0, 0);
+    const double margin = s.w * 0.14;
+    s.write(p.label, {margin, s.h * 0.1, s.w - 2 * margin, s.h * 0.72}, paper, faint(lacquer, 0.75), true);
+    const double seal = s.w * 0.13;
+    s.box(s.w * 0.78, s.h * 0.8, seal, seal, seal * 0.15);
+    s.fill(sealRed);
+    s.write(std::string(utf8::firstCharacters(p.label, 1)), {s.w * 0.78, s.h * 0.8, seal, seal}, paper);
+}
+
+void head(Sheet& s, const Painting& p) {
+    cardGround(s, p, 0, 0);
+    s.write(std::string(utf8::firstCharacters(p.label, 2)), {s.w * 0.1, s.h * 0.1, s.w * 0.8, s.h * 0.8}, paper,
+            faint(lacquer, 0.8));
+}
+
+void frame(Sheet& s, const Painting& p) { cardFrame(s, p.frame, std::max(4.0, s.w * 0.06), s.w * 0.05); }
+
+// A thing: one character in a roundel on lacquer.
+void item(Sheet& s, const Painting& p) {
+    const double r = std::min(s.w, s.h) / 2.0;
+    s.box(0, 0, s.w, s.h, r * 0.2);
+    s.fillDown(lighter(lacquer, 0.14), lacquer);
+    s.circle(s.w / 2.0, s.h / 2.0, r * 0.8);
+    s.glow(s.w / 2.0, s.h * 0.4, r, lighter(p.ground, 0.3), darker(p.ground, 0.35));
+    s.circle(s.w / 2.0, s.h / 2.0, r * 0.8);
+    s.strokeGold(r * 0.07);
+    const double side = r * 1.02;
+    s.write(std::string(utf8::firstCharacters(p.label, 1)), {s.w / 2.0 - side / 2, s.h / 2.0 - side / 2, side, side},
+            paper, faint(lacquer, 0.7));
+}
+
+void badge(Sheet& s, const Painting& p) {
+    const double r = std::min(s.w, s.h) / 2.0 - 1;
+    s.circle(s.w / 2.0, s.h / 2.0, r);
+    s.glow(s.w / 2.0, s.h * 0.35, r * 1.4, lighter(p.ground, 0.25), darker(p.ground, 0.3));
+    s.circle(s.w / 2.0, s.h / 2.0, r - r * 0.06);
+    s.strokeGold(r * 0.12);
+    s.write(p.label, {s.w * 0.2, s.h * 0.2, s.w * 0.6, s.h * 0.6}, paper, faint(lacquer, 0.6));
+}
+
+// ---- panels and buttons
+// ------------------------------------------------------------------------------------------------
+
+// Lacquer with a gold rim and the light on its upper half: it wants to be pressed.
+void button(Sheet& s, const Painting& p) {
+    const double radius = std::min(s.w, s.h) * 0.24, shadow = s.h * 0.06;
+    s.box(1, shadow + 1, s.w - 2, s.h - shadow - 2, radius);
+    s.fill(faint(colors::black, 0.45));
+    s.box(1, 1, s.w - 2, s.h - shadow - 2, radius);
+    s.fillDown(lighter(p.ground, 0.2), darker(p.ground, 0.3));
+    s.box(5, 5, s.w - 10, (s.h - shadow) * 0.42, radius * 0.8);
+    s.fill(faint(colors::white, 0.14));
+    s.box(2.5, 2.5, s.w - 5, s.h - shadow - 5, radius);
+    s.strokeGold(3);
+    s.box(6.5, 6.5, s.w - 13, s.h - shadow - 13, radius * 0.8);
+    s.stroke(faint(paleGold, 0.3), 1);
+    s.write(p.label, {s.w * 0.12, s.h * 0.16, s.w * 0.76, s.h * 0.6}, paleGold, faint(lacquer, 0.7));
+}
+
+void corners(Sheet& s, double inset, double size) {
+    for (const double x : {inset, s.w - inset})
+        for (const double y : {inset, s.h - inset}) {
+            const double dx = x < s.w / 2.0 ? size : -size, dy = y < s.h / 2.0 ? size : -size;
+            cairo_move_to(s.cr(), x + dx, y);
+            cairo_line_to(s.cr(), x, y);
+            cairo_line_to(s.cr(), x, y + dy);
+            cairo_move_to(s.cr(), x + dx * 0.65, y + dy * 0.32);
+            cairo_line_to(s.cr(), x + dx * 0.32, y + dy * 0.32);
+            cairo_line_to(s.cr(), x + dx * 0.32, y + dy * 0.65);
+            s.strokeGold(2);
+        }
+}
+
+// Paper on a lacquered board.
+void panel(Sheet& s, const Painting& p) {
+    s.box(0, 0, s.w, s.h, 12);
+    s.fillDown(lighter(lacquer, 0.1), lacquer);
+    s.box(2, 2, s.w - 4, s.h - 4, 11);
+    s.strokeGold(2.5);
+    s.box(9, 9, s.w - 18, s.h - 18, 6);
+    s.fillDown(lighter(p.ground, 0.12), darker(p.ground, 0.06));
+    s.box(12, 12, s.w - 24, s.h - 24, 4);
+    s.stroke(faint(darkGold, 0.6), 1);
+    corners(s, 16, 14);
+}
+
+// A plain inlay: rows of a list, fields to type in.
+void inlay(Sheet& s, const Painting& p) {
+    s.box(1, 1, s.w - 2, s.h - 2, 8);
+    s.fillDown(darker(p.ground, 0.08), lighter(p.ground, 0.05));
+    s.box(1.5, 1.5, s.w - 3, s.h - 3, 8);
+    s.stroke(faint(p.frame, 0.9), 2);
+}
+
+// A banner for a title, thin at its ends.
+void banner(Sheet& s, const Painting& p) {
+    cairo_rectangle(s.cr(), 0, s.h * 0.08, s.w, s.h * 0.84);
+    cairo_pattern_t* silk = cairo_pattern_create_linear(0, 0, s.w, 0);
+    for (const auto& [at, alpha] :
+         {std::pair{0.0, 0.0}, std::pair{0.2, 0.95}, std::pair{0.8, 0.95}, std::pair{1.0, 0.0}})
+        cairo_pattern_add_color_stop_rgba(silk, at, p.ground.r / 255.0, p.ground.g / 255.0, p.ground.b / 255.0, alpha);
+    cairo_set_source(s.cr(), silk);
+    cairo_fill(s.cr());
+    cairo_pattern_destroy(silk);
+    for (const double y : {s.h * 0.08, s.h * 0.92}) {
+        cairo_move_to(s.cr(), s.w * 0.12, y);
+        cairo_line_to(s.cr(), s.w * 0.88, y);
+        s.strokeGold(1.5);
+    }
+    s.write(p.label, {s.w * 0.2, s.h * 0.14, s.w * 0.6, s.h * 0.72}, paleGold, faint(lacquer, 0.7));
+}
+
+void bar(Sheet& s, const Painting& p) {
+    s.box(0, 0, s.w, s.h, s.h / 2.0);
+    s.fillDown(lighter(p.ground, 0.35), darker(p.ground, 0.25));
+    s.box(s.h * 0.3, s.h * 0.18, s.w - s.h * 0.6, s.h * 0.24, s.h * 0.12);
+    s.fill(faint(colors::white, 0.35));
+}
+
+// ---- writing and marks
+// -------------------------------------------------------------------------------------------------
+
+void word(Sheet& s, const Painting& p) { s.write(p.label, {2, 2, s.w - 4.0, s.h - 4.0}, p.ink, faint(p.frame, 0.95)); }
+
+void logo(Sheet& s, const Painting& p) {
+    s.write(p.label, {s.w * 0.03, s.h * 0.06, s.w * 0.94, s.h * 0.88}, paleGold, faint(lacquer, 0.95));
+    const double seal = s.h * 0.26;
+    s.box(s.w - seal * 1.1, s.h - seal * 1.1, seal, seal, seal * 0.12);
+    s.fill(sealRed);
+    s.write("印", {s.w - seal * 1.1, s.h - seal * 1.1, seal, seal}, paper);
+}
+
+// An ink ring that a brush has drawn in one go.
+void ring(Sheet& s, const Painting& p) {
+    const double r = std::min(s.w, s.h) * 0.4;
+    for (int i = 0; i < 60; ++i) {
+        const double share = i / 60.0, angle = share * 1.85 * pi;
+        cairo_arc(s.cr(), s.w / 2.0, s.h / 2.0, r, angle, angle + 0.12);
+        s.stroke(faint(p.ground, 0.15 + 0.85 * share), r * (0.06 + 0.2 * share));
+    }
+}
+
+void glow(Sheet& s, const Painting& p) {
+    const double r = std::min(s.w, s.h) / 2.0;
+    s.circle(s.w / 2.0, s.h / 2.0, r);
+    s.glow(s.w / 2.0, s.h / 2.0, r, faint(lighter(p.ground, 0.7), 1), faint(p.ground, 0));
+}
+
+void streak(Sheet& s, const Painting& p) { // points up
+    cairo_move_to(s.cr(), s.w / 2.0, 0);
+    cairo_curve_to(s.cr(), s.w, s.h * 0.3, s.w * 0.62, s.h * 0.7, s.w / 2.0, s.h);
+    cairo_curve_to(s.cr(), s.w * 0.38, s.h * 0.7, 0, s.h * 0.3, s.w / 2.0, 0);
+    s.fillDown(faint(lighter(p.ground, 0.8), 1), faint(p.ground, 0));
+}
+
+void star(Sheet& s, const Painting& p) {
+    const double r = std::min(s.w, s.h) * 0.48;
+    for (int i = 0; i < 10; ++i) {
+        const double angle = -pi / 2 + i * pi / 5, reach = i % 2 ? r * 0.42 : r;
+        cairo_line_to(s.cr(), s.w / 2.0 + reach * std::cos(angle), s.h / 2.0 + reach * std::sin(angle));
+    }
+    cairo_close_path(s.cr());
+    cairo_path_t* outline = cairo_copy_path(s.cr());
+    s.fillDown(lighter(p.ground, 0.5), darker(p.ground, 0.1));
+    cairo_append_path(s.cr(), outline);
+    s.stroke(darker(p.ground, 0.6), r * 0.08);
+    cairo_path_destroy(outline);
+}
+
+void arrow(Sheet& s, const Painting& p) { // points right
+    cairo_move_to(s.cr(), s.w * 0.15, s.h * 0.12);
+    cairo_line_to(s.cr(), s.w * 0.9, s.h * 0.5);
+    cairo_line_to(s.cr(), s.w * 0.15, s.h * 0.88);
+    cairo_line_to(s.cr(), s.w * 0.36, s.h * 0.5);
+    cairo_close_path(s.cr());
+    cairo_path_t* outline = cairo_copy_path(s.cr());
+    s.fillDown(lighter(p.ground, 0.3), darker(p.ground, 0.2));
+    cairo_append_path(s.cr(), outline);
+    s.strokeGold(2.5);
+    cairo_path_destroy(outline);
+}
+
+void cross(Sheet& s, const Painting& p) { // closes a dialog
+    Painting empty = p;
+    empty.label.clear();
+    badge(s, empty);
+    for (const double sign : {-1.0, 1.0}) {
+        cairo_move_to(s.cr(), s.w * 0.34, s.h * (0.5 - 0.16 * sign));
+        cairo_line_to(s.cr(), s.w * 0.66, s.h * (0.5 + 0.16 * sign));
+        cairo_set_line_cap(s.cr(), CAIRO_LINE_CAP_ROUND);
+        s.stroke(paleGold, s.w * 0.08);
+    }
+}
+
+void check(Sheet& s, const Painting& p) {
+    inlay(s, p);
+    if (p.label.empty()) return;
+    cairo_move_to(s.cr(), s.w * 0.22, s.h * 0.52);
+    cairo_line_to(s.cr(), s.w * 0.43, s.h * 0.74);
+    cairo_line_to(s.cr(), s.w * 0.8, s.h * 0.24);
+    cairo_set_line_cap(s.cr(), CAIRO_LINE_CAP_ROUND);
+    s.stroke(sealRed, s.w * 0.12);
+}
+
+void plain(Sheet& s, const Painting& p) {
+    cairo_rectangle(s.cr(), 0, 0, s.w, s.h);
+    s.fill(p.ground);
+}
+
+const std::map<std::string, Paint> kinds{
+    {"scene", scene},   {"portrait", portrait}, {"head", head},   {"frame", frame},   {"item", item}, {"badge", badge},
+    {"button", button}, {"panel", panel},       {"inlay", inlay}, {"banner", banner}, {"bar", bar},   {"word", word},
+    {"logo", logo},     {"ring", ring},         {"glow", glow},   {"streak", streak}, {"star", star}, {"arrow", arrow},
+    {"cross", cross},   {"check", check},       {"plain", plain},
+};
+
+} // namespace
+
+std::string paint(const Painting& painting) {
+    Sheet sheet(std::max(painting.width, 1), std::max(painting.height, 1));
+    kinds.at(painting.kind)(sheet, painting);
+    return sheet.pixels();
+}
+
+bool isPaintingKind(const std::string& kind) { return kinds.contains(kind); }

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "engine/base/geometry.h"
+
+#include <string>
+
+// Draws the stand-ins in one style: lacquer and paper, seal red and gold, names written with the brush.
+struct Painting {
+    std::string kind; // one of paintingKinds
+    int width = 0, height = 0;
+    std::string label{};
+    Color ground{}, frame{}, ink{};
+    std::uint32_t seed = 0; // pictures of one kind differ by it
+};
+
+// Four bytes a pixel, rows from the top, not multiplied by alpha.
+std::string paint(const Painting& painting);
+bool isPaintingKind(const std::string& kind);

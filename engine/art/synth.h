@@ -1,0 +1,15 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+// Plays what has no recording yet: plucked strings on the five notes of the old scale, drums, gongs, bells.
+struct Tune {
+    std::string kind; // music, pluck, drum, gong, bell, wind
+    double seconds = 1;
+    double pitch = 1; // 2 is an octave up
+    std::uint32_t seed = 0;
+};
+
+std::string synthesise(const Tune& tune); // a WAV file
+bool isTuneKind(const std::string& kind);

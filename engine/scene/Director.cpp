@@ -1,0 +1,292 @@
+#include "engine/scene/Director.h"
+
+#include "engine/base/guard.h"
+#include "engine/draw/Canvas.h"
+#include "engine/scene/NativeEvents.h"
+#include "engine/scene/NodeExtras.h"
+#include "engine/scene/TouchDispatcher.h"
+
+#include <algorithm>
+#include <mutex>
+
+Director director;
+
+namespace {
+
+struct Condition {
+    int id;
+    std::function<bool()> holds;
+    std::function<void()> call;
+};
+
+template <class Argument> struct InputListener {
+    Weak<Object> owner;
+    std::function<bool(const Argument&)> call;
+};
+
+// Calls in real time. They outlive every scene, and the program's own end.
+struct Poll {
+    int id;
+    double seconds, elapsed = 0;
+    std::shared_ptr<std::function<void()>> call;
+};
+std::vector<Poll>& polls() {
+    static auto& all = *new std::vector<Poll>;
+    return all;
+}
+int lastPoll = 0;
+
+void callPolls(double seconds) {
+    std::vector<Poll> due;
+    for (Poll& poll : polls()) {
+        poll.elapsed += seconds;
+        if (poll.elapsed < poll.seconds - 1e-9) continue;
+        poll.elapsed = 0;
+        due.push_back(poll);
+    }
+    for (const Poll& poll : due)
+        if (std::ranges::find(polls(), poll.id, &Poll::id) != polls().end()) guarded("a polling call", *poll.call);
+}
+
+} // namespace
+
+struct Director::State {
+    std::vector<Ref<Scene>> scenes;
+    std::vector<std::function<void()>> changes; // of the scenes, once the frame's callbacks are through
+    std::vector<Node*> busy; // nodes with actions, animations or updates, in the order in which they began
+    std::vector<Ref<Object>> kept;
+    std::vector<Condition> conditions;
+    std::vector<std::function<void()>> input;
+    std::vector<InputListener<std::string>> keyListeners, textListeners;
+    TouchDispatcher touches;
+    std::mutex postLock;
+    std::vector<std::function<void()>> posted;
+    Size visible{designWidth, 960};
+    double unscaled = frameSeconds;
+    int lastCondition = 0;
+    bool ended = false;
+
+    // Those that begin during a pass wait for the next; those that leave during it are skipped.
+    template <class Call> void forBusy(Call call) {
+        const std::size_t count = busy.size();
+        for (std::size_t i = 0; i < count; ++i)
+            if (Node* node = busy[i]) call(*node);
+    }
+};
+
+Director::State& Director::state() const {
+    if (!state_) state_ = std::make_unique<State>();
+    return *state_;
+}
+
+void Director::reset() {
+    for (State& s = state(); !s.scenes.empty(); s.scenes.pop_back()) {
+        const Ref<Scene> scene = s.scenes.back();
+        if (scene->isRunning()) scene->exitTree();
+        scene->cleanupTree();
+    }
+    state_ = std::make_unique<State>();
+    timeScale = 1;
+}
+
+// ---- scenes
+// ----------------------------------------------------------------------------------------------------------
+
+void Director::push(Ref<Scene> scene) {
+    state().changes.push_back([this, scene] {
+        auto& scenes = state().scenes;
+        if (!scenes.empty()) scenes.back()->exitTree();
+        scenes.push_back(scene);
+        scene->enterTree();
+    });
+}
+
+void Director::pop() { popToLevel(-1); }
+
+void Director::popToLevel(int level) {
+    state().changes.push_back([this, level] {
+        auto& scenes = state().scenes;
+        const std::size_t left = level < 0 ? scenes.size() - 1 : std::size_t(std::max(level, 1));
+        if (scenes.empty() || left == 0 || left >= scenes.size()) return;
+        while (scenes.size() > left) {
+            const Ref<Scene> gone = scenes.back();
+            if (gone->isRunning()) gone->exitTree();
+            gone->cleanupTree();
+            scenes.pop_back();
+            keep(Ref<Object>(gone));
+        }
+        scenes.back()->enterTree();
+    });
+}
+
+void Director::replace(Ref<Scene> scene) {
+    state().changes.push_back([this, scene] {
+        auto& scenes = state().scenes;
+        if (scenes.empty()) scenes.emplace_back();
+        if (const Ref<Scene> gone = scenes.back()) {
+            if (gone->isRunning()) gone->exitTree();
+            gone->cleanupTree();
+            keep(Ref<Object>(gone));
+        }
+        scenes.back() = scene;
+        scene->enterTree();
+    });
+}
+
+Scene* Director::running() const { return state().scenes.empty() ? nullptr : state().scenes.back().get(); }
+int Director::sceneCount() const { return int(state().scenes.size()); }
+
+// ---- time
+// ------------------------------------------------------------------------------------------------------------
+
+double Director::unscaledSeconds() const { return state().unscaled; }
+
+int Director::when(std::function<bool()> holds, std::function<void()> call) {
+    state().conditions.push_back({++state().lastCondition, std::move(holds), std::move(call)});
+    return state().lastCondition;
+}
+
+void Director::forget(int condition) {
+    std::erase_if(state().conditions, [condition](const Condition& one) { return one.id == condition; });
+}
+
+void Director::post(std::function<void()> call) {
+    State& s = state();
+    const std::lock_guard lock(s.postLock);
+    s.posted.push_back(std::move(call));
+}
+
+void Director::enrol(Node& node) {
+    auto& busy = state().busy;
+    if (std::ranges::find(busy, &node) == busy.end()) busy.push_back(&node);
+}
+
+void Director::dismiss(Node& node) { std::ranges::replace(state().busy, &node, nullptr); }
+void Director::keep(Ref<Object> object) { state().kept.push_back(std::move(object)); }
+
+// ---- the screen
+// ------------------------------------------------------------------------------------------------------
+
+Size Director::visibleSize() const { return state().visible; }
+void Director::setScreenSize(int pixelWidth, int pixelHeight) {
+    state().visible = {designWidth, pixelHeight * designWidth / std::max(pixelWidth, 1)};
+}
+
+// ---- a frame
+// ---------------------------------------------------------------------------------------------------------
+
+void Director::frame(double realSeconds, Canvas* canvas) {
+    State& s = state();
+    s.unscaled = realSeconds;
+
+    std::vector<std::function<void()>> posted;
+    {
+        const std::lock_guard lock(s.postLock);
+        posted.swap(s.posted);
+    }
+    for (const auto& call : posted) guarded("a posted call", call);
+    nativeEvents.deliver();
+    callPolls(realSeconds);
+
+    for (const auto& event : std::exchange(s.input, {})) event();
+
+    const double seconds = realSeconds * timeScale;
+    s.forBusy([seconds](Node& node) {
+        if (!node.extras_->actions.empty()) node.advanceActions(seconds);
+    });
+    s.forBusy([seconds](Node& node) {
+        if (node.extras_->animated) guarded("an animation", [&] { node.animate(seconds); });
+    });
+    std::erase(s.busy, nullptr);
+    std::ranges::stable_sort(s.busy, {}, [](const Node* node) { return node->extras_->updatePriority; });
+    s.forBusy([seconds](Node& node) {
+        if (const auto update = node.extras_->update) guarded("an update", [&] { (*update)(seconds); });
+    });
+    std::erase_if(s.busy, [](const Node* node) {
+        return !node || (node->extras_->actions.empty() && !node->extras_->animated && !node->extras_->update);
+    });
+
+    const auto conditions = s.conditions;
+    for (const Condition& condition : conditions) {
+        bool holds = false;
+        if (std::ranges::find(s.conditions, condition.id, &Condition::id) == s.conditions.end()) continue;
+        guarded("a condition", [&] { holds = condition.holds(); });
+        if (!holds) continue;
+        forget(condition.id);
+        guarded("what waited for a condition", condition.call);
+    }
+
+    if (!s.changes.empty()) s.touches.ended({}, true);
+    while (!s.changes.empty())
+        for (const auto& change : std::exchange(s.changes, {})) change();
+
+    if (canvas) draw(*canvas);
+    while (!s.kept.empty()) s.kept = {}; // what goes may let go of more
+}
+
+void Director::draw(Canvas& canvas) {
+    canvas.begin(visibleSize());
+    if (Scene* scene = running()) guarded("drawing", [&] { canvas.draw(*scene); });
+    canvas.end();
+}
+
+void Director::end() { state().ended = true; }
+bool Director::hasEnded() const { return state().ended; }
+
+// ---- input
+// -----------------------------------------------------------------------------------------------------------
+
+void Director::touchBegan(Vec2 point) {
+    state().input.push_back([this, point] {
+        if (Scene* scene = running()) state().touches.began(*scene, point);
+    });
+}
+void Director::touchMoved(Vec2 point) {
+    state().input.push_back([this, point] { state().touches.moved(point); });
+}
+void Director::touchEnded(Vec2 point) {
+    state().input.push_back([this, point] { state().touches.ended(point); });
+}
+void Director::touchCancelled() { state().touches.ended({}, true); }
+
+namespace {
+template <class Listeners> void tell(Listeners& listeners, const std::string& what) {
+    std::erase_if(listeners, [](const auto& listener) { return !listener.owner; });
+    const auto all = listeners;
+    for (auto listener = all.rbegin(); listener != all.rend(); ++listener) {
+        bool taken = false;
+        if (listener->owner) guarded("a key", [&] { taken = listener->call(what); });
+        if (taken) return;
+    }
+}
+} // namespace
+
+void Director::key(const std::string& name) {
+    state().input.push_back([this, name] { tell(state().keyListeners, name); });
+}
+void Director::text(const std::string& typed) {
+    state().input.push_back([this, typed] { tell(state().textListeners, typed); });
+}
+void Director::onKey(Object& owner, std::function<bool(const std::string&)> listener) {
+    state().keyListeners.push_back({&owner, std::move(listener)});
+}
+void Director::onText(Object& owner, std::function<bool(const std::string&)> listener) {
+    state().textListeners.push_back({&owner, std::move(listener)});
+}
+
+// ---- polling
+// ---------------------------------------------------------------------------------------------------------
+
+Polling::Polling(double seconds, std::function<void()> call) : id_(++lastPoll) {
+    polls().push_back({id_, seconds, 0, std::make_shared<std::function<void()>>(std::move(call))});
+}
+Polling::~Polling() { stop(); }
+Polling::Polling(Polling&& other) noexcept : id_(std::exchange(other.id_, 0)) {}
+Polling& Polling::operator=(Polling&& other) noexcept {
+    stop();
+    id_ = std::exchange(other.id_, 0);
+    return *this;
+}
+void Polling::stop() {
+    std::erase_if(polls(), [id = std::exchange(id_, 0)](const Poll& poll) { return poll.id == id; });
+}

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "engine/scene/Node.h"
+#include "engine/scene/Touch.h"
+
+#include <vector>
+
+// Brings the one finger to whom it touches: asked from the top of the picture down when it begins, and from then on to
+// those alone who have claimed it.
+struct TouchDispatcher {
+    void began(Node& scene, Vec2 point);
+    void moved(Vec2 point);
+    void ended(Vec2 point, bool cancelled = false);
+    bool isDown = false;
+
+private:
+    static void collect(Node& node, std::vector<Ref<Node>>& targets);
+    static bool isInFront(Node& node);
+    Touch touch_;
+    std::vector<Weak<Node>> claimed_;
+};

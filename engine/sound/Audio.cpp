@@ -1,0 +1,107 @@
+#include "engine/sound/Audio.h"
+
+#include "engine/art/StandIns.h"
+#include "engine/base/clock.h"
+#include "engine/base/files.h"
+#include "engine/base/log.h"
+
+#include <SDL.h>
+#include <SDL_mixer.h>
+#include <limits>
+#include <map>
+#include <optional>
+
+Audio audio;
+
+namespace {
+constexpr int effectChannels = 24;
+
+std::optional<std::string> soundBytes(std::string_view file) {
+    if (auto bytes = files::read(file)) return bytes;
+    return standIns.sound(file);
+}
+} // namespace
+
+struct Audio::State {
+    State() {
+        if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0 || Mix_OpenAudio(44100, MIX_DEFAULT_FORMAT, 2, 1024) != 0) {
+            SDL_AudioInit("dummy"); // a machine without a sound device plays into nothing, at the same pace
+            isOpen = Mix_OpenAudio(44100, MIX_DEFAULT_FORMAT, 2, 1024) == 0;
+        }
+        Mix_AllocateChannels(effectChannels);
+    }
+    ~State() {
+        freeMusic();
+        Mix_HaltChannel(-1);
+        for (const auto& [file, chunk] : chunks) Mix_FreeChunk(chunk);
+        if (isOpen) Mix_CloseAudio();
+    }
+    void freeMusic() {
+        Mix_HaltMusic();
+        if (music) Mix_FreeMusic(std::exchange(music, nullptr));
+        musicBytes.clear();
+        endsAt = 0;
+    }
+    Mix_Chunk* chunk(std::string_view file) {
+        if (const auto known = chunks.find(file); known != chunks.end()) return known->second;
+        Mix_Chunk* made = nullptr;
+        if (const auto bytes = soundBytes(file)) {
+            made = Mix_LoadWAV_RW(SDL_RWFromConstMem(bytes->data(), int(bytes->size())), 1);
+            if (!made) logs::warning("the sound " + std::string(file) + " is broken");
+        }
+        return chunks.emplace(file, made).first->second;
+    }
+
+    bool isOpen = true;
+    Mix_Music* music = nullptr;
+    std::string musicBytes; // the mixer reads from them while it plays
+    double endsAt = 0;      // on the game's clock, so that tests hear the end as well
+    double volume = 1;
+    std::map<std::string, Mix_Chunk*, std::less<>> chunks;
+};
+
+Audio::State& Audio::state() const {
+    if (!state_) state_ = std::make_shared<State>();
+    return *state_;
+}
+
+void Audio::playMusic(std::string_view file, bool loop) {
+    State& s = state();
+    s.freeMusic();
+    auto bytes = soundBytes(file);
+    if (!bytes) return;
+    s.musicBytes = std::move(*bytes);
+    s.music = Mix_LoadMUS_RW(SDL_RWFromConstMem(s.musicBytes.data(), int(s.musicBytes.size())), 1);
+    if (!s.music) return logs::warning("the music " + std::string(file) + " is broken");
+    Mix_VolumeMusic(int(s.volume * MIX_MAX_VOLUME));
+    Mix_PlayMusic(s.music, loop ? -1 : 0);
+    s.endsAt = loop ? std::numeric_limits<double>::infinity() : theClock().steadySeconds() + Mix_MusicDuration(s.music);
+}
+
+bool Audio::isMusicPlaying() const { return theClock().steadySeconds() < state().endsAt; }
+void Audio::stopMusic() { state().freeMusic(); }
+void Audio::pauseMusic() { Mix_PauseMusic(); }
+void Audio::resumeMusic() { Mix_ResumeMusic(); }
+
+void Audio::setMusicVolume(double volume) {
+    state().volume = volume;
+    Mix_VolumeMusic(int(volume * MIX_MAX_VOLUME));
+}
+double Audio::musicVolume() const { return state().volume; }
+
+int Audio::playEffect(std::string_view file, bool loop) {
+    Mix_Chunk* chunk = state().chunk(file);
+    return chunk ? Mix_PlayChannel(-1, chunk, loop ? -1 : 0) + 1 : 0;
+}
+void Audio::stopEffect(int effect) {
+    if (effect > 0) Mix_HaltChannel(effect - 1);
+}
+void Audio::stopEffects() { Mix_HaltChannel(-1); }
+
+void Audio::unload(std::string_view file) {
+    const auto found = state().chunks.find(file);
+    if (found == state().chunks.end()) return;
+    if (found->second) Mix_FreeChunk(found->second);
+    state().chunks.erase(found);
+}
+void Audio::reset() { state_.reset(); }

@@ -1,0 +1,66 @@
+#include "engine/anim/Armature.h"
+#include "tests/support/Engine.h"
+
+#include <fstream>
+
+namespace {
+
+class ArmatureTest : public EngineTest {
+protected:
+    ArmatureTest() {
+        files::addSearchPath(folder);
+        std::ofstream(folder / "flip.json") << R"({"figures": [{"name": "flip", "rate": 10, "bones": [{"name": "card"}],
+            "movements": [{"name": "once", "frames": 10, "events": [{"frame": 0, "name": "a"}, {"frame": 3, "name": "b"}, {"frame": 4, "name": "c"}, {"frame": 10, "name": "d"}],
+                           "tracks": [{"bone": "card", "keys": [{"frame": 0, "x": 0}, {"frame": 10, "x": 100}]}]},
+                          {"name": "loop", "frames": 2, "loop": true, "events": [{"frame": 1, "name": "x"}]}]}]})";
+        director.push(make<Scene>());
+        frame();
+    }
+    Armature& shown() {
+        Armature& armature = director.running()->add(makeArmature("flip.json"));
+        armature.onEvent([this](const std::string& event) { heard += event; });
+        armature.onComplete([this] { heard += "!"; });
+        return armature;
+    }
+    std::string heard;
+};
+
+TEST_F(ArmatureTest, EachCueComesOnceAndInOrderEvenWhenAFrameSkipsSeveral) {
+    Armature& armature = shown();
+    armature.play("once");
+    EXPECT_EQ(heard, "");
+    frame(0.5);
+    EXPECT_EQ(heard, "abc");
+    frame(5);
+    EXPECT_EQ(heard, "abcd!");
+    frame(5);
+    EXPECT_EQ(heard, "abcd!");
+}
+
+TEST_F(ArmatureTest, LoopsNeverCompleteAndAListenerMayPlayOrJump) {
+    Armature& armature = shown();
+    armature.play("loop");
+    frame(1);
+    EXPECT_EQ(heard, "xxxxx");
+    heard.clear();
+    int jumps = 0;
+    armature.onEvent([&](const std::string& event) {
+        heard += event;
+        if (event == "c" && ++jumps < 3) armature.jumpToFrame(4);
+    });
+    armature.play("once");
+    for (int i = 0; i < 6; ++i) frame(0.5);
+    EXPECT_EQ(heard, "abcccd!");
+}
+
+TEST_F(ArmatureTest, WhatIsMissingCompletesInTheNextFrame) {
+    Armature& armature = director.running()->add(makeArmature("res/none/none.ExportJson"));
+    armature.onComplete([this] { heard += "!"; });
+    armature.play("anything");
+    armature.bone("none").setDisplay(make<Node>());
+    EXPECT_EQ(heard, "");
+    frame();
+    EXPECT_EQ(heard, "!");
+}
+
+} // namespace

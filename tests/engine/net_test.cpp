@@ -1,0 +1,191 @@
+#include "engine/base/bytes.h"
+#include "engine/net/Network.h"
+#include "engine/net/Updater.h"
+#include "engine/store/Store.h"
+#include "tests/support/Engine.h"
+
+#include <chrono>
+#include <thread>
+
+namespace {
+
+using Report = Link::Report;
+
+class LinkTest : public EngineTest {
+protected:
+    void hookUp(Link& link) {
+        link.onReport([this](Report report, std::string_view bytes) {
+            const char* names[] = {"connected", "data", "close", "closed", "connectFailure"};
+            heard += std::string(heard.empty() ? "" : " ") + names[int(report)];
+            received += bytes;
+            if (report == Report::close && onClose) onClose();
+        });
+    }
+    Network::Listening serve(int port) {
+        return network().listen(port, [this](Ref<Connection> connection) {
+            client = connection;
+            connection->onData = [this](std::string_view bytes) { client->send("got " + std::string(bytes)); };
+        });
+    }
+    std::string heard, received;
+    std::function<void()> onClose;
+    Ref<Connection> client;
+};
+
+TEST_F(LinkTest, ReportsInTheOrderThatTheGameReliesOn) {
+    const std::unique_ptr<Link> link = network().createLink();
+    hookUp(*link);
+    Network::Listening listening = serve(7);
+    link->connect("server", 7);
+    EXPECT_EQ(heard, "") << "nothing is reported inside connect";
+    frames(0.2);
+    link->send("hello");
+    frames(0.2);
+    EXPECT_EQ(received, "got hello");
+    client->close();
+    frames(0.2);
+    EXPECT_EQ(heard, "connected data close closed");
+
+    heard.clear();
+    link->connect("server", 7);
+    frames(0.2);
+    link->disconnect();
+    EXPECT_EQ(heard, "connected closed");
+    frames(0.2);
+    EXPECT_EQ(heard, "connected closed close connectFailure");
+}
+
+TEST_F(LinkTest, AReconnectionInsideCloseHearsOfAFailureAndThenConnects) {
+    const std::unique_ptr<Link> link = network().createLink();
+    hookUp(*link);
+    const Network::Listening listening = serve(7);
+    link->connect("server", 7);
+    frames(0.2);
+    onClose = [&] {
+        onClose = nullptr;
+        link->init();
+        link->connect("server", 7);
+    };
+    client->close();
+    frames(0.2);
+    EXPECT_EQ(heard, "connected close connectFailure connected");
+}
+
+TEST_F(LinkTest, GivesUpAfterFiveSecondsAndForgetsOnInit) {
+    const std::unique_ptr<Link> link = network().createLink();
+    hookUp(*link);
+    link->connect("server", 8);
+    frames(4.9);
+    EXPECT_EQ(heard, "");
+    frames(0.2);
+    EXPECT_EQ(heard, "close connectFailure");
+    link->connect("server", 8);
+    link->init();
+    frames(6);
+    EXPECT_EQ(heard, "close connectFailure");
+}
+
+TEST_F(LinkTest, SpeaksRealTcpAndHttp) {
+    setNetwork(nullptr);
+    setClock(nullptr);
+    const auto until = [](auto holds) {
+        for (int i = 0; i < 300 && !holds(); ++i) {
+            director.frame(0.01);
+            std::this_thread::sleep_for(std::chrono::milliseconds(10));
+        }
+        return holds();
+    };
+    const std::unique_ptr<Link> link = network().createLink();
+    hookUp(*link);
+    const Network::Listening listening = serve(39071);
+    link->connect("localhost", 39071);
+    ASSERT_TRUE(until([&] { return heard == "connected"; }));
+    link->send(std::string(300'000, 'x'));
+    ASSERT_TRUE(until([&] { return received.size() > 300'000; })) << received.size();
+    client->close();
+    ASSERT_TRUE(until([&] { return heard.ends_with("close closed"); })) << heard;
+
+    const Network::Listening pages = network().serveHttp(39072, [](const HttpRequest& request) {
+        return HttpReply{.status = request.url == "/name" ? 200 : 404, .body = request.method + " " + request.body};
+    });
+    const Ref<Node> owner = make<Node>();
+    std::string body;
+    int status = 0;
+    network().request({.method = "POST", .url = "http://127.0.0.1:39072/name", .body = "刘备"}, *owner,
+                      [&](const HttpReply& reply) { body = reply.body, status = reply.status; });
+    ASSERT_TRUE(until([&] { return status != 0; }));
+    EXPECT_EQ(body, "POST 刘备");
+    EXPECT_EQ(status, 200);
+}
+
+TEST_F(EngineTest, StoreKeepsValuesAndSetsABrokenFileAside) {
+    store.set("背景音乐", false);
+    store.set("server", 12);
+    credentials.set("digest", "x");
+    store.reset();
+    EXPECT_FALSE(store.flag("背景音乐", true));
+    EXPECT_EQ(store.integer("server"), 12);
+    EXPECT_TRUE(store.flag("absent", true));
+    const auto rights = std::filesystem::status(folder / "credentials.db").permissions();
+    EXPECT_EQ(rights, std::filesystem::perms::owner_read | std::filesystem::perms::owner_write);
+
+    store.reset();
+    files::write(folder / "settings.db", std::string(5000, '?'));
+    EXPECT_EQ(store.integer("server", 3), 3);
+    store.set("server", 4);
+    EXPECT_EQ(store.integer("server"), 4);
+}
+
+class UpdaterTest : public EngineTest {
+protected:
+    std::string run(const std::string& version, const std::string& package) {
+        const Network::Listening pages = network().serveHttp(80, [&](const HttpRequest& request) {
+            return HttpReply{.status = 200, .body = request.url.ends_with("version.txt") ? version : package};
+        });
+        std::string outcome;
+        updater = make<Updater>(Updater::Source{.packageUrl = "http://updates/pc",
+                                                .versionUrl = "http://updates/pc/version.txt",
+                                                .publicKey = keys.publicKey,
+                                                .folder = folder / "update",
+                                                .shippedVersion = "1.9"});
+        updater->onSuccess = [&] { outcome = "success"; };
+        updater->onError = [&](Updater::Problem problem) { outcome = "error " + std::to_string(int(problem)); };
+        updater->start();
+        frames(0.2);
+        return outcome;
+    }
+    std::string package(const std::string& version, const std::string& name, const std::string& text) const {
+        return packages::seal({.version = version, .files = {{name, bytes::toBase64(text)}}}, keys.privateKey);
+    }
+    std::string installed(const std::string& name) const {
+        return files::readFile(updater->activeFolder() / name).value_or("none");
+    }
+    packages::Keys keys = packages::newKeys();
+    Ref<Updater> updater;
+};
+
+TEST_F(UpdaterTest, TakesSignedPackagesAndKeepsWhatTheyLeaveAlone) {
+    EXPECT_EQ(run("1.9", ""), "error 0");
+    EXPECT_EQ(run("1.10\n", package("1.10", "res/a.txt", "new")), "success");
+    EXPECT_EQ(run("1.11", package("1.11", "res/b/c.txt", "newer")), "success");
+    EXPECT_EQ(updater->installedVersion(), "1.11");
+    EXPECT_EQ(installed("res/a.txt"), "new");
+    EXPECT_EQ(installed("res/b/c.txt"), "newer");
+}
+
+TEST_F(UpdaterTest, RefusesWhatIsNotThePublishersAndKeepsTheOldState) {
+    ASSERT_EQ(run("2.0", package("2.0", "res/a.txt", "good")), "success");
+    std::string altered = package("2.1", "res/a.txt", "bad");
+    altered.back() ^= 1;
+    const std::string foreign = packages::seal({.version = "2.1"}, packages::newKeys().privateKey);
+    const std::string whole = package("2.1", "res/a.txt", "bad");
+    for (const std::string& bad :
+         {altered, foreign, whole.substr(0, whole.size() / 2), std::string(), package("2.1", "../a.txt", "bad"),
+          package("2.1", "/tmp/a", "bad"), package("2.1", "bin/sh", "bad"), package("1.0", "res/a.txt", "old")}) {
+        EXPECT_EQ(run("2.1", bad), "error 2");
+        EXPECT_EQ(installed("res/a.txt"), "good");
+    }
+    EXPECT_EQ(run("../../x", whole), "error 1");
+}
+
+} // namespace
