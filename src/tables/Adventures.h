@@ -1,0 +1,20 @@
+#pragma once
+
+#include "tables/Table.h"
+
+// An encounter on the road of the riding-alone campaign.
+struct AdventuresRow {
+    CharId ID;
+    ERewardType RewardType{};
+    int Amount{};
+    CharId ItemID;
+    std::string Icon{}; // without its extension
+    std::string desc{};
+    std::string Value{};
+    int Probality{};
+    FIELDS(ID, RewardType, Amount, ItemID, Icon, desc, Value, Probality)
+};
+
+namespace tb {
+inline Table<AdventuresRow> Adventures{"AdventuresRes"};
+}

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "tables/Index.h"
+
+// One thing that a draw, a chest or a lottery can give.
+struct BaoXiangRow {
+    CharId ID;
+    CharId RuKouID; // the pool it lies in
+    CharId ItemID;
+    EBaoXiangType BaoXiangType{};
+    std::string Name{};
+    EQuality Quality{};
+    int GoodsQuality{};
+    int GaiLv{};
+    int Open{};
+    int Value{}; // how many
+    Columns<int, 0, 6> Level;
+    int LimitLv{};
+    int ExtracableLevelEnd{};
+    int VisualLevelStart{}; // player levels at which previews show it
+    int VisualLevelEnd{};
+    int MustHit{};
+    FIELDS(ID, RuKouID, ItemID, BaoXiangType, Name, Quality, GoodsQuality, GaiLv, Open, Value, Level, LimitLv,
+           ExtracableLevelEnd, VisualLevelStart, VisualLevelEnd, MustHit)
+};
+
+namespace tb {
+inline Table<BaoXiangRow> BaoXiang{"BaoXiangRes"};
+inline Index BaoXiangOfPool{BaoXiang, &BaoXiangRow::RuKouID};
+} // namespace tb

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "tables/Index.h"
+
+// A day's reward of the spring-festival recharge (group 1) or of the new-year red packets (2); group 3 is the server's.
+struct ContinueRewardRow {
+    CharId ID;
+    int TypeInNum{}; // the group
+    int Serial{};    // the day
+    int Conditions{};
+    int ReciveCounts{};
+    int TotalGetCount{};
+    int GoldRewardCounts{};
+    int DiamondRewardCounts{};
+    std::vector<CharId> ItemID;
+    std::vector<int> ItemRewardCounts;
+    std::vector<CharId> EquipIDs;
+    std::vector<int> EquipLv;
+    std::vector<int> EquipRewardCounts;
+    std::vector<CharId> CardIDs;
+    std::vector<int> CardLVs;
+    std::vector<int> CardRewardCounts;
+    FIELDS(ID, TypeInNum, Serial, Conditions, ReciveCounts, TotalGetCount, GoldRewardCounts, DiamondRewardCounts,
+           ItemID, ItemRewardCounts, EquipIDs, EquipLv, EquipRewardCounts, CardIDs, CardLVs, CardRewardCounts)
+};
+
+namespace tb {
+inline Table<ContinueRewardRow> ContinueReward{"ContinueRewardRes"};
+inline Index ContinueRewardOf{ContinueReward, &ContinueRewardRow::TypeInNum};
+} // namespace tb

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "tables/Table.h"
+
+// A gift pack. The packs of VIP 1 to 15 are the first fifteen rows; B001 is that of the first recharge.
+struct GiftsRow {
+    CharId ID;
+    std::string Name{};
+    std::string Desc{};
+    int GiftBagType{};
+    Columns<CharId, 1, 6> ItemID; // the first empty one ends the list
+    Columns<EGiftType, 1, 6> GiftType;
+    Columns<int, 1, 6> Counts; // of an item; the level of a card or a piece of equipment
+    std::string Name1{};
+    std::string Name2{};
+    std::string Name3{};
+    std::string Name4{};
+    std::string Name5{};
+    std::string Name6{};
+    int Golds{};
+    int Diamonds{};
+    int CampExp{};
+    FIELDS(ID, Name, Desc, GiftBagType, ItemID, GiftType, Counts, Name1, Name2, Name3, Name4, Name5, Name6, Golds,
+           Diamonds, CampExp)
+};
+
+namespace tb {
+inline Table<GiftsRow> Gifts{"GiftsRes"};
+}

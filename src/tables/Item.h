@@ -1,0 +1,29 @@
+#pragma once
+
+#include "tables/Table.h"
+
+// A thing of the item bag: tokens, chests and their keys, fragments, materials, gifts for the beauties.
+struct ItemRow {
+    CharId ID;
+    std::string Name{};
+    std::string Dec{};
+    std::string Icon{};
+    int PinZhi{}; // quality 1 to 6
+    EItemType ItemType{};
+    int AddCount{}; // pieces in one cell of the bag
+    int SellPrice{};
+    int AddEffect{};
+    std::string EffectName{};
+    int BelongTo{};    // 5: a gift for the beauties
+    CharId relatedID;  // the item used up together with this one
+    CharId TreasureID; // the pool that a chest draws from
+    EShowDrop ShowDrop{};
+    int Price{};
+    int CanUse{};
+    FIELDS(ID, Name, Dec, Icon, PinZhi, ItemType, AddCount, SellPrice, AddEffect, EffectName, BelongTo, relatedID,
+           TreasureID, ShowDrop, Price, CanUse)
+};
+
+namespace tb {
+inline Table<ItemRow> Item{"ItemRes"};
+}

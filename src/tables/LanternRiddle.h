@@ -1,0 +1,20 @@
+#pragma once
+
+#include "tables/Table.h"
+
+// A riddle of the lantern festival with two answers.
+struct LanternRiddleRow {
+    CharId ID;
+    std::string Name{}; // the question
+    std::string Answer1{};
+    std::string Answer2{};
+    int CorrectIndex{};
+    int RewardType{};
+    int PreRewardType{};
+    int Probability{};
+    FIELDS(ID, Name, Answer1, Answer2, CorrectIndex, RewardType, PreRewardType, Probability)
+};
+
+namespace tb {
+inline Table<LanternRiddleRow> LanternRiddle{"LanternRiddleRes"};
+}

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "tables/Index.h"
+
+// A prize of a festival's lottery. The server sends records of the same shape.
+struct PanicbuyRow {
+    CharId ID;
+    int LotteryType{}; // the pool
+    EPANICBUY_TYPE PANICBUY_TYPE{};
+    CharId RewardID;
+    int CardLv{};
+    int CardCount{}; // items, diamonds or gold
+    int Probability{};
+    int AppearTimes{};
+    int HitTimes{};
+    int AdjustTimes{};
+    int LimitLevel{};
+    int IsMainCard{};
+    int IsSecondaryCard{};
+    int IsOpen{};
+    FIELDS(ID, LotteryType, PANICBUY_TYPE, RewardID, CardLv, CardCount, Probability, AppearTimes, HitTimes, AdjustTimes,
+           LimitLevel, IsMainCard, IsSecondaryCard, IsOpen)
+};
+
+namespace tb {
+inline Table<PanicbuyRow> Panicbuy{"PanicbuyRes"};
+inline Index PanicbuyOfPool{Panicbuy, &PanicbuyRow::LotteryType};
+} // namespace tb

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "tables/Index.h"
+
+// What a chest of the tower can hold, one on every fifth floor.
+struct fanPaiRow {
+    CharId ID;
+    EDrawType DrawType{};
+    CharId RelateID;
+    double Value{};    // an amount, a fraction for the boosts, floors for the sprint
+    int AppearLevel{}; // the floor whose marker shows this card
+    int Open{};
+    int Probability{};
+    int IT_LEVEL{};
+    FIELDS(ID, DrawType, RelateID, Value, AppearLevel, Open, Probability, IT_LEVEL)
+};
+
+namespace tb {
+inline Table<fanPaiRow> fanPai{"fanPaiRes"};
+inline Index fanPaiOfFloor{fanPai, &fanPaiRow::AppearLevel};
+} // namespace tb

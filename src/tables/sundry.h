@@ -1,0 +1,18 @@
+#pragma once
+
+#include "tables/Table.h"
+
+// A number of the game's design that is tuned without a new client.
+struct sundryRow {
+    CharId ID;
+    std::string Namekey{};
+    int Value{};
+    CharId ItemID;
+    int Count{};
+    int GiftType1{};
+    FIELDS(ID, Namekey, Value, ItemID, Count, GiftType1)
+};
+
+namespace tb {
+inline Table<sundryRow> sundry{"sundryRes"};
+}
