@@ -1,0 +1,58 @@
+#include "tables/Table.h"
+
+#include "engine/base/files.h"
+#include "engine/base/log.h"
+
+#include <algorithm>
+
+BookLoader gLBL;
+
+namespace {
+
+std::vector<TableBase*>& registry() {
+    static std::vector<TableBase*> tables; // filled before main() begins
+    return tables;
+}
+
+constexpr const char* schemaFile = "src/books/protoHeads.json";
+
+struct SchemaEntry {
+    std::string table{}, protoHead{};
+    FIELDS(table, protoHead)
+};
+
+} // namespace
+
+TableBase::TableBase(const char* name) : name_(name) { registry().push_back(this); }
+const std::vector<TableBase*>& TableBase::all() { return registry(); }
+std::string TableBase::headName() const { return name_.substr(0, name_.rfind("Res")); }
+
+void BookLoader::load(std::string_view name) {
+    const auto table = std::ranges::find(TableBase::all(), name, &TableBase::name);
+    if (table != TableBase::all().end())
+        (*table)->load();
+    else
+        logs::warning("there is no table " + std::string(name));
+}
+
+bool BookLoader::usesBooks() {
+    if (!usesBooks_) usesBooks_ = files::find(schemaFile).has_value();
+    return *usesBooks_;
+}
+
+std::optional<std::string> BookLoader::file(const TableBase& table) {
+    const std::string path = usesBooks() ? "src/books/" + table.name() + ".bin" : "src/res/" + table.name() + ".json";
+    auto content = files::read(path);
+    if (!content) logs::warning("the table's file " + path + " is missing");
+    return content;
+}
+
+std::string BookLoader::schema(const TableBase& table) {
+    if (schemas_.empty())
+        for (SchemaEntry& entry : fromJson<std::vector<SchemaEntry>>(files::read(schemaFile).value_or(""))
+                                      .value_or(std::vector<SchemaEntry>{}))
+            schemas_[entry.table] = std::move(entry.protoHead);
+    return schemas_[table.name()];
+}
+
+void tables::reportBad(const TableBase& table, const std::string& why) { logs::warning(table.name() + ": " + why); }

@@ -1,0 +1,175 @@
+#pragma once
+
+#include "engine/base/record.h"
+#include "tables/CharId.h"
+#include "tables/book.h"
+#include "tables/enums.h"
+
+#include <optional>
+#include <string>
+#include <string_view>
+#include <unordered_map>
+#include <vector>
+
+// The design data of the game: heroes, stages, prices. Each table has a header of its own with its row:
+//
+//   struct CardRow { CharId ID; std::string Name{}; ...; FIELDS(ID, Name, ...) };
+//   namespace tb { inline Table<CardRow> Card{"CardRes"}; }          // tb::Card["H001"_id].Name
+//   namespace tb { inline ListTable<VipExpRow> VipExp{"VipExpRes"}; } // tb::VipExp[1], counted from 1
+//
+// People edit src/res/<Name>.json, one row a line. The build writes the books from it that devices read. A table loads
+// when it is first used and stays for the run; its rows never change.
+class TableBase {
+public:
+    const std::string& name() const { return name_; } // "CardRes"
+    std::string headName() const;                     // "Card"
+    virtual void load() const = 0;
+    virtual std::size_t count() const = 0;
+    virtual void forget() = 0; // tests load another form
+
+    // ---- for the tools that write and check the tables' files
+    // ---------------------------------------------------------------
+    virtual std::string schema() const = 0;
+    virtual std::string toBook() const = 0;
+    virtual const Record& fields() const = 0;
+    virtual bool isKeyed() const = 0;
+    virtual std::string textOf(std::size_t row) const = 0; // as JSON, to compare and to show
+
+    static const std::vector<TableBase*>& all();
+
+protected:
+    explicit TableBase(const char* name);
+    ~TableBase() = default;
+
+private:
+    std::string name_;
+};
+
+// Loads tables ahead of time, and knows in which of the two forms this run reads them all.
+class BookLoader {
+public:
+    void load(std::string_view name); // "CardRes"; a name without a table is only logged
+    bool usesBooks();
+    void reset() { *this = {}; }
+    void useBooks(bool on) { usesBooks_ = on; } // tests compare both
+
+    // The table's file in the form in force; none, with a log line, when there is none.
+    std::optional<std::string> file(const TableBase& table);
+    std::string schema(const TableBase& table); // as the books were written; empty when they have none for it
+
+private:
+    std::optional<bool> usesBooks_;
+    std::unordered_map<std::string, std::string> schemas_;
+};
+extern BookLoader gLBL;
+
+template <class Row> class RowTable : public TableBase {
+public:
+    auto begin() const { return rows().begin(); }
+    auto end() const { return rows().end(); }
+    std::size_t count() const override { return rows().size(); }
+    void load() const override { rows(); }
+
+    std::string schema() const override { return book::schemaText(headName(), book::columnsOf<Row>(), isKeyed()); }
+    const Record& fields() const override { return recordOf<Row>(); }
+    std::string textOf(std::size_t row) const override { return toJson(rows().at(row)); }
+    std::string toBook() const override {
+        book::Writer writer;
+        writer.unsignedNumber(rows().size());
+        for (const Row& row : rows())
+            for (const book::Column& column : book::columnsOf<Row>())
+                column.write(writer, reinterpret_cast<const char*>(&row) + column.at);
+        return book::sealed(std::move(writer.bytes));
+    }
+
+protected:
+    using TableBase::TableBase;
+    // A table that can't be read stays empty, and the next use tries again.
+    const std::vector<Row>& rows() const {
+        if (!isLoaded_) isLoaded_ = readRows();
+        return rows_;
+    }
+    virtual void index() const {}
+    void forgetRows() {
+        rows_.clear();
+        isLoaded_ = false;
+    }
+    mutable std::vector<Row> rows_;
+
+private:
+    bool readRows() const;
+    mutable bool isLoaded_ = false;
+};
+
+// Rows found by their ID.
+template <class Row> class Table : public RowTable<Row> {
+public:
+    explicit Table(const char* name) : RowTable<Row>(name) {}
+
+    const Row* find(CharId id) const {
+        const auto& rows = this->rows();
+        const auto found = index_.find(id);
+        return found == index_.end() ? nullptr : &rows[found->second];
+    }
+    const Row& operator[](CharId id) const {
+        if (const Row* row = find(id)) return *row;
+        throw std::out_of_range(this->name() + " has no row " + id.text());
+    }
+    bool isKeyed() const override { return true; }
+    void forget() override {
+        this->forgetRows();
+        index_.clear();
+    }
+
+private:
+    void index() const override;
+    mutable std::unordered_map<CharId, std::size_t> index_;
+};
+
+// Rows in a fixed order, as a rule one a level; the first is number 1.
+template <class Row> class ListTable : public RowTable<Row> {
+public:
+    explicit ListTable(const char* name) : RowTable<Row>(name) {}
+    const Row& operator[](int number) const { return this->rows().at(std::size_t(number - 1)); }
+    bool isKeyed() const override { return false; }
+    void forget() override { this->forgetRows(); }
+};
+
+// ---- loading
+// ---------------------------------------------------------------------------------------------------------
+
+namespace tables {
+void reportBad(const TableBase& table, const std::string& why);
+} // namespace tables
+
+template <class Row> bool RowTable<Row>::readRows() const {
+    const auto file = gLBL.file(*this);
+    if (!file) return false;
+    rows_.clear();
+    try {
+        if (gLBL.usesBooks()) {
+            book::Decoder decoder(headName(), gLBL.schema(*this), *file, book::columnsOf<Row>());
+            rows_.resize(decoder.count());
+            for (Row& row : rows_) decoder.row(&row);
+            decoder.finish();
+        } else {
+            const JsonText text(*file);
+            if (!text.valid()) throw book::BadBook(text.error());
+            rows_ = text.as<std::vector<Row>>();
+        }
+    } catch (const std::exception& error) {
+        tables::reportBad(*this, error.what());
+        rows_.clear();
+        return false;
+    }
+    index();
+    return true;
+}
+
+template <class Row> void Table<Row>::index() const {
+    index_.clear();
+    index_.reserve(this->rows_.size());
+    for (std::size_t i = 0; i < this->rows_.size(); ++i)
+        if (!index_.try_emplace(this->rows_[i].ID, i).second)
+            tables::reportBad(*this, "two rows are called " + this->rows_[i].ID.text());
+}
