@@ -62,8 +62,8 @@ public:
     double advance(Node& node, double seconds) override {
         while (current_ < steps_.size()) {
             Action& step = *steps_[current_];
-            seconds = step.advance(node, seconds);
-            if (isFinished() || !step.isFinished()) return 0; // stopped from within, or not yet through
+            if (!step.isFinished()) seconds = step.advance(node, seconds); // else it failed in the frame before
+            if (isFinished() || !step.isFinished()) return 0;              // stopped from within, or not yet through
             if (++current_ < steps_.size()) steps_[current_]->start(node);
         }
         finish();
@@ -110,7 +110,7 @@ public:
     double advance(Node& node, double seconds) override {
         for (;;) {
             const double before = seconds;
-            seconds = action_->advance(node, seconds);
+            if (!action_->isFinished()) seconds = action_->advance(node, seconds); // as above
             if (isFinished() || !action_->isFinished()) return 0;
             if (times_ != endless && ++done_ >= times_) break;
             action_->start(node);
@@ -154,6 +154,16 @@ Ref<Action> eased(Ref<Action> action, std::function<double(double)> curve) {
     return action;
 }
 
+// Moves along a path that begins where the node stands, and adds to whatever else moves it meanwhile.
+Ref<Action> follow(double seconds, std::function<Vec2(double share)> path) {
+    return timed(seconds, [path = std::move(path)](Node& node) {
+        return [&node, path, done = std::make_shared<Vec2>()](double share) {
+            const Vec2 way = path(share);
+            node.setPosition(node.position() + way - std::exchange(*done, way));
+        };
+    });
+}
+
 Vec2 bezier(Vec2 a, Vec2 b, Vec2 c, Vec2 d, double t) {
     const double s = 1 - t;
     return a * (s * s * s) + b * (3 * s * s * t) + c * (3 * s * t * t) + d * (t * t * t);
@@ -192,11 +202,7 @@ Ref<Action> moveTo(double seconds, Vec2 point) {
 }
 
 Ref<Action> moveBy(double seconds, Vec2 way) {
-    return timed(seconds, [way](Node& node) {
-        return [&node, way, done = std::make_shared<double>(0)](double share) {
-            node.setPosition(node.position() + way * (share - std::exchange(*done, share)));
-        };
-    });
+    return follow(seconds, [way](double share) { return way * share; });
 }
 
 Ref<Action> place(Vec2 point) {
@@ -212,11 +218,7 @@ Ref<Action> bezierTo(double seconds, Vec2 control1, Vec2 control2, Vec2 point) {
 }
 
 Ref<Action> bezierBy(double seconds, Vec2 control1, Vec2 control2, Vec2 way) {
-    return timed(seconds, [=](Node& node) {
-        return [=, &node, from = node.position()](double t) {
-            node.setPosition(bezier(from, from + control1, from + control2, from + way, t));
-        };
-    });
+    return follow(seconds, [=](double t) { return bezier({}, control1, control2, way, t); });
 }
 
 Ref<Action> scaleTo(double seconds, double scale) { return scaleTo(seconds, Vec2{scale, scale}); }

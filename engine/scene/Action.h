@@ -28,7 +28,9 @@ protected:
     void restart() { finished_ = false; }
 
 private:
+    friend class Node;
     bool finished_ = false;
+    int frame_ = 0; // in which it began
 };
 
 using Actions = std::vector<Ref<Action>>;

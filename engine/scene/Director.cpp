@@ -178,6 +178,7 @@ void Director::setScreenSize(int pixelWidth, int pixelHeight) {
 void Director::frame(double realSeconds, Canvas* canvas) {
     State& s = state();
     s.unscaled = realSeconds;
+    ++frame_;
 
     std::vector<std::function<void()>> posted;
     {
@@ -221,7 +222,9 @@ void Director::frame(double realSeconds, Canvas* canvas) {
         for (const auto& change : std::exchange(s.changes, {})) change();
 
     if (canvas) draw(*canvas);
-    while (!s.kept.empty()) s.kept = {}; // what goes may let go of more
+    while (!s.kept.empty()) {
+        const auto gone = std::exchange(s.kept, {}); // may let go of more as it goes
+    }
 }
 
 void Director::draw(Canvas& canvas) {

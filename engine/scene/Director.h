@@ -69,6 +69,7 @@ private:
     void dismiss(Node& node); // it has left what is shown
     State& state() const;
     mutable std::unique_ptr<State> state_;
+    int frame_ = 0; // counts them, also across resets
 };
 
 extern Director director;

@@ -85,6 +85,7 @@ void Node::attach(const Ref<Node>& child, int z) {
 
 void Node::detach(Node& child) {
     const auto found = std::ranges::find(children_, &child, &Ref<Node>::get);
+    if (found == children_.end()) return; // asked for once more by its own exit hook
     const Ref<Node> kept = *found;
     director.keep(kept); // it may be the one whose callback runs now
     children_.erase(found);
@@ -136,14 +137,14 @@ void Node::enterTree() {
     guarded("entering", [this] { onEnter(); });
     const auto all = children_; // the hook may have added some, which have entered already
     for (const Ref<Node>& child : all)
-        if (child->parent_ == this) child->enterTree();
+        if (running_ && child->parent_ == this) child->enterTree(); // a hook may also have removed this node
 }
 
 void Node::exitTree() {
+    running_ = false; // at once, so that nothing added by an exit hook enters
     const auto all = children_;
     for (const Ref<Node>& child : all)
         if (child->running_) child->exitTree();
-    running_ = false;
     director.dismiss(*this);
     guarded("leaving", [this] { onExit(); });
 }
@@ -203,6 +204,7 @@ void Node::visit(Canvas& canvas) {
 
 Action& Node::run(Ref<Action> action) {
     extras().actions.push_back(action);
+    action->frame_ = director.frame_;
     action->start(*this);
     if (running_) director.enrol(*this);
     return *action;
@@ -245,11 +247,12 @@ void Node::setAnimated(bool on) {
     if (running_) director.enrol(*this);
 }
 
-// Those begun during this step wait for the next frame.
+// Those begun during this frame wait for the next.
 void Node::advanceActions(double seconds) {
     const auto actions = extras_->actions;
     for (const Ref<Action>& action : actions)
-        if (!action->isFinished()) guarded("an action", [&] { action->advance(*this, seconds); });
+        if (!action->isFinished() && action->frame_ != director.frame_)
+            guarded("an action", [&] { action->advance(*this, seconds); });
     std::erase_if(extras_->actions, [](const Ref<Action>& action) { return action->isFinished(); });
 }
 
@@ -260,4 +263,4 @@ void Node::listenTouch(TouchListener listener) {
     extras().touch = listener.began ? std::make_shared<ListeningTarget>(std::move(listener)) : nullptr;
 }
 
-TouchTarget* Node::touchTarget() { return extras_ ? extras_->touch.get() : nullptr; }
+std::shared_ptr<TouchTarget> Node::touchTarget() { return extras_ ? extras_->touch : nullptr; }

@@ -139,7 +139,8 @@ protected:
     // Animations go on after actions and before updates; a node that plays one asks to be called.
     void setAnimated(bool on);
     virtual void animate(double) {}
-    virtual TouchTarget* touchTarget(); // its listener; widgets answer for themselves
+    // Its listener, which may be replaced in its own call; widgets answer for themselves.
+    virtual std::shared_ptr<TouchTarget> touchTarget();
 
 private:
     friend class Canvas;

@@ -12,7 +12,7 @@ void TouchDispatcher::collect(Node& node, std::vector<Ref<Node>>& targets) {
 }
 
 bool TouchDispatcher::isInFront(Node& node) {
-    const auto* listening = dynamic_cast<const ListeningTarget*>(node.touchTarget());
+    const auto listening = std::dynamic_pointer_cast<ListeningTarget>(node.touchTarget());
     return listening && listening->listener.inFront;
 }
 
@@ -24,11 +24,12 @@ void TouchDispatcher::began(Node& scene, Vec2 point) {
     collect(scene, targets);
     std::ranges::stable_partition(targets, [](const Ref<Node>& node) { return isInFront(*node); });
     for (const Ref<Node>& node : targets) {
-        if (!node->isRunning() || !node->touchTarget()) continue; // taken away by one before it
+        const auto target = node->touchTarget();
+        if (!node->isRunning() || !target) continue; // taken away by one before it
         bool claimed = false, passes = true;
         guarded("the beginning of a touch", [&] {
-            claimed = node->touchTarget()->touchBegan(touch_);
-            passes = !claimed || !node->touchTarget() || node->touchTarget()->letsPass(touch_);
+            claimed = target->touchBegan(touch_);
+            passes = !claimed || target->letsPass(touch_);
         });
         if (claimed) claimed_.emplace_back(node.get());
         if (!passes) return;
@@ -41,12 +42,14 @@ void TouchDispatcher::moved(Vec2 point) {
     touch_.point = point;
     const auto claimed = claimed_;
     for (const Weak<Node>& node : claimed) {
-        if (!node || !node->isRunning() || !node->touchTarget()) continue;
         const Ref<Node> kept(node.get());
+        const auto target = kept && kept->isRunning() ? kept->touchTarget() : nullptr;
+        if (!target) continue;
         bool passes = true;
         guarded("a touch's move", [&] {
-            kept->touchTarget()->touchMoved(touch_);
-            passes = !isInFront(*kept) || kept->touchTarget()->letsPass(touch_);
+            const bool inFront = isInFront(*kept);
+            target->touchMoved(touch_);
+            passes = !inFront || target->letsPass(touch_);
         });
         if (!passes) return;
     }
@@ -59,8 +62,8 @@ void TouchDispatcher::ended(Vec2 point, bool cancelled) {
     touch_.point = point;
     touch_.cancelled = cancelled;
     for (const Weak<Node>& node : std::exchange(claimed_, {})) {
-        if (!node || !node->touchTarget()) continue;
         const Ref<Node> kept(node.get());
-        guarded("the end of a touch", [&] { kept->touchTarget()->touchEnded(touch_); });
+        const auto target = kept ? kept->touchTarget() : nullptr;
+        if (target) guarded("the end of a touch", [&] { target->touchEnded(touch_); });
     }
 }

@@ -55,7 +55,7 @@ public:
 protected:
     virtual Ref<Widget> makeTwin() const; // of this widget alone, without children
     virtual void touched(TouchPhase phase);
-    TouchTarget* touchTarget() override { return this; }
+    std::shared_ptr<TouchTarget> touchTarget() override { return {std::shared_ptr<void>(), this}; } // owns nothing
     bool touchBegan(const Touch& touch) override;
     void touchMoved(const Touch& touch) override;
     void touchEnded(const Touch& touch) override;
