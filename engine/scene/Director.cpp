@@ -27,7 +27,7 @@ template <class Argument> struct InputListener {
 // Calls in real time. They outlive every scene, and the program's own end.
 struct Poll {
     int id;
-    double seconds, elapsed = 0;
+    double seconds, left;
     std::shared_ptr<std::function<void()>> call;
 };
 std::vector<Poll>& polls() {
@@ -39,9 +39,9 @@ int lastPoll = 0;
 void callPolls(double seconds) {
     std::vector<Poll> due;
     for (Poll& poll : polls()) {
-        poll.elapsed += seconds;
-        if (poll.elapsed < poll.seconds - 1e-9) continue;
-        poll.elapsed = 0;
+        poll.left -= seconds;
+        if (poll.left > 1e-9) continue;
+        poll.left = std::max(poll.left + poll.seconds, 0.0); // one call a frame, however long that took
         due.push_back(poll);
     }
     for (const Poll& poll : due)
@@ -180,13 +180,13 @@ void Director::frame(double realSeconds, Canvas* canvas) {
     s.unscaled = realSeconds;
     ++frame_;
 
+    nativeEvents.deliver();
     std::vector<std::function<void()>> posted;
     {
         const std::lock_guard lock(s.postLock);
         posted.swap(s.posted);
     }
     for (const auto& call : posted) guarded("a posted call", call);
-    nativeEvents.deliver();
     callPolls(realSeconds);
 
     for (const auto& event : std::exchange(s.input, {})) event();
@@ -281,7 +281,7 @@ void Director::onText(Object& owner, std::function<bool(const std::string&)> lis
 // ---------------------------------------------------------------------------------------------------------
 
 Polling::Polling(double seconds, std::function<void()> call) : id_(++lastPoll) {
-    polls().push_back({id_, seconds, 0, std::make_shared<std::function<void()>>(std::move(call))});
+    polls().push_back({id_, seconds, seconds, std::make_shared<std::function<void()>>(std::move(call))});
 }
 Polling::~Polling() { stop(); }
 Polling::Polling(Polling&& other) noexcept : id_(std::exchange(other.id_, 0)) {}

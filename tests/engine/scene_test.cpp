@@ -189,10 +189,10 @@ TEST_F(SceneTest, TimeScaleStretchesTheGameButNotPolling) {
     director.timeScale = 2;
     int game = 0, real = 0;
     scene->every(0.1, [&] { ++game; });
-    const Polling polling(0.1, [&] { ++real; });
+    const Polling polling(0.05, [&] { ++real; });
     frames(1);
     EXPECT_EQ(game, 20);
-    EXPECT_NEAR(real, 8, 2);
+    EXPECT_EQ(real, 20);
 }
 
 struct Marked {
@@ -264,10 +264,11 @@ TEST_F(SceneTest, NativeEventsComeBetweenFramesByPriority) {
         "pay_success", *scene, [&](const NativeEvent& e) { heard += "2" + e.text; }, 2);
     nativeEvents.on(
         "pay_success", *scene, [&](const NativeEvent&) { heard += "1"; }, 1);
+    director.post([&] { heard += "."; });
     nativeEvents.raise("pay_success", "x");
     EXPECT_EQ(heard, "");
     frame();
-    EXPECT_EQ(heard, "12x");
+    EXPECT_EQ(heard, "12x.");
 }
 
 } // namespace
