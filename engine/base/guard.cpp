@@ -37,8 +37,9 @@ std::string throwBacktrace() {
 
 } // namespace
 
-// Stands before the runtime's own function of this name and hands on to it.
-extern "C" [[noreturn]] void __cxa_throw(void* object, void* type, void (*destroy)(void*)) {
+// Stands before the runtime's own function of this name and hands on to it. Compilers differ in how they declare that.
+extern "C" [[noreturn]] void recordThrow(void* object, void* type, void (*destroy)(void*)) __asm__("__cxa_throw");
+void recordThrow(void* object, void* type, void (*destroy)(void*)) {
     frameCount = backtrace(frames.data(), int(frames.size()));
     using Throw = void (*)(void*, void*, void (*)(void*));
     static const auto next = reinterpret_cast<Throw>(dlsym(RTLD_NEXT, "__cxa_throw"));

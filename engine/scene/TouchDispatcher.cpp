@@ -22,7 +22,7 @@ void TouchDispatcher::began(Node& scene, Vec2 point) {
     touch_ = {point, point, point};
     std::vector<Ref<Node>> targets;
     collect(scene, targets);
-    std::ranges::stable_partition(targets, [](const Ref<Node>& node) { return isInFront(*node); });
+    std::stable_partition(targets.begin(), targets.end(), [](const Ref<Node>& node) { return isInFront(*node); });
     for (const Ref<Node>& node : targets) {
         const auto target = node->touchTarget();
         if (!node->isRunning() || !target) continue; // taken away by one before it
