@@ -34,7 +34,18 @@ std::vector<Poll>& polls() {
     static auto& all = *new std::vector<Poll>;
     return all;
 }
-int lastPoll = 0;
+int lastPoll = 0, lastCondition = 0;
+
+using Calls = std::vector<std::function<void()>>;
+
+// What any thread may hand in at any time, so it stays put when the director is reset.
+std::mutex postLock;
+Calls posted;
+
+Calls takePosted() {
+    const std::lock_guard lock(postLock);
+    return std::exchange(posted, {});
+}
 
 void callPolls(double seconds) {
     std::vector<Poll> due;
@@ -50,21 +61,26 @@ void callPolls(double seconds) {
 
 } // namespace
 
-struct Director::State {
+struct Director::State : Object {
     std::vector<Ref<Scene>> scenes;
-    std::vector<std::function<void()>> changes; // of the scenes, once the frame's callbacks are through
+    Calls changes;           // of the scenes, once the frame's callbacks are through
     std::vector<Node*> busy; // nodes with actions, animations or updates, in the order in which they began
     std::vector<Ref<Object>> kept;
     std::vector<Condition> conditions;
-    std::vector<std::function<void()>> input;
+    Calls input;
     std::vector<InputListener<std::string>> keyListeners, textListeners;
     TouchDispatcher touches;
-    std::mutex postLock;
-    std::vector<std::function<void()>> posted;
     Size visible{designWidth, 960};
     double unscaled = frameSeconds;
-    int lastCondition = 0;
     bool ended = false;
+
+    // A call that resets the director drops those behind it.
+    void callAll(const char* doing, const Calls& calls) {
+        for (const auto& one : calls)
+            if (director.state_ == this) guarded(doing, one);
+    }
+    void passTime(double seconds);
+    void askConditions();
 
     // Those that begin during a pass wait for the next; those that leave during it are skipped.
     template <class Call> void forBusy(Call call) {
@@ -75,18 +91,17 @@ struct Director::State {
 };
 
 Director::State& Director::state() const {
-    if (!state_) state_ = std::make_unique<State>();
+    if (!state_) state_ = new State;
     return *state_;
 }
 
 void Director::reset() {
-    for (State& s = state(); !s.scenes.empty(); s.scenes.pop_back()) {
-        const Ref<Scene> scene = s.scenes.back();
-        if (scene->isRunning()) scene->exitTree();
-        scene->cleanupTree();
-    }
-    state_ = std::make_unique<State>();
+    while (running()) dropTopScene();
+    takePosted();
+    state().conditions.clear();
+    keep(Ref<Object>::adopt(std::exchange(state_, new State))); // the frame may be going through the old one
     timeScale = 1;
+    if (!inFrame_) release();
 }
 
 // ---- scenes
@@ -94,11 +109,18 @@ void Director::reset() {
 
 void Director::push(Ref<Scene> scene) {
     state().changes.push_back([this, scene] {
-        auto& scenes = state().scenes;
-        if (!scenes.empty()) scenes.back()->exitTree();
-        scenes.push_back(scene);
+        if (running()) running()->exitTree();
+        state().scenes.push_back(scene);
         scene->enterTree();
     });
+}
+
+void Director::dropTopScene() {
+    const Ref<Scene> gone(running());
+    if (gone->isRunning()) gone->exitTree();
+    gone->cleanupTree();
+    keep(Ref<Object>(gone));
+    if (running() == gone.get()) state().scenes.pop_back(); // its hooks may have reset the director
 }
 
 void Director::pop() { popToLevel(-1); }
@@ -108,27 +130,15 @@ void Director::popToLevel(int level) {
         auto& scenes = state().scenes;
         const std::size_t left = level < 0 ? scenes.size() - 1 : std::size_t(std::max(level, 1));
         if (scenes.empty() || left == 0 || left >= scenes.size()) return;
-        while (scenes.size() > left) {
-            const Ref<Scene> gone = scenes.back();
-            if (gone->isRunning()) gone->exitTree();
-            gone->cleanupTree();
-            scenes.pop_back();
-            keep(Ref<Object>(gone));
-        }
-        scenes.back()->enterTree();
+        while (scenes.size() > left) dropTopScene();
+        if (running()) running()->enterTree();
     });
 }
 
 void Director::replace(Ref<Scene> scene) {
     state().changes.push_back([this, scene] {
-        auto& scenes = state().scenes;
-        if (scenes.empty()) scenes.emplace_back();
-        if (const Ref<Scene> gone = scenes.back()) {
-            if (gone->isRunning()) gone->exitTree();
-            gone->cleanupTree();
-            keep(Ref<Object>(gone));
-        }
-        scenes.back() = scene;
+        if (running()) dropTopScene();
+        state().scenes.push_back(scene);
         scene->enterTree();
     });
 }
@@ -142,8 +152,8 @@ int Director::sceneCount() const { return int(state().scenes.size()); }
 double Director::unscaledSeconds() const { return state().unscaled; }
 
 int Director::when(std::function<bool()> holds, std::function<void()> call) {
-    state().conditions.push_back({++state().lastCondition, std::move(holds), std::move(call)});
-    return state().lastCondition;
+    state().conditions.push_back({++lastCondition, std::move(holds), std::move(call)});
+    return lastCondition;
 }
 
 void Director::forget(int condition) {
@@ -151,9 +161,8 @@ void Director::forget(int condition) {
 }
 
 void Director::post(std::function<void()> call) {
-    State& s = state();
-    const std::lock_guard lock(s.postLock);
-    s.posted.push_back(std::move(call));
+    const std::lock_guard lock(postLock);
+    posted.push_back(std::move(call));
 }
 
 void Director::enrol(Node& node) {
@@ -176,54 +185,57 @@ void Director::setScreenSize(int pixelWidth, int pixelHeight) {
 // ---------------------------------------------------------------------------------------------------------
 
 void Director::frame(double realSeconds, Canvas* canvas) {
-    State& s = state();
-    s.unscaled = realSeconds;
+    inFrame_ = true;
     ++frame_;
+    state().unscaled = realSeconds;
 
     nativeEvents.deliver();
-    std::vector<std::function<void()>> posted;
-    {
-        const std::lock_guard lock(s.postLock);
-        posted.swap(s.posted);
-    }
-    for (const auto& call : posted) guarded("a posted call", call);
+    state().callAll("a posted call", takePosted());
     callPolls(realSeconds);
+    state().callAll("input", std::exchange(state().input, {}));
+    state().passTime(realSeconds * timeScale);
+    state().askConditions();
 
-    for (const auto& event : std::exchange(s.input, {})) event();
-
-    const double seconds = realSeconds * timeScale;
-    s.forBusy([seconds](Node& node) {
-        if (!node.extras_->actions.empty()) node.advanceActions(seconds);
-    });
-    s.forBusy([seconds](Node& node) {
-        if (node.extras_->animated) guarded("an animation", [&] { node.animate(seconds); });
-    });
-    std::erase(s.busy, nullptr);
-    std::ranges::stable_sort(s.busy, {}, [](const Node* node) { return node->extras_->updatePriority; });
-    s.forBusy([seconds](Node& node) {
-        if (const auto update = node.extras_->update) guarded("an update", [&] { (*update)(seconds); });
-    });
-    std::erase_if(s.busy, [](const Node* node) {
-        return !node || (node->extras_->actions.empty() && !node->extras_->animated && !node->extras_->update);
-    });
-
-    const auto conditions = s.conditions;
-    for (const Condition& condition : conditions) {
-        bool holds = false;
-        if (std::ranges::find(s.conditions, condition.id, &Condition::id) == s.conditions.end()) continue;
-        guarded("a condition", [&] { holds = condition.holds(); });
-        if (!holds) continue;
-        forget(condition.id);
-        guarded("what waited for a condition", condition.call);
-    }
-
-    if (!s.changes.empty()) s.touches.ended({}, true);
-    while (!s.changes.empty())
-        for (const auto& change : std::exchange(s.changes, {})) change();
+    if (!state().changes.empty()) state().touches.ended({}, true);
+    while (!state().changes.empty()) state().callAll("a change of scenes", std::exchange(state().changes, {}));
 
     if (canvas) draw(*canvas);
-    while (!s.kept.empty()) {
-        const auto gone = std::exchange(s.kept, {}); // may let go of more as it goes
+    release();
+    inFrame_ = false;
+}
+
+void Director::State::passTime(double seconds) {
+    forBusy([seconds](Node& node) {
+        if (!node.extras_->actions.empty()) node.advanceActions(seconds);
+    });
+    forBusy([seconds](Node& node) {
+        if (node.extras_->animated) guarded("an animation", [&] { node.animate(seconds); });
+    });
+    std::erase(busy, nullptr);
+    std::ranges::stable_sort(busy, {}, [](const Node* node) { return node->extras_->updatePriority; });
+    forBusy([seconds](Node& node) {
+        if (const auto update = node.extras_->update) guarded("an update", [&] { (*update)(seconds); });
+    });
+    std::erase_if(busy, [](const Node* node) {
+        return !node || (node->extras_->actions.empty() && !node->extras_->animated && !node->extras_->update);
+    });
+}
+
+void Director::State::askConditions() {
+    const auto all = conditions;
+    for (const Condition& condition : all) {
+        bool holds = false;
+        if (std::ranges::find(conditions, condition.id, &Condition::id) == conditions.end()) continue;
+        guarded("a condition", [&] { holds = condition.holds(); });
+        if (!holds) continue;
+        director.forget(condition.id);
+        guarded("what waited for a condition", condition.call);
+    }
+}
+
+void Director::release() {
+    while (!state().kept.empty()) {
+        const auto gone = std::exchange(state().kept, {}); // may let go of more as it goes
     }
 }
 

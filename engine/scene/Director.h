@@ -3,7 +3,6 @@
 #include "engine/scene/Scene.h"
 
 #include <functional>
-#include <memory>
 #include <string>
 #include <vector>
 
@@ -45,7 +44,7 @@ public:
     void draw(Canvas& canvas);
     void end(); // the application closes after this frame
     bool hasEnded() const;
-    void reset(); // drops every scene and call, as before the first one
+    void reset(); // drops every scene and call, as before the first one; also from within a frame
 
     // ---- input: from the window, from tests and from the driver
     // --------------------------------------------------------
@@ -67,9 +66,12 @@ private:
     friend class Node;
     void enrol(Node& node);   // it has actions, an animation or an update
     void dismiss(Node& node); // it has left what is shown
+    void dropTopScene();
+    void release();
     State& state() const;
-    mutable std::unique_ptr<State> state_;
-    int frame_ = 0; // counts them, also across resets
+    mutable State* state_ = nullptr; // stays when the program ends: destructors call the director
+    int frame_ = 0;                  // counts them, also across resets
+    bool inFrame_ = false;
 };
 
 extern Director director;

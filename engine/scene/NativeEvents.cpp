@@ -20,6 +20,7 @@ struct NativeEvents::State {
     std::mutex lock;
     std::vector<NativeEvent> raised;
     int last = 0;
+    bool has(int id) const { return std::ranges::find(listeners, id, &Entry::id) != listeners.end(); }
 };
 
 NativeEvents::State& NativeEvents::state() {
@@ -56,8 +57,14 @@ void NativeEvents::deliver() {
     for (const NativeEvent& event : events) {
         const auto listeners = s.listeners;
         for (const State::Entry& entry : listeners)
-            if (entry.name == event.name && entry.owner) guarded("a native event", [&] { entry.call(event); });
+            if (entry.name == event.name && entry.owner && s.has(entry.id))
+                guarded("a native event", [&] { entry.call(event); });
     }
 }
 
-void NativeEvents::reset() { state_ = std::make_shared<State>(); }
+void NativeEvents::reset() {
+    State& s = state();
+    s.listeners.clear();
+    const std::lock_guard lock(s.lock);
+    s.raised.clear();
+}

@@ -1,9 +1,11 @@
 #include "engine/base/guard.h"
 #include "engine/scene/Action.h"
 #include "engine/scene/Coroutine.h"
+#include "engine/scene/NativeEvents.h"
 #include "engine/scene/Touch.h"
 #include "tests/support/Engine.h"
 
+#include <cstdlib>
 #include <stdexcept>
 
 namespace {
@@ -93,6 +95,65 @@ TEST_F(LifetimeTest, ACoroutineOwnedByARemovedNodeIsUnwound) {
     stage.removeFromParent();
     frame();
     EXPECT_EQ(unwound, 5);
+}
+
+TEST_F(LifetimeTest, TheDirectorMayBeResetWithinAFrame) {
+    struct Case {
+        const char* from;
+        std::function<void(const std::function<void()>&)> arrange;
+    };
+    const Case cases[] = {
+        {"a posted call", [](const auto& reset) { director.post(reset); }},
+        {"a native event",
+         [this](const auto& reset) {
+             nativeEvents.on("restart", *scene, [reset](const NativeEvent&) { reset(); });
+             nativeEvents.raise("restart");
+         }},
+        {"a touch",
+         [this](const auto& reset) {
+             scene->listenTouch({.began = [reset](const Touch&) {
+                 reset();
+                 return true;
+             }});
+             director.touchBegan({1, 1});
+         }},
+        {"an action", [this](const auto& reset) { scene->nextFrame(reset); }},
+        {"an update", [this](const auto& reset) { scene->onUpdate([reset](double) { reset(); }); }},
+        {"a condition", [](const auto& reset) { director.when([] { return true; }, reset); }},
+        {"an exit",
+         [this](const auto& reset) {
+             scene->add(make<Hooked>()).exit = reset;
+             director.replace(make<Scene>());
+         }},
+    };
+    for (const Case& one : cases) {
+        SCOPED_TRACE(one.from);
+        int resets = 0, late = 0;
+        Ref<Scene> next = make<Scene>();
+        one.arrange([&, text = std::string(64, 'x')] {
+            if (resets++ > 0) return;
+            resetEngine();
+            director.push(next);
+            EXPECT_EQ(text, std::string(64, 'x')) << "the running call lives on";
+        });
+        const Weak<Scene> old(scene);
+        director.post([&] { late += resets; });
+        director.when([] { return true; }, [&] { late += resets; });
+        frame();
+        EXPECT_EQ(resets, 1);
+        EXPECT_EQ(late, 0) << "what was to come is dropped";
+        EXPECT_FALSE(old);
+        EXPECT_EQ(director.running(), next.get());
+        scene = next.get();
+    }
+}
+
+TEST_F(LifetimeTest, TheProgramMayEndInTheMiddleOfAPlay) {
+    const auto end = [&] {
+        scene->data = Coroutine::start([] { yield(); });
+        std::exit(0);
+    };
+    EXPECT_EXIT(end(), testing::ExitedWithCode(0), "^$");
 }
 
 TEST_F(LifetimeTest, AFailingStepFailsOnceAndTheNextFollows) {
