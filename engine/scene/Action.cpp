@@ -171,8 +171,7 @@ Vec2 bezier(Vec2 a, Vec2 b, Vec2 c, Vec2 d, double t) {
 
 } // namespace
 
-// ---- order
-// -----------------------------------------------------------------------------------------------------------
+// ---- order ----------------------------------------------------------------------------------------------------------
 
 Ref<Action> sequence(Actions steps) { return make<Sequence>(std::move(steps)); }
 Ref<Action> spawn(Actions together) { return make<Spawn>(std::move(together)); }
@@ -191,8 +190,7 @@ Ref<Action> progress(double seconds, std::function<void(double)> function) {
     return timed(seconds, [function = std::move(function)](Node&) { return function; });
 }
 
-// ---- place and look
-// --------------------------------------------------------------------------------------------------
+// ---- place and look -------------------------------------------------------------------------------------------------
 
 Ref<Action> moveTo(double seconds, Vec2 point) {
     return timed(seconds, [point](Node& node) {
@@ -300,8 +298,7 @@ Ref<Action> removeSelf() {
     return make<Once>([](Node& node) { node.removeFromParent(); });
 }
 
-// ---- speed
-// -----------------------------------------------------------------------------------------------------------
+// ---- speed ----------------------------------------------------------------------------------------------------------
 
 Ref<Action> easeIn(Ref<Action> action, double rate) {
     return eased(std::move(action), [rate](double t) { return std::pow(t, rate); });

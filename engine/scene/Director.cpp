@@ -104,8 +104,7 @@ void Director::reset() {
     if (!inFrame_) release();
 }
 
-// ---- scenes
-// ----------------------------------------------------------------------------------------------------------
+// ---- scenes ---------------------------------------------------------------------------------------------------------
 
 void Director::push(Ref<Scene> scene) {
     state().changes.push_back([this, scene] {
@@ -146,8 +145,7 @@ void Director::replace(Ref<Scene> scene) {
 Scene* Director::running() const { return state().scenes.empty() ? nullptr : state().scenes.back().get(); }
 int Director::sceneCount() const { return int(state().scenes.size()); }
 
-// ---- time
-// ------------------------------------------------------------------------------------------------------------
+// ---- time -----------------------------------------------------------------------------------------------------------
 
 double Director::unscaledSeconds() const { return state().unscaled; }
 
@@ -173,16 +171,14 @@ void Director::enrol(Node& node) {
 void Director::dismiss(Node& node) { std::ranges::replace(state().busy, &node, nullptr); }
 void Director::keep(Ref<Object> object) { state().kept.push_back(std::move(object)); }
 
-// ---- the screen
-// ------------------------------------------------------------------------------------------------------
+// ---- the screen -----------------------------------------------------------------------------------------------------
 
 Size Director::visibleSize() const { return state().visible; }
 void Director::setScreenSize(int pixelWidth, int pixelHeight) {
     state().visible = {designWidth, pixelHeight * designWidth / std::max(pixelWidth, 1)};
 }
 
-// ---- a frame
-// ---------------------------------------------------------------------------------------------------------
+// ---- a frame --------------------------------------------------------------------------------------------------------
 
 void Director::frame(double realSeconds, Canvas* canvas) {
     inFrame_ = true;
@@ -248,8 +244,7 @@ void Director::draw(Canvas& canvas) {
 void Director::end() { state().ended = true; }
 bool Director::hasEnded() const { return state().ended; }
 
-// ---- input
-// -----------------------------------------------------------------------------------------------------------
+// ---- input ----------------------------------------------------------------------------------------------------------
 
 void Director::touchBegan(Vec2 point) {
     state().input.push_back([this, point] {
@@ -289,8 +284,7 @@ void Director::onText(Object& owner, std::function<bool(const std::string&)> lis
     state().textListeners.push_back({&owner, std::move(listener)});
 }
 
-// ---- polling
-// ---------------------------------------------------------------------------------------------------------
+// ---- polling --------------------------------------------------------------------------------------------------------
 
 Polling::Polling(double seconds, std::function<void()> call) : id_(++lastPoll) {
     polls().push_back({id_, seconds, seconds, std::make_shared<std::function<void()>>(std::move(call))});

@@ -13,8 +13,7 @@
 // The one thread of the game runs all of it. Slow work beside it hands in its result through `post`.
 class Director {
 public:
-    // ---- scenes: all changes take effect after the current frame's callbacks
-    // -----------------------------------------
+    // ---- scenes: all changes take effect after the current frame's callbacks ----------------------------------------
     void push(Ref<Scene> scene); // the covered scene gets exit only, its actions and delays rest
     void pop();                  // ignored while one scene is left
     void popToLevel(int level);
@@ -22,8 +21,7 @@ public:
     Scene* running() const;         // none before the first; the new one while its enter hook runs
     int sceneCount() const;
 
-    // ---- time
-    // --------------------------------------------------------------------------------------------------------
+    // ---- time -------------------------------------------------------------------------------------------------------
     static constexpr double frameSeconds = 1.0 / 30;
     double timeScale = 1;           // stretches actions, delays, updates, animations and particles
     double unscaledSeconds() const; // real length of the current frame, for watchdogs and steady backgrounds
@@ -32,22 +30,19 @@ public:
     void forget(int condition);
     void post(std::function<void()> call); // from any thread: runs at the start of the next frame
 
-    // ---- the screen
-    // --------------------------------------------------------------------------------------------------
+    // ---- the screen -------------------------------------------------------------------------------------------------
     static constexpr double designWidth = 640;
     Size visibleSize() const; // 640 wide, as high as the device's shape makes it
     void setScreenSize(int pixelWidth, int pixelHeight);
 
-    // ---- running
-    // -----------------------------------------------------------------------------------------------------
+    // ---- running ----------------------------------------------------------------------------------------------------
     void frame(double realSeconds, Canvas* canvas = nullptr); // headless without a canvas: everything but drawing
     void draw(Canvas& canvas);
     void end(); // the application closes after this frame
     bool hasEnded() const;
     void reset(); // drops every scene and call, as before the first one; also from within a frame
 
-    // ---- input: from the window, from tests and from the driver
-    // --------------------------------------------------------
+    // ---- input: from the window, from tests and from the driver -----------------------------------------------------
     void touchBegan(Vec2 point);
     void touchMoved(Vec2 point);
     void touchEnded(Vec2 point);

@@ -70,8 +70,7 @@ Node::Extras& Node::extras() {
     return *extras_;
 }
 
-// ---- the tree
-// --------------------------------------------------------------------------------------------------------
+// ---- the tree -------------------------------------------------------------------------------------------------------
 
 void Node::attach(const Ref<Node>& child, int z) {
     if (child->parent_) child->removeFromParent();
@@ -127,8 +126,7 @@ void Node::throwMissing(std::string_view missing) const {
 }
 void Node::throwMissing(std::int64_t missing) const { throwMissing("#" + std::to_string(missing)); }
 
-// ---- enter and exit
-// --------------------------------------------------------------------------------------------------
+// ---- enter and exit -------------------------------------------------------------------------------------------------
 
 void Node::enterTree() {
     if (running_) return;
@@ -159,8 +157,7 @@ void Node::cleanupTree() {
     guarded("cleaning up", [this] { onCleanup(); });
 }
 
-// ---- place and look
-// --------------------------------------------------------------------------------------------------
+// ---- place and look -------------------------------------------------------------------------------------------------
 
 void Node::setPosition(Vec2 position) { position_ = position; }
 void Node::setAnchor(Vec2 anchor) { anchor_ = anchor; }
@@ -199,8 +196,7 @@ void Node::visit(Canvas& canvas) {
     canvas.pop();
 }
 
-// ---- time
-// ------------------------------------------------------------------------------------------------------------
+// ---- time -----------------------------------------------------------------------------------------------------------
 
 Action& Node::run(Ref<Action> action) {
     extras().actions.push_back(action);
@@ -256,8 +252,7 @@ void Node::advanceActions(double seconds) {
     std::erase_if(extras_->actions, [](const Ref<Action>& action) { return action->isFinished(); });
 }
 
-// ---- touch
-// -----------------------------------------------------------------------------------------------------------
+// ---- touch ----------------------------------------------------------------------------------------------------------
 
 void Node::listenTouch(TouchListener listener) {
     extras().touch = listener.began ? std::make_shared<ListeningTarget>(std::move(listener)) : nullptr;
