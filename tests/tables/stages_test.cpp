@@ -1,7 +1,14 @@
 // What screens take for granted about stages and the story, beyond what holds for every table.
+#include "tables/BossCompose.h"
+#include "tables/BossFragment.h"
+#include "tables/BossFragmentDropRate.h"
+#include "tables/BossFragmentGetPath.h"
 #include "tables/Dialogue.h"
 #include "tables/Group.h"
+#include "tables/LevelList.h"
+#include "tables/LevelTips.h"
 #include "tables/Stage.h"
+#include "tables/storysTB.h"
 
 #include <gtest/gtest.h>
 #include <map>
@@ -92,6 +99,53 @@ TEST(Stages, ScreensFindTheStagesThatTheyName) {
         EXPECT_EQ(last->Stage, 7) << chapter;
         EXPECT_TRUE(tb::Group[last->Group[0]].DropID[5]) << chapter; // the prize
     }
+}
+
+// A player finds fragments of the quality that the boss card has by now, so each step must ask for no better ones.
+TEST(Bosses, EachStepCanBePaidWithWhatDropsBeforeIt) {
+    std::map<EBOSSTYPE, std::map<std::pair<EQuality, int>, const BossComposeRow*>> bosses;
+    for (const BossComposeRow& step : tb::BossCompose) bosses[step.BOSSTYPE][{step.Quality, step.Lv}] = &step;
+    EXPECT_EQ(bosses.size(), 4u);
+    for (const auto& [boss, steps] : bosses) {
+        EXPECT_EQ(steps.size(), 40u) << int(boss); // ten levels in each of four qualities
+        EQuality found = EQuality::BlueQuality;
+        for (const auto& [place, step] : steps) {
+            ASSERT_EQ(step->Materials.size(), step->MaterialNums.size()) << step->ID.text();
+            for (const CharId piece : step->Materials)
+                EXPECT_EQ(tb::BossFragment[piece].PinZhi, int(found)) << step->ID.text();
+            found = place.first;
+        }
+    }
+}
+
+TEST(Bosses, EveryFragmentDropsSomewhere) {
+    std::set<CharId> dropped;
+    for (const BossFragmentDropRateRow& row : tb::BossFragmentDropRate) {
+        EXPECT_EQ(tb::Stage[row.StageID].StageType, StageBoss);
+        dropped.insert(row.Drops.begin(), row.Drops.end());
+    }
+    for (const BossFragmentRow& piece : tb::BossFragment) {
+        EXPECT_TRUE(dropped.contains(piece.ID)) << piece.ID.text();
+        for (const CharId way : piece.GoToPath) EXPECT_TRUE(tb::BossFragmentGetPath.find(way)) << way.text();
+    }
+}
+
+TEST(Stages, TheMazeFightsOnStagesOfItsOwn) {
+    for (const storysTBRow& event : tb::storysTB)
+        if (event.EVENTTYPE == EEVENTTYPE::ZHANDOU) {
+            EXPECT_EQ(tb::Stage[event.StageID].StageType, StageMiGong) << event.ID.text();
+        }
+}
+
+TEST(Levels, EachShowsThreeTipsAndOpensEveryFeatureOnce) {
+    std::multiset<int> opened;
+    for (const LevelListRow& level : tb::LevelList) {
+        ASSERT_EQ(level.List.size(), 3u) << level.Level;
+        for (const int tip : level.List) EXPECT_EQ(tb::LevelTips[tip].IndexID, tip);
+        for (const int tip : level.Open) EXPECT_EQ(tb::LevelTips[tip].Tip, std::to_string(level.Level) + "级开启");
+        opened.insert(level.Open.begin(), level.Open.end());
+    }
+    for (const LevelTipsRow& tip : tb::LevelTips) EXPECT_EQ(opened.count(tip.IndexID), 1u) << tip.Title;
 }
 
 } // namespace

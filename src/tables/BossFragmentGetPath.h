@@ -1,0 +1,16 @@
+#pragma once
+
+#include "tables/Table.h"
+
+// A way to a boss fragment.
+struct BossFragmentGetPathRow {
+    CharId ID;
+    int BossGoTo{};
+    std::string Dec{};
+    std::string Src{};
+    FIELDS(ID, BossGoTo, Dec, Src)
+};
+
+namespace tb {
+inline Table<BossFragmentGetPathRow> BossFragmentGetPath{"BossFragmentGetPathRes"};
+} // namespace tb

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "tables/Table.h"
+
+// A feature and when it opens.
+struct LevelTipsRow {
+    int IndexID{};
+    std::string Title{};
+    std::string Content{};
+    std::string Tip{};
+    std::string Icon{};
+    FIELDS(IndexID, Title, Content, Tip, Icon)
+};
+
+namespace tb {
+inline ListTable<LevelTipsRow> LevelTips{"LevelTipsRes"};
+} // namespace tb

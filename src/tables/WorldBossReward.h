@@ -1,0 +1,18 @@
+#pragma once
+
+#include "tables/Table.h"
+
+// What the ranks and the last blows of a world boss bring.
+struct WorldBossRewardRow {
+    CharId ID;
+    int WORLDBOSSTYPE{};
+    std::string Name{};
+    int RewardGolds{};
+    std::vector<CharId> ItemIDs1{};
+    std::vector<int> ItemCounts1{};
+    FIELDS(ID, WORLDBOSSTYPE, Name, RewardGolds, ItemIDs1, ItemCounts1)
+};
+
+namespace tb {
+inline Table<WorldBossRewardRow> WorldBossReward{"WorldBossRewardRes"};
+} // namespace tb
