@@ -9,5 +9,5 @@
 // design and as high as the screen unless the file says otherwise. A fault in the file is logged with the file, the
 // line or the widget; what can be built is built, and a file that is missing gives an empty panel with the file's name
 // on it.
-Ref<Widget> loadLayout(std::string_view file);
+Ref<Widget> buildLayout(std::string_view file);
 bool layoutExists(std::string_view file);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/scene/Action.h"
 #include "engine/ui/Widget.h"
 
 #include <functional>
@@ -28,7 +29,7 @@ public:
 
     Widget& inner() const { return *inner_; } // what moves; children belong here
     Size innerSize() const;
-    virtual void setInnerSize(Size size);
+    void setInnerSize(Size size); // never smaller than the view
 
     // How far it is scrolled from the top or the left: 0 to scrollRange(). Set inside an event, it moves the content
     // without a visible jump and without another event.
@@ -42,24 +43,53 @@ public:
 
     void onScroll(std::function<void(ScrollEvent)> function);
     void setScrollable(bool on) { scrollable_ = on; }
+    bool isScrollable() const { return scrollable_; }
     Axis axis() const { return axis_; }
     void setAxis(Axis axis);
     std::string kind() const override { return "scroll"; }
 
 protected:
     Ref<Widget> makeTwin() const override;
-    void visit(Canvas& canvas) override; // clips
+    bool isOwnPart(const Node& node) const override { return &node == inner_.get(); }
+    void visit(Canvas& canvas) override;
+    bool clips() const override { return true; }
     void onSizeChanged() override;
+    double length(Size size) const { return axis_ == Axis::vertical ? size.height : size.width; }
+
+    // Lists and page views place what lies within.
+    virtual bool placesContent() const { return false; }
+    virtual void placeContent() {}
+
+    virtual void heard(TouchPhase, const Touch&) {} // a touch on something within
+    virtual void fingerDown();
+    virtual void released(double speed); // after a drag; units a second
+    virtual void rested() { tell(ScrollEvent::rested); }
     void tell(ScrollEvent event);
-    virtual void dragged(double distance);
-    virtual void released(double speed);
+    void glideTo(double offset, double seconds);
+    void stopGlide();
+    void shift(double distance) { offset_ += distance; } // along with the content, so that nothing seems to move
+    bool isMoving() const { return isDragged_ || glide_; }
 
 private:
+    friend class Widget; // the touched one hands its touch over when it becomes a drag
+    struct Inner;
+    struct Pull { // of the finger
+        double time, distance;
+    };
+    bool wantsDrag(const Touch& touch) const;
+    void drag(const Touch& touch);
+    void letGo();
+    void moveTo(double offset);
     void placeInner();
+
     Ref<Widget> inner_;
+    Size wantedInner_;
     Axis axis_;
     double offset_ = 0;
-    bool scrollable_ = true;
+    bool scrollable_ = true, isDragged_ = false;
+    int beyond_ = 0; // the end that this pull has gone beyond: -1, 1
+    std::vector<Pull> pulls_;
+    Weak<Action> glide_;
     std::shared_ptr<std::function<void(ScrollEvent)>> event_;
 };
 
@@ -90,10 +120,12 @@ public:
 
 protected:
     Ref<Widget> makeTwin() const override;
-    void onSizeChanged() override;
+    bool placesContent() const override { return true; }
+    void placeContent() override;
+    void heard(TouchPhase phase, const Touch& touch) override;
 
 private:
-    void placeRows();
+    Weak<Widget> touchedRow_;
     std::vector<Ref<Widget>> rows_;
     Ref<Widget> model_;
     double gap_ = 0;
@@ -118,11 +150,15 @@ public:
 
 protected:
     Ref<Widget> makeTwin() const override;
+    bool placesContent() const override { return true; }
+    void placeContent() override;
     void onSizeChanged() override;
+    void fingerDown() override {} // a turn goes on until the finger drags
     void released(double speed) override;
+    void rested() override;
 
 private:
-    void placePages();
+    double offsetOf(int index) const { return Node::size().width * index; }
     std::vector<Ref<Widget>> pages_;
     int current_ = 0;
     std::shared_ptr<std::function<void(int)>> turned_;

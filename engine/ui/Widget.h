@@ -24,18 +24,21 @@ struct Place {
     std::optional<double> widthShare, heightShare;  // own size, as a share of the parent's
 };
 
+class ScrollView;
+
 // Part of a screen that layout files describe and fingers touch.
 class Widget : public Node, public TouchTarget {
 public:
     Widget();
+    ~Widget() override;
 
     // Visible (a node's own flag), touchable, enabled and bright are separate: a button may look dimmed and still
     // react, or look alive and rest.
     void setTouchable(bool on) { touchable_ = on; } // whether touches reach it; one that doesn't lets them through
-    bool isTouchable() const { return touchable_; }
-    void setEnabled(bool on); // off: takes touches without a reaction, and looks disabled
+    bool isTouchable() const { return touchable_.value_or(touch_ != nullptr); } // unsaid: once it has a touch function
+    void setEnabled(bool on) { enabled_ = on; } // off: takes touches without a reaction, and looks disabled
     bool isEnabled() const { return enabled_; }
-    virtual void setBright(bool on); // only the look
+    void setBright(bool on) { bright_ = on; } // only the look
     bool isBright() const { return bright_; }
 
     // One touch function a widget: another one takes its place, also while it runs.
@@ -43,7 +46,9 @@ public:
     void onTouch(TouchFunction function);
     void onTap(std::function<void()> function); // the release alone
 
-    Place& place();             // changes show when a size is next read, at the latest when the frame is drawn
+    // Changes show when a size is next read, at the latest when the frame is drawn. What code has moved since the
+    // widget was last placed stays moved by as much; a size that code sets takes the place of the one given here.
+    Place& place();
     Size size() const override; // finishes a pending arrangement first
     void setSize(Size size) override;
 
@@ -53,19 +58,49 @@ public:
     virtual std::string kind() const { return "widget"; } // as layout files and the driver call it
 
 protected:
-    virtual Ref<Widget> makeTwin() const; // of this widget alone, without children
+    virtual Ref<Widget> makeTwin() const; // of this widget alone, with the parts that it makes itself
+    virtual bool isOwnPart(const Node&) const { return false; } // a child that every widget of the kind makes itself
+
     virtual void touched(TouchPhase phase);
-    std::shared_ptr<TouchTarget> touchTarget() override { return {std::shared_ptr<void>(), this}; } // owns nothing
+    std::shared_ptr<TouchTarget> touchTarget() override;
     bool touchBegan(const Touch& touch) override;
     void touchMoved(const Touch& touch) override;
     void touchEnded(const Touch& touch) override;
+    bool letsPass(const Touch& touch) const override;
     bool isPressed() const { return pressed_; }
-    void arrange() const;
+
+    // The size when only the width, only the height or neither is given: pictures and texts have one of their own.
+    virtual Size fitted(std::optional<double> width, std::optional<double> height) const;
+    void refit(); // after a change of what `fitted` looks at
+    void onChildrenChanged() override;
+    virtual bool linesUp() const { return false; } // its children stand by a rule of its own, not by their Place
+    virtual void lineUp() {}
+
+    void visit(Canvas& canvas) override;
+    bool isDimmed() const { return !enabled_ || !bright_; }
+    virtual Color shade() const; // tints the widget and all on it while it is dimmed
+    virtual bool clips() const { return false; }
 
 private:
-    bool touchable_ = false, enabled_ = true, bright_ = true, pressed_ = false;
-    Place place_;
+    friend class Arranger;
+    bool isUnder(Vec2 point) const; // and not cut away there by a panel or a list around it
+    void tell(TouchPhase phase, const Touch& touch);
+
+    std::optional<bool> touchable_;
+    bool enabled_ = true, bright_ = true;
     std::shared_ptr<TouchFunction> touch_; // shared, so that it outlives its own replacement
+
+    // The running touch.
+    bool held_ = false;         // it began here
+    bool told_ = false;         // and the touch function knows
+    bool pressed_ = false;      // the finger is on the widget
+    bool listening_ = false;    // the node's own listener has claimed it
+    Weak<ScrollView> scroller_; // has taken it over
+
+    Place place_;
+    std::optional<double> givenWidth_, givenHeight_;
+    std::optional<double> homeX_, homeY_; // where the widget was last placed
+    bool awaitsArranging_ = false;
 };
 
 // How a panel lines its children up.
@@ -93,9 +128,11 @@ protected:
     Ref<Widget> makeTwin() const override;
     void draw(Canvas& canvas) override;
     void visit(Canvas& canvas) override;
+    bool clips() const override { return clipping_; }
+    bool linesUp() const override { return arrangement_.flow != Flow::none; }
+    void lineUp() override;
 
 private:
-    friend class Arranger;
     Color background_ = colors::clear;
     std::string picture_;
     Frame frame_;
@@ -117,6 +154,7 @@ public:
 
 protected:
     Ref<Widget> makeTwin() const override;
+    Size fitted(std::optional<double> width, std::optional<double> height) const override;
     void draw(Canvas& canvas) override;
 
 private:
@@ -126,6 +164,8 @@ private:
     Blend blend_ = Blend::normal;
 };
 
+// As large as its text, unless it is given a size: then a text that is too wide is written smaller, or, when its style
+// wraps, broken at the widget's width.
 class Text : public Widget {
 public:
     explicit Text(std::string text = {}, TextStyle style = {});
@@ -133,15 +173,20 @@ public:
     void setText(const std::string& text);
     void setRuns(const std::vector<TextRun>& runs);
     Label& label() const { return *label_; } // for style, lines and measures
+    void setStyle(TextStyle style);
     void setTextColor(Color color);
     std::string kind() const override { return "text"; }
 
 protected:
     Ref<Widget> makeTwin() const override;
+    bool isOwnPart(const Node& node) const override { return &node == label_.get(); }
+    Size fitted(std::optional<double> width, std::optional<double> height) const override;
     void onSizeChanged() override;
 
 private:
+    void textChanged();
     Ref<Label> label_;
+    std::vector<TextRun> runs_;
 };
 
 class Button : public Widget {
@@ -153,16 +198,21 @@ public:
     Button();
     void setPictures(Pictures pictures);
     void setTitle(const std::string& text);
+    void setTitleStyle(TextStyle style);
     Label& title() const { return *title_; }
     std::string kind() const override { return "button"; }
 
 protected:
     Ref<Widget> makeTwin() const override;
+    bool isOwnPart(const Node& node) const override { return &node == title_.get(); }
+    Size fitted(std::optional<double> width, std::optional<double> height) const override;
     void draw(Canvas& canvas) override;
+    Color shade() const override;
     void onSizeChanged() override;
 
 private:
     Pictures pictures_;
+    Frame normal_, pressedLook_, disabledLook_;
     Ref<Label> title_;
 };
 
@@ -177,10 +227,12 @@ public:
 protected:
     Ref<Widget> makeTwin() const override;
     void touched(TouchPhase phase) override; // tells its function first, then toggles
+    Size fitted(std::optional<double> width, std::optional<double> height) const override;
     void draw(Canvas& canvas) override;
 
 private:
     std::string off_, on_;
+    Frame offLook_, onLook_;
     bool selected_ = false;
 };
 
@@ -193,6 +245,7 @@ public:
 
 protected:
     Ref<Widget> makeTwin() const override;
+    Size fitted(std::optional<double> width, std::optional<double> height) const override;
     void draw(Canvas& canvas) override;
 
 private:
@@ -220,14 +273,18 @@ public:
 
 protected:
     Ref<Widget> makeTwin() const override;
+    bool isOwnPart(const Node& node) const override { return &node == label_.get(); }
     void touched(TouchPhase phase) override;
     void draw(Canvas& canvas) override;
+    void onSizeChanged() override { showText(); }
     void onExit() override;
 
 private:
-    void type(const std::string& typed);
+    void type(std::string typed);
     bool key(const std::string& name);
+    void change(std::string text);
     void showText();
+    bool listens_ = false;
     std::string text_, placeholder_;
     Ref<Label> label_;
     TextStyle style_;

@@ -1,0 +1,68 @@
+#include "engine/draw/Canvas.h"
+#include "engine/ui/Widget.h"
+#include "engine/ui/shrinkToFit.h"
+
+#include <algorithm>
+
+namespace {
+constexpr Color pressedShade{185, 185, 185};
+constexpr double margin = 10; // beside the title
+} // namespace
+
+Button::Button() : title_(make<Label>("", TextStyle{.align = Align::centre})) {
+    add(title_);
+    setTouchable(true);
+}
+
+void Button::setPictures(Pictures pictures) {
+    pictures_ = std::move(pictures);
+    normal_ = textures.frame(pictures_.normal);
+    pressedLook_ = pictures_.pressed.empty() ? Frame{} : textures.frame(pictures_.pressed);
+    disabledLook_ = pictures_.disabled.empty() ? Frame{} : textures.frame(pictures_.disabled);
+    refit();
+}
+
+void Button::setTitle(const std::string& text) {
+    title_->setText(text);
+    onSizeChanged();
+}
+
+void Button::setTitleStyle(TextStyle style) {
+    title_->setStyle(std::move(style));
+    onSizeChanged();
+}
+
+Size Button::fitted(std::optional<double> width, std::optional<double> height) const {
+    const Size own = normal_ ? normal_.size() : Node::size();
+    return {width.value_or(own.width), height.value_or(own.height)};
+}
+
+void Button::onSizeChanged() {
+    const Size own = Node::size();
+    shrinkToFit(*title_, {margin, 0, std::max(own.width - 2 * margin, 1.0), own.height});
+}
+
+Ref<Widget> Button::makeTwin() const {
+    auto twin = make<Button>();
+    twin->pictures_ = pictures_;
+    twin->normal_ = normal_;
+    twin->pressedLook_ = pressedLook_;
+    twin->disabledLook_ = disabledLook_;
+    twin->title_->setStyle(title_->style());
+    twin->title_->setText(title_->text());
+    twin->title_->setVisible(title_->isVisible());
+    twin->title_->setColor(title_->color());
+    return twin;
+}
+
+Color Button::shade() const {
+    if (isDimmed()) return disabledLook_ ? colors::white : Widget::shade();
+    return isPressed() && !pressedLook_ ? pressedShade : colors::white;
+}
+
+void Button::draw(Canvas& canvas) {
+    const Frame& look = isDimmed() && disabledLook_   ? disabledLook_
+                        : isPressed() && pressedLook_ ? pressedLook_
+                                                      : normal_;
+    if (look) canvas.nineSlice(look, {0, 0, size().width, size().height}, pictures_.caps);
+}

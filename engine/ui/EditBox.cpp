@@ -1,0 +1,122 @@
+#include "engine/base/clock.h"
+#include "engine/base/utf8.h"
+#include "engine/draw/Canvas.h"
+#include "engine/scene/Director.h"
+#include "engine/ui/Widget.h"
+#include "engine/ui/shrinkToFit.h"
+
+#include <algorithm>
+#include <cmath>
+#include <utility>
+
+namespace {
+
+Weak<EditBox> focused; // the one that the keyboard writes into
+constexpr Color placeholderColor{150, 140, 125};
+constexpr double margin = 12;
+
+} // namespace
+
+EditBox::EditBox(Size size, TextStyle style) : label_(make<Label>("", style)), style_(style) {
+    add(label_);
+    setTouchable(true);
+    setSize(size);
+}
+
+void EditBox::setText(const std::string& text) {
+    text_ = text;
+    showText();
+}
+
+void EditBox::setPlaceholder(const std::string& text) {
+    placeholder_ = text;
+    showText();
+}
+
+void EditBox::setPassword(bool on) {
+    password_ = on;
+    showText();
+}
+
+void EditBox::focus() {
+    focused = this;
+    if (std::exchange(listens_, true)) return;
+    director.onText(*this, [this](const std::string& typed) {
+        if (hasFocus()) type(typed);
+        return hasFocus();
+    });
+    director.onKey(*this, [this](const std::string& name) { return hasFocus() && key(name); });
+}
+
+bool EditBox::hasFocus() const { return focused == this; }
+
+void EditBox::onExit() {
+    if (hasFocus()) focused = nullptr;
+}
+
+void EditBox::touched(TouchPhase phase) {
+    Widget::touched(phase);
+    if (phase == TouchPhase::ended) focus();
+}
+
+void EditBox::type(std::string typed) {
+    std::erase_if(typed, [this](char c) {
+        const bool isControl = static_cast<unsigned char>(c) < ' ';
+        return isControl || (input_ == Input::digits && (c < '0' || c > '9'));
+    });
+    const std::size_t length = utf8::length(text_), limit = std::size_t(std::max(maxLength_, 0));
+    if (limit > 0) typed = utf8::firstCharacters(typed, limit > length ? limit - length : 0);
+    change(text_ + typed);
+}
+
+bool EditBox::key(const std::string& name) {
+    if (name == "Backspace") {
+        const std::size_t length = utf8::length(text_);
+        if (length > 0) change(std::string(utf8::firstCharacters(text_, length - 1)));
+        return true;
+    }
+    if (name != "Return" && name != "Back" && name != "Escape") return false;
+    focused = nullptr;
+    return true;
+}
+
+void EditBox::change(std::string text) {
+    if (text == text_) return;
+    text_ = std::move(text);
+    showText();
+    if (const auto function = change_) function(text_); // a copy: it may be replaced in its own call
+}
+
+void EditBox::showText() {
+    const bool isEmpty = text_.empty();
+    std::string shown = isEmpty ? placeholder_ : text_;
+    if (password_ && !isEmpty) {
+        shown.clear();
+        for (std::size_t i = utf8::length(text_); i > 0; --i) shown += "●";
+    }
+    TextStyle style = style_;
+    if (isEmpty) style.color = placeholderColor;
+    label_->setStyle(style);
+    label_->setText(shown);
+    shrinkToFit(*label_, {margin, 0, std::max(Node::size().width - 2 * margin, 1.0), Node::size().height});
+}
+
+Ref<Widget> EditBox::makeTwin() const {
+    auto twin = make<EditBox>(size(), style_);
+    twin->placeholder_ = placeholder_;
+    twin->password_ = password_;
+    twin->input_ = input_;
+    twin->maxLength_ = maxLength_;
+    twin->setText(text_);
+    return twin;
+}
+
+// The caret blinks behind the text.
+void EditBox::draw(Canvas& canvas) {
+    if (!hasFocus() || std::fmod(theClock().steadySeconds(), 1) > 0.5) return;
+    const double written = text_.empty() ? 0 : label_->textSize().width * label_->scale().x;
+    const double room = size().width - 2 * margin, height = style_.size * 1.1;
+    const double before =
+        style_.align == Align::left ? 0 : (room - written) * (style_.align == Align::centre ? 0.5 : 1);
+    canvas.fill({margin + before + written + 1, (size().height - height) / 2, 2, height}, style_.color);
+}

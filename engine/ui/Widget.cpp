@@ -1,0 +1,210 @@
+#include "engine/ui/Widget.h"
+
+#include "engine/base/guard.h"
+#include "engine/draw/Canvas.h"
+#include "engine/draw/Sprite.h"
+#include "engine/draw/effects.h"
+#include "engine/ui/Arranger.h"
+#include "engine/ui/Scroll.h"
+
+#include <utility>
+
+namespace {
+
+constexpr Color dimmed{140, 140, 140};
+
+std::vector<ScrollView*> scrollViewsAround(Node& node) { // from the innermost
+    std::vector<ScrollView*> views;
+    for (Node* up = &node; up; up = up->parent())
+        if (auto* view = dynamic_cast<ScrollView*>(up)) views.push_back(view);
+    return views;
+}
+
+void copyLook(const Node& from, Node& to) {
+    to.name = from.name;
+    to.tag = from.tag;
+    to.setAnchor(from.anchor());
+    to.setPosition(from.position());
+    to.setScale(from.scale());
+    to.setRotation(from.rotation());
+    to.setTurn(from.turn());
+    to.setDepth(from.depth());
+    to.setVisible(from.isVisible());
+    to.setOpacity(from.opacity());
+    to.setColor(from.color());
+    to.setCascade(from.cascades());
+    to.setGrey(from.isGrey());
+}
+
+// Pictures and texts that code has put on a widget are copied with it; animations and the like are the caller's.
+Ref<Node> twinOf(const Node& node) {
+    Ref<Node> twin;
+    if (const auto* label = dynamic_cast<const Label*>(&node))
+        twin = make<Label>(label->text(), label->style());
+    else if (const auto* sprite = dynamic_cast<const Sprite*>(&node))
+        twin = make<Sprite>(sprite->frame());
+    if (!twin) return nullptr;
+    twin->setSize(node.size());
+    copyLook(node, *twin);
+    return twin;
+}
+
+} // namespace
+
+Widget::Widget() = default;
+
+Widget::~Widget() {
+    if (scroller_) scroller_->letGo(); // removed under the finger that scrolls
+}
+
+// ---- touch ----------------------------------------------------------------------------------------------------------
+
+void Widget::onTouch(TouchFunction function) {
+    touch_ = function ? std::make_shared<TouchFunction>(std::move(function)) : nullptr;
+}
+
+void Widget::onTap(std::function<void()> function) {
+    onTouch([function = std::move(function)](Widget&, TouchPhase phase) {
+        if (phase == TouchPhase::ended) function();
+    });
+}
+
+// One that is made untouchable under the finger still hears how the touch ends.
+std::shared_ptr<TouchTarget> Widget::touchTarget() {
+    if (!isTouchable() && !held_) return Node::touchTarget();
+    return {std::shared_ptr<void>(), this}; // owns nothing
+}
+
+bool Widget::isUnder(Vec2 point) const {
+    const Size own = size();
+    if (!Rect{0, 0, own.width, own.height}.contains(toLocal(point))) return false;
+    for (const Node* up = parent(); up; up = up->parent()) {
+        const auto* widget = dynamic_cast<const Widget*>(up);
+        const bool clips = widget ? widget->clips() : dynamic_cast<const ClipNode*>(up) != nullptr;
+        if (clips && !up->worldBox().contains(point)) return false;
+    }
+    return true;
+}
+
+bool Widget::touchBegan(const Touch& touch) {
+    const auto listener = Node::touchTarget();
+    listening_ = listener && listener->touchBegan(touch);
+    if (!isTouchable() || !isUnder(touch.point)) return listening_;
+    held_ = pressed_ = true;
+    told_ = enabled_;
+    scroller_ = nullptr;
+    for (ScrollView* view : scrollViewsAround(*this)) view->fingerDown();
+    tell(TouchPhase::began, touch);
+    return true;
+}
+
+bool Widget::letsPass(const Touch& touch) const {
+    if (held_) return false;
+    const auto listener = const_cast<Widget*>(this)->Node::touchTarget();
+    return !listener || listener->letsPass(touch);
+}
+
+void Widget::touchMoved(const Touch& touch) {
+    if (const auto listener = Node::touchTarget(); listener && listening_) listener->touchMoved(touch);
+    if (!held_) return;
+    if (scroller_) return scroller_->drag(touch);
+    for (ScrollView* view : scrollViewsAround(*this)) {
+        if (!view->wantsDrag(touch)) continue;
+        scroller_ = view;
+        pressed_ = false;
+        tell(TouchPhase::cancelled, touch);
+        return view->drag(touch);
+    }
+    pressed_ = isUnder(touch.point);
+    tell(TouchPhase::moved, touch);
+}
+
+void Widget::touchEnded(const Touch& touch) {
+    if (const auto listener = Node::touchTarget(); listener && std::exchange(listening_, false))
+        listener->touchEnded(touch);
+    if (!std::exchange(held_, false)) return;
+    pressed_ = false;
+    if (const Weak<ScrollView> scroller = std::exchange(scroller_, nullptr)) return scroller->letGo();
+    tell(!touch.cancelled && isUnder(touch.point) ? TouchPhase::ended : TouchPhase::cancelled, touch);
+}
+
+void Widget::tell(TouchPhase phase, const Touch& touch) {
+    if (!told_) return;
+    for (ScrollView* view : scrollViewsAround(*this)) guarded("a row's touch", [&] { view->heard(phase, touch); });
+    guarded("a widget's touch", [&] { touched(phase); });
+}
+
+void Widget::touched(TouchPhase phase) {
+    if (const auto function = touch_) (*function)(*this, phase);
+}
+
+// ---- place ----------------------------------------------------------------------------------------------------------
+
+Place& Widget::place() {
+    homeX_.reset();
+    homeY_.reset();
+    arranger.note(*this);
+    return place_;
+}
+
+Size Widget::size() const {
+    arranger.finish();
+    return Node::size();
+}
+
+void Widget::setSize(Size size) {
+    place_.width = place_.height = place_.widthShare = place_.heightShare = std::nullopt;
+    if (place_.left) place_.right.reset();
+    if (place_.top) place_.bottom.reset();
+    givenWidth_ = size.width;
+    givenHeight_ = size.height;
+    refit();
+}
+
+Size Widget::fitted(std::optional<double> width, std::optional<double> height) const {
+    return {width.value_or(Node::size().width), height.value_or(Node::size().height)};
+}
+
+void Widget::refit() {
+    const Size size = fitted(givenWidth_, givenHeight_);
+    if (size == Node::size()) return;
+    Node::setSize(size);
+    arranger.note(*this);
+}
+
+void Widget::onChildrenChanged() { arranger.note(*this); }
+
+// ---- look -----------------------------------------------------------------------------------------------------------
+
+Color Widget::shade() const { return isDimmed() ? dimmed : colors::white; }
+
+void Widget::visit(Canvas& canvas) {
+    canvas.pushLook({.tint = shade()});
+    Node::visit(canvas);
+    canvas.pop();
+}
+
+// ---- twins ----------------------------------------------------------------------------------------------------------
+
+Ref<Widget> Widget::makeTwin() const { return make<Widget>(); }
+
+Ref<Widget> Widget::clone() const {
+    arranger.finish();
+    const Ref<Widget> twin = makeTwin();
+    copyLook(*this, *twin);
+    twin->touchable_ = touchable_;
+    twin->enabled_ = enabled_;
+    twin->bright_ = bright_;
+    twin->place_ = place_;
+    twin->givenWidth_ = givenWidth_;
+    twin->givenHeight_ = givenHeight_;
+    twin->homeX_ = homeX_;
+    twin->homeY_ = homeY_;
+    if (twin->Node::size() != Node::size()) twin->Node::setSize(Node::size());
+    for (const Ref<Node>& child : children()) {
+        if (isOwnPart(*child)) continue;
+        const auto* widget = dynamic_cast<const Widget*>(child.get());
+        if (const Ref<Node> copy = widget ? Ref<Node>(widget->clone()) : twinOf(*child)) twin->add(copy, child->z());
+    }
+    return twin;
+}
