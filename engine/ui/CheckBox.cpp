@@ -12,9 +12,8 @@ void CheckBox::setPictures(std::string off, std::string on) {
 }
 
 void CheckBox::touched(TouchPhase phase) {
-    const bool before = selected_;
     Widget::touched(phase);
-    if (phase == TouchPhase::ended && selected_ == before) selected_ = !before; // else its function has set it
+    if (phase == TouchPhase::ended) selected_ = !selected_;
 }
 
 Size CheckBox::fitted(std::optional<double> width, std::optional<double> height) const {

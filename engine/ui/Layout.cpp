@@ -330,10 +330,24 @@ public:
 private:
     void warn(const std::string& text) const { logs::warning(file_ + ": " + text); }
 
+    // Brackets within brackets: whoever walks through a file goes as deep as it does.
+    static int depthOf(std::string_view text) {
+        int depth = 0, most = 0;
+        for (const char c : text) {
+            if (c == '{' || c == '[') most = std::max(most, ++depth);
+            if (c == '}' || c == ']') --depth;
+        }
+        return most;
+    }
+
     static Json load(const std::string& file) {
         const std::optional<std::string> text = files::read(file);
         if (!text) {
             logs::warning(file + ": there is no such layout");
+            return nullptr;
+        }
+        if (depthOf(*text) > 3 * deepest) {
+            logs::warning(file + ": is nested too deep");
             return nullptr;
         }
         const JsonText json(*text, JsonText::Comments::allowed);

@@ -17,7 +17,7 @@ enum class ScrollEvent {
     bouncedTop,
     bouncedBottom,
     bouncedLeft,
-    bouncedRight, // pulled beyond an end: once for each pull, also when all fits
+    bouncedRight, // pulled beyond an end, or thrown against it: once for each pull, also when all fits
     rested
 };
 
@@ -79,6 +79,7 @@ private:
     bool wantsDrag(const Touch& touch) const;
     void drag(const Touch& touch);
     void letGo();
+    void loseFinger(); // what it touched is gone
     void moveTo(double offset);
     void placeInner();
 

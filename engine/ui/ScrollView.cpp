@@ -13,6 +13,7 @@ constexpr double dragStart = 10;               // units before a touch becomes a
 constexpr double pullShare = 0.4;              // how far the content follows a finger beyond its end
 constexpr double friction = 2.6;               // a second
 constexpr double slowest = 60, fastest = 4000; // of what glides on, in units a second
+constexpr double overshoot = 40;               // of what glides against an end, before it springs back
 constexpr double speedTime = 0.1;              // the last part of a drag that counts for it
 
 } // namespace
@@ -101,6 +102,10 @@ void ScrollView::moveTo(double offset) {
     const bool upright = axis_ == Axis::vertical;
     if (before > 0 && offset <= 0) tell(upright ? ScrollEvent::reachedTop : ScrollEvent::reachedLeft);
     if (before < end && offset >= end) tell(upright ? ScrollEvent::reachedBottom : ScrollEvent::reachedRight);
+    const int beyond = offset < 0 ? -1 : offset > end ? 1 : 0;
+    if (beyond == 0 || beyond == std::exchange(beyond_, beyond)) return;
+    if (beyond < 0) tell(upright ? ScrollEvent::bouncedTop : ScrollEvent::bouncedLeft);
+    if (beyond > 0) tell(upright ? ScrollEvent::bouncedBottom : ScrollEvent::bouncedRight);
 }
 
 // Step by step from wherever the content is, so that code may shift it on the way.
@@ -149,12 +154,8 @@ void ScrollView::drag(const Touch& touch) {
     pulls_.push_back({theClock().steadySeconds(), distance});
 
     const double wanted = offset_ + distance;
-    const int beyond = wanted < 0 ? -1 : wanted > scrollRange() ? 1 : 0;
-    moveTo(offset_ + (beyond == 0 ? distance : distance * pullShare));
-    if (beyond == 0 || beyond == std::exchange(beyond_, beyond)) return;
-    const bool upright = axis_ == Axis::vertical;
-    if (beyond < 0) tell(upright ? ScrollEvent::bouncedTop : ScrollEvent::bouncedLeft);
-    if (beyond > 0) tell(upright ? ScrollEvent::bouncedBottom : ScrollEvent::bouncedRight);
+    const bool isBeyond = wanted < 0 || wanted > scrollRange();
+    moveTo(offset_ + (isBeyond ? distance * pullShare : distance));
 }
 
 void ScrollView::letGo() {
@@ -166,11 +167,16 @@ void ScrollView::letGo() {
     released(std::clamp(distance / speedTime, -fastest, fastest));
 }
 
+void ScrollView::loseFinger() {
+    pulls_.clear();
+    letGo();
+}
+
 void ScrollView::released(double speed) {
     const double end = scrollRange();
     if (offset_ < 0 || offset_ > end) return glideTo(std::clamp(offset_, 0.0, end), 0.25);
     if (std::abs(speed) < slowest) return glideTo(offset_, 0);
-    const double way = speed / friction, target = std::clamp(offset_ + way, 0.0, end);
+    const double way = speed / friction, target = std::clamp(offset_ + way, -overshoot, end + overshoot);
     glideTo(target, std::clamp(1.2 * (target - offset_) / way, 0.2, 1.2));
 }
 

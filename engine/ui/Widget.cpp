@@ -54,7 +54,7 @@ Ref<Node> twinOf(const Node& node) {
 Widget::Widget() = default;
 
 Widget::~Widget() {
-    if (scroller_) scroller_->letGo(); // removed under the finger that scrolls
+    if (scroller_) scroller_->loseFinger();
 }
 
 // ---- touch ----------------------------------------------------------------------------------------------------------
