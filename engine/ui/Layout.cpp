@@ -266,10 +266,9 @@ void readLength(const Entry& entry, const std::string& key, std::optional<double
         entry.warn("needs a number or a share like \"50%\" as \"" + key + "\"");
 }
 
-void readPlace(const Entry& entry, Widget& widget) {
+void readPlace(const Entry& entry, Widget& widget, bool isRoot) {
     Place place;
     if (entry.flag("fill")) place.left = place.right = place.top = place.bottom = 0;
-    if (entry.flag("centre")) place.centreX = place.centreY = 0;
     const std::pair<const char*, std::optional<double>*> edges[] = {
         {"left", &place.left},     {"right", &place.right},     {"top", &place.top},
         {"bottom", &place.bottom}, {"centreX", &place.centreX}, {"centreY", &place.centreY}};
@@ -279,7 +278,10 @@ void readPlace(const Entry& entry, Widget& widget) {
     readLength(entry, "height", place.height, place.heightShare);
     if (const std::vector<double> anchor = entry.numbers("anchor", 2); !anchor.empty())
         widget.setAnchor({anchor[0], anchor[1]});
-    widget.setPosition({entry.number("x").value_or(0), entry.number("y").value_or(0)});
+    const std::optional<double> x = entry.number("x"), y = entry.number("y");
+    widget.setPosition({x.value_or(0), y.value_or(0)});
+    if (!isRoot && !x && !place.left && !place.right && !place.centreX) place.centreX = 0;
+    if (!isRoot && !y && !place.top && !place.bottom && !place.centreY) place.centreY = 0;
     widget.place() = place;
 }
 
@@ -437,7 +439,7 @@ private:
             if (entry.kind() == "panel") widget->setSize(director.visibleSize());
         }
         readCommon(entry, *widget);
-        readPlace(entry, *widget);
+        readPlace(entry, *widget, !parent);
         const int z = entry.whole("z", 0);
         entry.warnOfUnread();
         if (const auto children = json.find("children"); children != json.end())

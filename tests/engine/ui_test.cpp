@@ -288,7 +288,7 @@ TEST_F(UiTest, APageViewTurnsByOneAndKeepsItsPageWhenOthersCome) {
 TEST_F(UiTest, WidgetsKeepToTheirPlaceWhenTheParentChanges) {
     Widget& root = build(R"({"panel": "root", "children": [ // a comment
         {"panel": "top", "tag": -7, "left": 10, "right": 20, "top": 5, "height": 50},
-        {"panel": "half", "centre": true, "width": "50%", "height": "25%"},
+        {"panel": "half", "width": "50%", "height": "25%"},
         {"panel": "fixed", "x": 100, "y": 200, "width": 40, "height": 40}]})");
     EXPECT_EQ(root.size(), (Size{640, 960}));
     EXPECT_EQ(root.get<Widget>(-7).worldBox(), (Rect{10, 905, 610, 50}));
@@ -352,12 +352,12 @@ TEST_F(UiTest, ATwinLooksTheSameAndHearsNothing) {
     scene->add(twin);
     EXPECT_EQ(twin->tag, 5);
     Button& go = twin->get<Button>("go");
-    EXPECT_EQ(go.worldBox(), (Rect{210, -20, 80, 40}));
+    EXPECT_EQ(go.worldBox(), (Rect{210, 30, 80, 40}));
     EXPECT_EQ(go.title().text(), "去");
     EXPECT_EQ(go.opacity(), 90);
     EXPECT_FALSE(go.isBright());
     EXPECT_EQ(go.children().size(), 1u) << "its own title, once";
-    tap({250, 10});
+    tap({250, 50});
     EXPECT_EQ(log, "");
     ListView& items = twin->get<ListView>("items");
     EXPECT_EQ(items.count(), 2);
