@@ -1,5 +1,6 @@
 #include "engine/ui/Arranger.h"
 
+#include "engine/base/guard.h"
 #include "engine/scene/Director.h"
 
 #include <algorithm>
@@ -28,18 +29,15 @@ void Arranger::note(Widget& widget) {
 
 void Arranger::finish() {
     if (running_ || due_.empty()) return;
-    struct Running { // a size hook may throw
-        explicit Running(bool& on) : on(on) { on = true; }
-        ~Running() { on = false; }
-        bool& on;
-    } running(running_);
+    running_ = true;
     while (!due_.empty())
         for (const Weak<Widget>& due : std::exchange(due_, {})) {
             const Ref<Widget> widget = due.get();
             if (!widget) continue;
             widget->awaitsArranging_ = false;
-            arrange(*widget);
+            guarded("arranging", [&] { arrange(*widget); });
         }
+    running_ = false;
 }
 
 std::vector<Widget*> Arranger::widgetsIn(const Node& node) {
@@ -78,14 +76,15 @@ void Arranger::settle(Widget& widget, Size room) {
 }
 
 void Arranger::moveTo(Widget& widget, std::optional<double> left, std::optional<double> low) {
-    const auto moved = [](double at, std::optional<double>& home, double to) {
-        const double before = home.value_or(at);
-        home = to;
-        return at + to - before;
+    const auto moved = [](double at, double anchor, std::optional<Widget::Home>& home, Widget::Home to) {
+        const auto before = std::exchange(home, to);
+        if (!before) return to.edge + anchor * to.length;
+        return at + to.edge - before->edge + anchor * (to.length - before->length);
     };
     const Size own = widget.size();
+    const Vec2 anchor = widget.anchor();
     Vec2 position = widget.position();
-    if (left) position.x = moved(position.x, widget.homeX_, *left + widget.anchor().x * own.width);
-    if (low) position.y = moved(position.y, widget.homeY_, *low + widget.anchor().y * own.height);
+    if (left) position.x = moved(position.x, anchor.x, widget.homeX_, {*left, own.width});
+    if (low) position.y = moved(position.y, anchor.y, widget.homeY_, {*low, own.height});
     widget.setPosition(position);
 }

@@ -12,6 +12,7 @@ Widget& ListView::append(Ref<Widget> row) { return insert(count(), row); }
 
 Widget& ListView::insert(int index, Ref<Widget> row) {
     rows_.insert(rows_.begin() + std::clamp(index, 0, count()), row);
+    row->place(); // afresh, wherever it stood before
     inner().add(row);
     arranger.finish();
     return *row;

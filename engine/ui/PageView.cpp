@@ -24,6 +24,7 @@ Widget& PageView::insertPage(int index, Ref<Widget> page) {
         shift(Node::size().width);
     }
     pages_.insert(pages_.begin() + index, page);
+    page->place(); // afresh, wherever it stood before
     inner().add(page);
     arranger.finish();
     return *page;

@@ -13,7 +13,7 @@ void shrinkToFit(Label& label, Rect box) {
         scale = std::max(box.width / label.textSize().width, 0.05);
     }
     label.setScale(scale);
-    label.setBox(box.size() * (1 / scale));
+    if (const Size own = box.size() * (1 / scale); own != label.size()) label.setBox(own);
     label.setAnchor({0, 0});
     label.setPosition(box.origin());
 }

@@ -152,10 +152,17 @@ Size Widget::size() const {
     return Node::size();
 }
 
+// A side that stays as it is goes on following the parent.
 void Widget::setSize(Size size) {
-    place_.width = place_.height = place_.widthShare = place_.heightShare = std::nullopt;
-    if (place_.left) place_.right.reset();
-    if (place_.top) place_.bottom.reset();
+    const Size before = awaitsArranging_ ? this->size() : Node::size();
+    if (size.width != before.width) {
+        place_.width = place_.widthShare = std::nullopt;
+        if (place_.left) place_.right.reset();
+    }
+    if (size.height != before.height) {
+        place_.height = place_.heightShare = std::nullopt;
+        if (place_.top) place_.bottom.reset();
+    }
     givenWidth_ = size.width;
     givenHeight_ = size.height;
     refit();
@@ -179,6 +186,7 @@ void Widget::onChildrenChanged() { arranger.note(*this); }
 Color Widget::shade() const { return isDimmed() ? dimmed : colors::white; }
 
 void Widget::visit(Canvas& canvas) {
+    if (shade() == colors::white) return Node::visit(canvas);
     canvas.pushLook({.tint = shade()});
     Node::visit(canvas);
     canvas.pop();

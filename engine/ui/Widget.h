@@ -52,8 +52,8 @@ public:
     Size size() const override; // finishes a pending arrangement first
     void setSize(Size size) override;
 
-    // The same widget once more, with everything below it as it looks now: names, tags, pictures, sizes. What was
-    // hooked up by code (touch functions, actions, data) is the caller's to hook up again.
+    // The same widget once more, with everything below it as it looks now: names, tags, pictures, sizes. What code has
+    // hooked up (touch functions, actions, data, armatures, particles) is the caller's to hook up again.
     Ref<Widget> clone() const;
     virtual std::string kind() const { return "widget"; } // as layout files and the driver call it
 
@@ -99,7 +99,10 @@ private:
 
     Place place_;
     std::optional<double> givenWidth_, givenHeight_;
-    std::optional<double> homeX_, homeY_; // where the widget was last placed
+    struct Home { // where the widget was last placed, and how long it was
+        double edge, length;
+    };
+    std::optional<Home> homeX_, homeY_;
     bool awaitsArranging_ = false;
 };
 

@@ -125,6 +125,19 @@ TEST_F(UiTest, WhatAPanelCutsAwayCannotBeTouched) {
     EXPECT_EQ(log, "hit hit ");
 }
 
+TEST_F(UiTest, AWidgetMayListenForTouchesBesideItsOwn) {
+    put(*scene, make<Button>(), {0, 0, 640, 100}).onTap([this] { log += "below "; });
+    auto& panel = put(*scene, make<Panel>(), {0, 0, 100, 100});
+    panel.listenTouch({.began = [this](const Touch&) { return log += "heard ", true; },
+                       .ended = [this](const Touch&) { log += "ended "; },
+                       .swallow = false});
+    tap({50, 50});
+    panel.setTouchable(true); // covers what lies below it, and hears of the rest of the screen as before
+    tap({50, 50});
+    tap({300, 50});
+    EXPECT_EQ(log, "heard ended below heard ended heard ended below ");
+}
+
 TEST_F(UiTest, ACheckBoxTellsItsStateFromBeforeTheTouch) {
     auto& box = put(*scene, make<CheckBox>(), {0, 0, 50, 50});
     box.onTap([&] { log += box.isSelected() ? "on " : "off "; });
@@ -298,8 +311,13 @@ TEST_F(UiTest, WidgetsKeepToTheirPlaceWhenTheParentChanges) {
     root.setSize({400, 400});
     EXPECT_EQ(root.get<Widget>("top").worldBox(), (Rect{10, 345, 370, 50}));
     EXPECT_EQ(half.worldBox(), (Rect{130, 150, 200, 100})) << "what code has moved stays moved";
-    half.setSize({100, 100});
-    EXPECT_EQ(half.size(), (Size{100, 100}));
+    half.setAnchor({0, 0}); // as a dialog does to grow about another point
+    half.setPosition({half.position().x - 100, half.position().y - 50});
+    half.add(make<Node>());
+    EXPECT_EQ(half.worldBox(), (Rect{130, 150, 200, 100}));
+    half.setSize({200, 30});
+    root.setSize({600, 400});
+    EXPECT_EQ(half.size(), (Size{300, 30})) << "the width still follows";
     half.place().left = 0;
     EXPECT_EQ(half.worldBox().x, 0);
     EXPECT_EQ(root.get<Widget>("fixed").worldBox(), (Rect{80, 180, 40, 40}));
