@@ -266,9 +266,25 @@ void readLength(const Entry& entry, const std::string& key, std::optional<double
         entry.warn("needs a number or a share like \"50%\" as \"" + key + "\"");
 }
 
+// Panels and what scrolls have no size of their own.
+bool isArea(const Entry& entry) {
+    return std::set<std::string_view>{"panel", "scroll", "list", "pages"}.contains(entry.kind());
+}
+
+// Along one axis an area reaches from edge to edge, or from the distance that it keeps from one.
+void stretch(std::optional<double>& near, std::optional<double>& far, const std::optional<double>& length,
+             std::optional<double>& share) {
+    if (length || share || (near && far)) return;
+    if (near)
+        far = 0;
+    else if (far)
+        near = 0;
+    else
+        share = 1;
+}
+
 void readPlace(const Entry& entry, Widget& widget, bool isRoot) {
     Place place;
-    if (entry.flag("fill")) place.left = place.right = place.top = place.bottom = 0;
     const std::pair<const char*, std::optional<double>*> edges[] = {
         {"left", &place.left},     {"right", &place.right},     {"top", &place.top},
         {"bottom", &place.bottom}, {"centreX", &place.centreX}, {"centreY", &place.centreY}};
@@ -280,6 +296,8 @@ void readPlace(const Entry& entry, Widget& widget, bool isRoot) {
         widget.setAnchor({anchor[0], anchor[1]});
     const std::optional<double> x = entry.number("x"), y = entry.number("y");
     widget.setPosition({x.value_or(0), y.value_or(0)});
+    if (!isRoot && !x && isArea(entry)) stretch(place.left, place.right, place.width, place.widthShare);
+    if (!isRoot && !y && isArea(entry)) stretch(place.bottom, place.top, place.height, place.heightShare);
     if (!isRoot && !x && !place.left && !place.right && !place.centreX) place.centreX = 0;
     if (!isRoot && !y && !place.top && !place.bottom && !place.centreY) place.centreY = 0;
     widget.place() = place;
@@ -436,7 +454,7 @@ private:
         const Ref<Widget> widget = makers.at(entry.kind())(entry);
         if (!parent) {
             widget->setAnchor({0, 0});
-            if (entry.kind() == "panel") widget->setSize(director.visibleSize());
+            if (isArea(entry)) widget->setSize(director.visibleSize());
         }
         readCommon(entry, *widget);
         readPlace(entry, *widget, !parent);

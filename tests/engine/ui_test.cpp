@@ -204,6 +204,12 @@ TEST_F(ListTest, PullingBeyondAnEndIsToldOncePerPullAndSpringsBack) {
     EXPECT_EQ(events, (std::vector{ScrollEvent::bouncedTop, ScrollEvent::rested}));
 }
 
+TEST_F(ListTest, AFlungListRunsAgainstItsEndAndStaysThere) {
+    swipe({100, 50}, {100, 390});
+    EXPECT_EQ(list.offset(), list.scrollRange());
+    EXPECT_EQ(events, (std::vector{ScrollEvent::reachedBottom, ScrollEvent::bouncedBottom, ScrollEvent::rested}));
+}
+
 TEST_F(ListTest, RowsAddedAboveDuringADragDontMoveWhatIsSeen) {
     list.jumpToPercent(50);
     Widget& seen = list.row(4);
@@ -300,11 +306,13 @@ TEST_F(UiTest, APageViewTurnsByOneAndKeepsItsPageWhenOthersCome) {
 
 TEST_F(UiTest, WidgetsKeepToTheirPlaceWhenTheParentChanges) {
     Widget& root = build(R"({"panel": "root", "children": [ // a comment
+        {"panel": "all", "children": [{"list": "below", "top": 100}]},
         {"panel": "top", "tag": -7, "left": 10, "right": 20, "top": 5, "height": 50},
         {"panel": "half", "width": "50%", "height": "25%"},
         {"panel": "fixed", "x": 100, "y": 200, "width": 40, "height": 40}]})");
     EXPECT_EQ(root.size(), (Size{640, 960}));
     EXPECT_EQ(root.get<Widget>(-7).worldBox(), (Rect{10, 905, 610, 50}));
+    EXPECT_EQ(root.get<Widget>("below").worldBox(), (Rect{0, 0, 640, 860}));
     Widget& half = root.get<Widget>("half");
     EXPECT_EQ(half.worldBox(), (Rect{160, 360, 320, 240}));
     half.setX(half.position().x + 30);

@@ -17,7 +17,7 @@ std::vector<std::string> samples() {
             {"text": "t", "says": "刘备", "size": 30, "outline": 2, "wrap": true, "width": "50%", "align": "right"},
             {"button": "b", "says": "确定", "tag": -5, "left": 10, "right": 10, "height": 40, "enabled": false},
             {"check": "c", "selected": true, "x": 5, "y": 6, "anchor": [0, 1]}, {"bar": "p", "percent": 40},
-            {"edit": "e", "hint": "名字", "password": true, "digits": true, "max": 10, "fill": true}]})",
+            {"edit": "e", "hint": "名字", "password": true, "digits": true, "max": 10, "top": 3}]})",
         R"({"panel": "root", "flow": "grid", "columns": 3, "gap": 4, "padding": 5, "centred": true, "children": [
             {"list": "l", "axis": "horizontal", "gap": 3, "width": 300, "height": "100%", "children": [
                 {"panel": "model", "height": "100%"}, {"panel": "row", "width": "100%"}]},
