@@ -18,6 +18,7 @@ public:
     Object(const Object&) = delete;
     Object& operator=(const Object&) = delete;
     virtual ~Object();
+    bool isShared() const { return refs_ > 1; } // held by more than the one who asks
 
 protected:
     Object() = default;

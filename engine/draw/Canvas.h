@@ -5,6 +5,7 @@
 #include "engine/draw/Texture.h"
 #include "engine/scene/Node.h"
 
+#include <functional>
 #include <memory>
 #include <string>
 
@@ -68,14 +69,22 @@ public:
     void useStencil();
     void endStencil();
 
+    // What `draw` draws goes into the texture, whose lower left corner is the origin; what is there already stays.
+    void drawInto(Texture& target, const std::function<void()>& draw);
+
     int drawCalls() const; // of the frame that ended last
     // The pixels as they stand: four bytes each, rows from the top.
     std::string pixels() const;
     int pixelWidth() const;
     int pixelHeight() const;
+    double pixelsPerUnit() const;             // of what is drawn on now: texts are made for that
     bool save(const std::string& file) const; // .png or .jpg
 
 private:
     struct State;
+    unsigned card(Texture& texture); // the card's name for it, with its newest pixels
+    void use(Program& program);
+    void gather(Texture& texture);
+    void send();
     std::unique_ptr<State> state_;
 };

@@ -33,5 +33,5 @@ private:
     std::string vertex_, fragment_;
     std::vector<Uniform> uniforms_;
     unsigned id_ = 0;
-    bool failed_ = false;
+    int context_ = 0; // the canvas that compiled it
 };

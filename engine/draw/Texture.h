@@ -6,6 +6,7 @@
 #include <memory>
 #include <string>
 #include <string_view>
+#include <vector>
 
 // A picture in memory, on its way to the graphics card when it is first drawn. Without a graphics context it still
 // knows its size. Whoever draws it holds it: removing it from the cache never takes it off the screen.
@@ -13,16 +14,24 @@ class Texture : public Object {
 public:
     // Four bytes a pixel (red, green, blue, alpha; not multiplied), rows from the top.
     Texture(int width, int height, std::string pixels);
+    Texture(int width, int height) : width_(width), height_(height) {} // all clear
     ~Texture() override;
 
     Size size() const { return {double(width_), double(height_)}; }
+    // Puts other pixels into a part of it, from its top left.
+    void update(int x, int y, int width, int height, std::string pixels);
 
 private:
     friend class Canvas;
-    friend class RenderTexture;
+    friend class Pages;
+    struct Patch {
+        int x, y, width, height;
+        std::string pixels;
+    };
     int width_, height_;
-    std::string pixels_; // let go once the card has them
+    std::vector<Patch> news_; // let go once the card has them
     unsigned id_ = 0;
+    int context_ = 0; // the canvas whose card holds it
 };
 
 // A picture as nodes use it: a whole texture, or the part of one that a sheet names.

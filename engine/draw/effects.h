@@ -19,6 +19,7 @@ public:
     Node& shape() const { return *shape_; }
 
 protected:
+    void draw(Canvas& canvas) override;
     void visit(Canvas& canvas) override;
 
 private:
@@ -35,11 +36,22 @@ public:
     ~RenderTexture() override;
     void clear(Color color);
     void stamp(Ref<Node> node); // as it is placed now, with the lower left corner of the texture as the origin
-    Ref<Texture> texture() const;
+    Ref<Texture> texture() const { return texture_; }
+
+    static void drawAll(Canvas& canvas); // what has gathered since the last frame
 
 private:
-    struct State;
-    std::unique_ptr<State> state_;
+    struct Stamp {
+        Ref<Node> node; // none: a clearing
+        Vec2 position, scale;
+        double rotation = 0, opacity = 0;
+        Color color;
+    };
+    void order(Stamp stamp);
+    static Stamp placeOf(Ref<Node> node);
+    static void putBack(const Stamp& stamp);
+    Ref<Texture> texture_;
+    std::vector<Stamp> stamps_;
 };
 
 // Sparks, petals, smoke: many small pictures that fly by the rules of a file.

@@ -148,7 +148,8 @@ TEST_F(LifetimeTest, TheDirectorMayBeResetWithinAFrame) {
     }
 }
 
-TEST_F(LifetimeTest, TheProgramMayEndInTheMiddleOfAPlay) {
+using LifetimeDeathTest = LifetimeTest; // such a name runs first: the graphics driver hasn't started threads yet
+TEST_F(LifetimeDeathTest, TheProgramMayEndInTheMiddleOfAPlay) {
     const auto end = [&] {
         scene->data = Coroutine::start([] { yield(); });
         std::exit(0);

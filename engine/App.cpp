@@ -1,0 +1,139 @@
+#include "engine/App.h"
+
+#include "engine/anim/Armature.h"
+#include "engine/art/StandIns.h"
+#include "engine/base/clock.h"
+#include "engine/base/files.h"
+#include "engine/base/log.h"
+#include "engine/draw/Canvas.h"
+#include "engine/scene/Director.h"
+#include "engine/scene/NativeEvents.h"
+#include "engine/sound/Audio.h"
+#include "engine/store/Store.h"
+
+#include <SDL.h>
+#include <stdexcept>
+
+struct App::State {
+    SDL_Window* window = nullptr;
+    SDL_GLContext context = nullptr;
+    std::unique_ptr<Canvas> canvas;
+    bool isClosed = false, isDown = false;
+
+    ~State() {
+        textures.reset();
+        canvas.reset();
+        if (context) SDL_GL_DeleteContext(context);
+        if (window) SDL_DestroyWindow(window);
+    }
+
+    void open(const Options& options) {
+        if (options.show == Show::offscreen) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+        const auto need = [](bool works) {
+            if (!works) throw std::runtime_error(std::string("there is no screen to draw on: ") + SDL_GetError());
+        };
+        if (SDL_WasInit(SDL_INIT_VIDEO) == 0) {
+            need(SDL_InitSubSystem(SDL_INIT_VIDEO) == 0);
+            SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+            SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 2);
+            SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);
+            need(SDL_GL_LoadLibrary(nullptr) == 0); // stays for the next window: loading the driver is slow
+        }
+        window = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, options.width,
+                                  options.height, SDL_WINDOW_OPENGL);
+        need(window != nullptr);
+        context = SDL_GL_CreateContext(window);
+        need(context != nullptr);
+        canvas = std::make_unique<Canvas>(options.width, options.height);
+        SDL_StartTextInput();
+    }
+
+    static Vec2 pointOf(int x, int y, int width, int height) {
+        const Size visible = director.visibleSize();
+        return {x * visible.width / width, visible.height - y * visible.height / height};
+    }
+
+    void take(const SDL_Event& event) {
+        const auto point = [this](auto& mouse) {
+            return pointOf(mouse.x, mouse.y, canvas->pixelWidth(), canvas->pixelHeight());
+        };
+        switch (event.type) {
+        case SDL_QUIT: isClosed = true; break;
+        case SDL_MOUSEBUTTONDOWN:
+            isDown = true;
+            director.touchBegan(point(event.button));
+            break;
+        case SDL_MOUSEMOTION:
+            if (isDown) director.touchMoved(point(event.motion));
+            break;
+        case SDL_MOUSEBUTTONUP:
+            isDown = false;
+            director.touchEnded(point(event.button));
+            break;
+        case SDL_TEXTINPUT: director.text(event.text.text); break;
+        case SDL_KEYUP: director.key(keyName(event.key.keysym.sym)); break;
+        case SDL_KEYDOWN: // a key that is held down deletes on and on
+            if (event.key.repeat && event.key.keysym.sym == SDLK_BACKSPACE) director.key("Backspace");
+            break;
+        case SDL_WINDOWEVENT:
+            if (event.window.event == SDL_WINDOWEVENT_RESTORED) nativeEvents.raise("lr_come_to_foreground");
+            if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) nativeEvents.raise("on_window_focus");
+            break;
+        default: break;
+        }
+    }
+
+    // A phone's back key is Escape on a desktop.
+    static std::string keyName(SDL_Keycode key) {
+        return key == SDLK_ESCAPE || key == SDLK_AC_BACK ? "Back" : SDL_GetKeyName(key);
+    }
+};
+
+App::App(Options options) : state_(new State) {
+    director.setScreenSize(options.width, options.height);
+    if (options.show != Show::headless) state_->open(options);
+}
+
+App::~App() = default;
+
+int App::run() {
+    double last = theClock().steadySeconds();
+    while (!director.hasEnded() && !state_->isClosed) {
+        for (SDL_Event event; SDL_PollEvent(&event);) state_->take(event);
+        const double now = theClock().steadySeconds();
+        const double passed = now - last;
+        if (passed < Director::frameSeconds) {
+            SDL_Delay(Uint32((Director::frameSeconds - passed) * 1000) + 1);
+            continue;
+        }
+        last = now;
+        director.frame(passed, canvas());
+        if (state_->window) SDL_GL_SwapWindow(state_->window);
+    }
+    return 0;
+}
+
+void App::step(double seconds) {
+    for (double done = 0; done < seconds - 1e-9 && !director.hasEnded(); done += Director::frameSeconds)
+        director.frame(Director::frameSeconds);
+}
+
+Canvas* App::canvas() const { return state_->canvas.get(); }
+
+bool App::savePicture(const std::string& file) {
+    if (!canvas()) return false;
+    director.draw(*canvas());
+    return canvas()->save(file);
+}
+
+void resetEngine() {
+    director.reset();
+    nativeEvents.reset();
+    store.reset();
+    credentials.reset();
+    audio.reset();
+    textures.reset();
+    armatureFiles.reset();
+    standIns.reset();
+    files::reset();
+}

@@ -1,0 +1,548 @@
+#include "engine/draw/Canvas.h"
+
+#include "engine/base/log.h"
+#include "engine/draw/Pages.h"
+#include "engine/draw/card.h"
+#include "engine/draw/effects.h"
+
+#include <GLES2/gl2.h>
+#include <SDL_image.h>
+#include <array>
+#include <cmath>
+#include <optional>
+#include <vector>
+
+namespace {
+
+struct Vertex {
+    float x, y, u, v;
+    std::array<std::uint8_t, 4> color;
+    float grey;
+};
+
+constexpr std::size_t maxVertices = 4 * 8192;
+
+constexpr const char* usualVertex = R"(
+attribute vec2 a_position;
+attribute vec2 a_texCoord;
+attribute vec4 a_color;
+attribute float a_grey;
+uniform mat4 u_matrix;
+varying vec2 v_texCoord;
+varying vec4 v_color;
+varying float v_grey;
+void main() {
+    gl_Position = u_matrix * vec4(a_position, 0.0, 1.0);
+    v_texCoord = a_texCoord;
+    v_color = a_color;
+    v_grey = a_grey;
+})";
+
+constexpr const char* usualFragment = R"(
+#ifdef GL_FRAGMENT_PRECISION_HIGH
+precision highp float;
+#else
+precision mediump float;
+#endif
+uniform sampler2D u_texture;
+uniform float u_threshold;
+varying vec2 v_texCoord;
+varying vec4 v_color;
+varying float v_grey;
+void main() {
+    vec4 texel = texture2D(u_texture, v_texCoord);
+    if (texel.a <= u_threshold) discard;
+    vec4 color = texel * v_color;
+    gl_FragColor = vec4(mix(color.rgb, vec3(dot(color.rgb, vec3(0.3, 0.59, 0.11))), v_grey), color.a);
+})";
+
+struct Garbage {
+    card::Thing thing;
+    unsigned id;
+    int context;
+};
+std::vector<Garbage>& garbage() {
+    static auto& all = *new std::vector<Garbage>; // also there for what goes when the program ends
+    return all;
+}
+
+void sweep(int context) {
+    for (const Garbage& one : garbage()) {
+        if (one.context != context) continue; // its canvas is gone, and took it along
+        if (one.thing == card::Thing::texture)
+            glDeleteTextures(1, &one.id);
+        else
+            glDeleteProgram(one.id);
+    }
+    garbage().clear();
+}
+
+std::string premultiplied(std::string pixels) {
+    for (std::size_t i = 0; i + 3 < pixels.size(); i += 4) {
+        const int alpha = std::uint8_t(pixels[i + 3]);
+        for (std::size_t c = i; c < i + 3; ++c) pixels[c] = char((std::uint8_t(pixels[c]) * alpha + 127) / 255);
+    }
+    return pixels;
+}
+
+unsigned compile(GLenum kind, const std::string& source) {
+    const unsigned shader = glCreateShader(kind);
+    const char* text = source.c_str();
+    glShaderSource(shader, 1, &text, nullptr);
+    glCompileShader(shader);
+    int compiled = 0;
+    glGetShaderiv(shader, GL_COMPILE_STATUS, &compiled);
+    if (!compiled) {
+        char report[1024] = "";
+        glGetShaderInfoLog(shader, sizeof report, nullptr, report);
+        logs::warning(std::string("a shader doesn't compile: ") + report);
+    }
+    return shader;
+}
+
+// 0 when it can't be built.
+unsigned buildProgram(const std::string& vertex, const std::string& fragment) {
+    const unsigned program = glCreateProgram();
+    for (const unsigned shader :
+         {compile(GL_VERTEX_SHADER, vertex.empty() ? usualVertex : vertex), compile(GL_FRAGMENT_SHADER, fragment)}) {
+        glAttachShader(program, shader);
+        glDeleteShader(shader);
+    }
+    const char* const inputs[] = {"a_position", "a_texCoord", "a_color", "a_grey"};
+    for (unsigned i = 0; i < 4; ++i) glBindAttribLocation(program, i, inputs[i]);
+    glLinkProgram(program);
+    int linked = 0;
+    glGetProgramiv(program, GL_LINK_STATUS, &linked);
+    if (linked) return program;
+    char report[1024] = "";
+    glGetProgramInfoLog(program, sizeof report, nullptr, report);
+    logs::warning(std::string("a shader program can't be linked: ") + report);
+    glDeleteProgram(program);
+    return 0;
+}
+
+void apply(Blend blend) {
+    switch (blend) {
+    case Blend::normal: return glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+    case Blend::add: return glBlendFunc(GL_ONE, GL_ONE);
+    case Blend::multiply: return glBlendFunc(GL_DST_COLOR, GL_ONE_MINUS_SRC_ALPHA);
+    case Blend::replace: return glBlendFunc(GL_ONE, GL_ZERO);
+    case Blend::mask: return glBlendFunc(GL_ZERO, GL_SRC_ALPHA);
+    }
+}
+
+Color tinted(Color a, Color b) {
+    const auto times = [](int x, int y) { return std::uint8_t((x * y + 127) / 255); };
+    return {times(a.r, b.r), times(a.g, b.g), times(a.b, b.b), times(a.a, b.a)};
+}
+
+int nextContext() {
+    static int last = 0;
+    return ++last;
+}
+
+} // namespace
+
+void card::forget(Thing thing, unsigned id, int context) { garbage().push_back({thing, id, context}); }
+
+struct Canvas::State {
+    int width, height; // pixels of what is drawn on
+    const int context = nextContext();
+    Size visible{640, 960};
+    bool upsideDown = false; // textures have their first row on top
+
+    // What holds for the next thing drawn, and what held before each push.
+    struct Frame {
+        Transform transform{};
+        Look look{};
+        std::optional<Rect> clip{}; // in design units
+        bool hasTurnedClip = false; // pushed here, and held by a stencil
+    };
+    Frame now;
+    std::vector<Frame> before;
+
+    // What has gathered for the next call to the card.
+    std::vector<Vertex> vertices;
+    std::vector<std::uint16_t> indices;
+    unsigned texture = 0;
+    Blend blend = Blend::normal;
+    Program* program = nullptr;
+    double threshold = -1;
+    int stencils = 0; // that hold, one bit of the card's stencil each
+
+    unsigned usualProgram = 0;
+    int calls = 0, callsOfLastFrame = 0;
+};
+
+Canvas::Canvas(int pixelWidth, int pixelHeight) : state_(new State{pixelWidth, pixelHeight}) {
+    state_->usualProgram = buildProgram(usualVertex, usualFragment);
+    for (std::uint16_t i = 0; i < maxVertices / 4; ++i)
+        for (const int corner : {0, 1, 2, 2, 1, 3}) state_->indices.push_back(std::uint16_t(i * 4 + corner));
+}
+
+Canvas::~Canvas() {
+    glDeleteProgram(state_->usualProgram);
+    sweep(state_->context);
+}
+
+void Canvas::begin(Size visible, Color background) {
+    State& s = *state_;
+    s.visible = visible;
+    s.calls = 0;
+    s.now = {};
+    s.before.clear();
+    s.vertices.clear(); // a drawing that failed half-way may have left something behind
+    s.blend = Blend::normal;
+    s.program = nullptr;
+    s.threshold = -1;
+    s.stencils = 0;
+    glColorMask(true, true, true, true);
+    sweep(s.context);
+    glDisable(GL_SCISSOR_TEST);
+    glDisable(GL_STENCIL_TEST);
+    glEnable(GL_BLEND);
+    RenderTexture::drawAll(*this);
+    glViewport(0, 0, s.width, s.height);
+    glClearColor(background.r / 255.f, background.g / 255.f, background.b / 255.f, 1);
+    glClear(GL_COLOR_BUFFER_BIT);
+}
+
+void Canvas::end() {
+    send();
+    state_->callsOfLastFrame = state_->calls;
+}
+
+void Canvas::draw(Node& node) { node.visit(*this); }
+
+// ---- quads ----------------------------------------------------------------------------------------------------------
+
+void Canvas::quad(const Frame& frame, Rect target, Color tint) {
+    quad(frame, {0, 0, frame.source.width, frame.source.height}, target, tint);
+}
+
+void Canvas::quad(const Frame& frame, Rect part, Rect target, Color tint) {
+    if (!frame || part.empty() || state_->now.look.opacity <= 0) return;
+    const double width = frame.source.width, height = frame.source.height;
+    const auto modulo = [](double a, double b) { return a - std::floor(a / b) * b; };
+    const Size whole = frame.texture->size();
+    // One quad as a rule; where the part reaches beyond the picture, one for each repetition.
+    for (double y = 0; y < part.height;) {
+        const double fromY = modulo(part.y + y, height), high = std::min(height - fromY, part.height - y);
+        for (double x = 0; x < part.width;) {
+            const double fromX = modulo(part.x + x, width), wide = std::min(width - fromX, part.width - x);
+            gather(*frame.texture);
+            const double scaleX = target.width / part.width, scaleY = target.height / part.height;
+            const double left = target.x + x * scaleX, top = target.top() - y * scaleY;
+            const Vec2 corners[] = {{left, top - high * scaleY},
+                                    {left + wide * scaleX, top - high * scaleY},
+                                    {left, top},
+                                    {left + wide * scaleX, top}};
+            const double u = (frame.source.x + fromX) / whole.width, v = (frame.source.y + fromY) / whole.height;
+            const double uEnd = u + wide / whole.width, vEnd = v + high / whole.height;
+            const Vec2 texels[] = {{u, vEnd}, {uEnd, vEnd}, {u, v}, {uEnd, v}};
+            const Look& look = state_->now.look;
+            const Color color = tinted(tint, look.tint);
+            const double alpha = color.a / 255.0 * look.opacity;
+            const auto lit = [alpha](int c) { return std::uint8_t(std::lround(c * alpha)); };
+            for (int i = 0; i < 4; ++i) {
+                const Vec2 at = state_->now.transform(corners[i]);
+                state_->vertices.push_back({float(at.x),
+                                            float(at.y),
+                                            float(texels[i].x),
+                                            float(texels[i].y),
+                                            {lit(color.r), lit(color.g), lit(color.b), lit(255)},
+                                            look.grey ? 1.f : 0.f});
+            }
+            x += wide;
+        }
+        y += high;
+    }
+}
+
+// What stretches leaves out half a pixel at both ends, or smoothing would draw the margin's colour out into it.
+static Rect withoutEdges(Rect part, Rect place) {
+    const double x = place.width > part.width && part.width > 1 ? 0.5 : 0;
+    const double y = place.height > part.height && part.height > 1 ? 0.5 : 0;
+    return {part.x + x, part.y + y, part.width - 2 * x, part.height - 2 * y};
+}
+
+void Canvas::nineSlice(const Frame& frame, Rect target, Insets caps, Color tint) {
+    if (!frame) return;
+    const Size picture = frame.size();
+    // Margins larger than the target shrink with it.
+    const double shrink = std::min({1.0, target.width / std::max(caps.left + caps.right, 1e-9),
+                                    target.height / std::max(caps.top + caps.bottom, 1e-9)});
+    const double fromX[] = {0, caps.left, picture.width - caps.right, picture.width};
+    const double fromY[] = {0, caps.top, picture.height - caps.bottom, picture.height};
+    const double toX[] = {0, caps.left * shrink, target.width - caps.right * shrink, target.width};
+    const double toY[] = {0, caps.top * shrink, target.height - caps.bottom * shrink, target.height};
+    for (int row = 0; row < 3; ++row)
+        for (int column = 0; column < 3; ++column) {
+            const Rect part{fromX[column], fromY[row], fromX[column + 1] - fromX[column], fromY[row + 1] - fromY[row]};
+            const Rect place{target.x + toX[column], target.top() - toY[row + 1], toX[column + 1] - toX[column],
+                             toY[row + 1] - toY[row]};
+            if (!part.empty() && !place.empty()) quad(frame, withoutEdges(part, place), place, tint);
+        }
+}
+
+void Canvas::fill(Rect target, Color color) {
+    if (color.a > 0 || state_->blend == Blend::replace) quad(pages.white(), target, color);
+}
+
+void Canvas::fill(const Vec2 (&corners)[4], const Color (&tints)[4]) {
+    const Frame white = pages.white();
+    gather(*white.texture);
+    const Vec2 texel = white.source.centre() * (1 / white.texture->size().width);
+    const Look& look = state_->now.look;
+    for (int i = 0; i < 4; ++i) {
+        const Vec2 at = state_->now.transform(corners[i]);
+        const Color color = tinted(tints[i], look.tint);
+        const double alpha = color.a / 255.0 * look.opacity;
+        const auto lit = [alpha](int c) { return std::uint8_t(std::lround(c * alpha)); };
+        state_->vertices.push_back({float(at.x),
+                                    float(at.y),
+                                    float(texel.x),
+                                    float(texel.y),
+                                    {lit(color.r), lit(color.g), lit(color.b), lit(255)},
+                                    look.grey ? 1.f : 0.f});
+    }
+}
+
+// ---- what holds for them --------------------------------------------------------------------------------------------
+
+void Canvas::setBlend(Blend blend) {
+    if (blend == state_->blend) return;
+    send();
+    state_->blend = blend;
+}
+
+void Canvas::setProgram(Program* program) {
+    if (program == state_->program) return;
+    send();
+    state_->program = program;
+}
+
+void Canvas::push(const Transform& transform) {
+    state_->before.push_back(state_->now);
+    state_->now.transform = state_->now.transform * transform;
+    state_->now.hasTurnedClip = false;
+}
+
+void Canvas::pushLook(const Look& own) {
+    state_->before.push_back(state_->now);
+    state_->now.hasTurnedClip = false;
+    Look& look = state_->now.look;
+    look.opacity *= own.opacity;
+    look.tint = tinted(look.tint, own.tint);
+    look.grey |= own.grey;
+}
+
+void Canvas::pushClip(Rect box) {
+    send();
+    state_->before.push_back(state_->now);
+    state_->now.hasTurnedClip = false;
+    const Transform& t = state_->now.transform;
+    if (t.b != 0 || t.c != 0) { // turned: no box of the screen's own
+        const Look look = std::exchange(state_->now.look, {});
+        beginStencil(false, 0);
+        fill(box, colors::white);
+        useStencil();
+        state_->now.look = look;
+        state_->now.hasTurnedClip = true;
+        return;
+    }
+    const Vec2 a = t(box.origin()), b = t({box.right(), box.top()});
+    const Rect clip{std::min(a.x, b.x), std::min(a.y, b.y), std::abs(b.x - a.x), std::abs(b.y - a.y)};
+    state_->now.clip = state_->now.clip ? state_->now.clip->intersection(clip) : clip;
+}
+
+void Canvas::pop() {
+    State& s = *state_;
+    if (s.now.clip != s.before.back().clip) send();
+    if (s.now.hasTurnedClip) endStencil();
+    s.now = s.before.back();
+    s.before.pop_back();
+}
+
+const Canvas::Look& Canvas::look() const { return state_->now.look; }
+const Transform& Canvas::transform() const { return state_->now.transform; }
+
+// Each stencil has a bit of its own; what follows shows where the bits of all that hold are set.
+void Canvas::beginStencil(bool inverted, double alphaThreshold) {
+    send();
+    const int outer = (1 << state_->stencils) - 1, own = outer + 1;
+    ++state_->stencils;
+    state_->threshold = alphaThreshold;
+    glEnable(GL_STENCIL_TEST);
+    glDisable(GL_SCISSOR_TEST);
+    glStencilMask(unsigned(own));
+    glClearStencil(inverted ? own : 0);
+    glClear(GL_STENCIL_BUFFER_BIT);
+    glStencilFunc(GL_EQUAL, outer | (inverted ? 0 : own), unsigned(outer));
+    glStencilOp(GL_KEEP, GL_KEEP, GL_REPLACE);
+    glColorMask(false, false, false, false);
+}
+
+void Canvas::useStencil() {
+    send();
+    state_->threshold = -1;
+    const int all = (1 << state_->stencils) - 1;
+    glStencilFunc(GL_EQUAL, all, unsigned(all));
+    glStencilOp(GL_KEEP, GL_KEEP, GL_KEEP);
+    glColorMask(true, true, true, true);
+}
+
+void Canvas::endStencil() {
+    send();
+    if (--state_->stencils == 0) return glDisable(GL_STENCIL_TEST);
+    useStencil();
+}
+
+void Canvas::drawInto(Texture& target, const std::function<void()>& draw) {
+    send();
+    unsigned buffer = 0;
+    glGenFramebuffers(1, &buffer);
+    const unsigned texture = card(target);
+    int window = 0;
+    glGetIntegerv(GL_FRAMEBUFFER_BINDING, &window);
+    glBindFramebuffer(GL_FRAMEBUFFER, buffer);
+    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture, 0);
+    glViewport(0, 0, target.width_, target.height_);
+    const State::Frame now = std::exchange(state_->now, {});
+    const Size visible = std::exchange(state_->visible, target.size());
+    state_->upsideDown = true;
+    draw();
+    send();
+    state_->upsideDown = false;
+    state_->visible = visible;
+    state_->now = now;
+    glBindFramebuffer(GL_FRAMEBUFFER, unsigned(window));
+    glDeleteFramebuffers(1, &buffer);
+    glViewport(0, 0, state_->width, state_->height);
+}
+
+// ---- the card -------------------------------------------------------------------------------------------------------
+
+unsigned Canvas::card(Texture& texture) {
+    if (texture.id_ == 0 || texture.context_ != state_->context) {
+        texture.context_ = state_->context;
+        glGenTextures(1, &texture.id_);
+        glBindTexture(GL_TEXTURE_2D, texture.id_);
+        for (const GLenum filter : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER})
+            glTexParameteri(GL_TEXTURE_2D, filter, GL_LINEAR);
+        for (const GLenum wrap : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T})
+            glTexParameteri(GL_TEXTURE_2D, wrap, GL_CLAMP_TO_EDGE);
+        const std::string clear(std::size_t(texture.width_) * std::size_t(texture.height_) * 4, '\0');
+        glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA, texture.width_, texture.height_, 0, GL_RGBA, GL_UNSIGNED_BYTE,
+                     clear.data());
+    }
+    if (texture.news_.empty()) return texture.id_;
+    glBindTexture(GL_TEXTURE_2D, texture.id_);
+    for (Texture::Patch& patch : texture.news_)
+        glTexSubImage2D(GL_TEXTURE_2D, 0, patch.x, patch.y, patch.width, patch.height, GL_RGBA, GL_UNSIGNED_BYTE,
+                        premultiplied(std::move(patch.pixels)).data());
+    texture.news_.clear();
+    return texture.id_;
+}
+
+void Canvas::gather(Texture& texture) {
+    State& s = *state_;
+    if (texture.id_ != s.texture || texture.context_ != s.context || s.vertices.size() >= maxVertices) {
+        send();
+        s.texture = card(texture);
+    } else if (!texture.news_.empty()) {
+        card(texture);
+    }
+}
+
+void Canvas::use(Program& program) {
+    if (program.context_ != state_->context) {
+        program.context_ = state_->context;
+        program.id_ = buildProgram(program.vertex_, program.fragment_);
+    }
+    if (program.id_ == 0) return glUseProgram(state_->usualProgram);
+    glUseProgram(program.id_);
+    int unit = 1;
+    for (const Program::Uniform& uniform : program.uniforms_) {
+        const int at = glGetUniformLocation(program.id_, uniform.name.c_str());
+        if (const double* number = std::get_if<double>(&uniform.value))
+            glUniform1f(at, float(*number));
+        else if (const Vec2* pair = std::get_if<Vec2>(&uniform.value))
+            glUniform2f(at, float(pair->x), float(pair->y));
+        else if (const Color* color = std::get_if<Color>(&uniform.value))
+            glUniform4f(at, color->r / 255.f, color->g / 255.f, color->b / 255.f, color->a / 255.f);
+        else if (const auto* texture = std::get_if<Ref<Texture>>(&uniform.value)) {
+            glActiveTexture(GLenum(GL_TEXTURE0 + unit));
+            glBindTexture(GL_TEXTURE_2D, card(**texture));
+            glUniform1i(at, unit++);
+            glActiveTexture(GL_TEXTURE0);
+        }
+    }
+}
+
+void Canvas::send() {
+    State& s = *state_;
+    if (s.vertices.empty()) return;
+    ++s.calls;
+    if (s.program)
+        use(*s.program);
+    else
+        glUseProgram(s.usualProgram);
+    int program = 0;
+    glGetIntegerv(GL_CURRENT_PROGRAM, &program);
+    const float x = float(2 / s.visible.width), y = float((s.upsideDown ? -2 : 2) / s.visible.height);
+    const float matrix[] = {x, 0, 0, 0, 0, y, 0, 0, 0, 0, 1, 0, -1, s.upsideDown ? 1.f : -1.f, 0, 1};
+    glUniformMatrix4fv(glGetUniformLocation(unsigned(program), "u_matrix"), 1, false, matrix);
+    glUniform1f(glGetUniformLocation(unsigned(program), "u_threshold"), float(s.threshold));
+    glUniform1i(glGetUniformLocation(unsigned(program), "u_texture"), 0);
+
+    if (s.now.clip) {
+        const double scaleX = s.width / s.visible.width, scaleY = s.height / s.visible.height;
+        const Rect& clip = *s.now.clip;
+        const int left = int(std::lround(clip.x * scaleX)), low = int(std::lround(clip.y * scaleY));
+        glEnable(GL_SCISSOR_TEST);
+        glScissor(left, low, int(std::lround(clip.right() * scaleX)) - left,
+                  int(std::lround(clip.top() * scaleY)) - low);
+    } else {
+        glDisable(GL_SCISSOR_TEST);
+    }
+
+    apply(s.blend);
+    glBindTexture(GL_TEXTURE_2D, s.texture);
+    const Vertex* first = s.vertices.data();
+    for (unsigned input = 0; input < 4; ++input) glEnableVertexAttribArray(input);
+    glVertexAttribPointer(0, 2, GL_FLOAT, false, sizeof(Vertex), &first->x);
+    glVertexAttribPointer(1, 2, GL_FLOAT, false, sizeof(Vertex), &first->u);
+    glVertexAttribPointer(2, 4, GL_UNSIGNED_BYTE, true, sizeof(Vertex), &first->color);
+    glVertexAttribPointer(3, 1, GL_FLOAT, false, sizeof(Vertex), &first->grey);
+    glDrawElements(GL_TRIANGLES, int(s.vertices.size() / 4 * 6), GL_UNSIGNED_SHORT, s.indices.data());
+    s.vertices.clear();
+}
+
+// ---- pictures of it -------------------------------------------------------------------------------------------------
+
+int Canvas::drawCalls() const { return state_->callsOfLastFrame; }
+int Canvas::pixelWidth() const { return state_->width; }
+int Canvas::pixelHeight() const { return state_->height; }
+double Canvas::pixelsPerUnit() const { return state_->upsideDown ? 1 : state_->width / state_->visible.width; }
+
+std::string Canvas::pixels() const {
+    const std::size_t row = std::size_t(state_->width) * 4;
+    std::string raw(row * std::size_t(state_->height), '\0'), pixels;
+    glReadPixels(0, 0, state_->width, state_->height, GL_RGBA, GL_UNSIGNED_BYTE, raw.data());
+    pixels.reserve(raw.size());
+    for (std::size_t from = raw.size(); from > 0; from -= row) pixels.append(raw, from - row, row);
+    for (std::size_t alpha = 3; alpha < pixels.size(); alpha += 4) pixels[alpha] = '\xFF';
+    return pixels;
+}
+
+bool Canvas::save(const std::string& file) const {
+    std::string data = pixels();
+    SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormatFrom(data.data(), state_->width, state_->height, 32,
+                                                              state_->width * 4, SDL_PIXELFORMAT_RGBA32);
+    const bool saved =
+        (file.ends_with(".jpg") ? IMG_SaveJPG(surface, file.c_str(), 85) : IMG_SavePNG(surface, file.c_str())) == 0;
+    SDL_FreeSurface(surface);
+    if (!saved) logs::warning("the picture " + file + " can't be written");
+    return saved;
+}

@@ -1,0 +1,61 @@
+#include "engine/draw/Pages.h"
+
+#include <algorithm>
+
+Pages pages;
+
+namespace {
+constexpr int side = 2048, whiteSide = 4;
+
+// With its edge pixels once more all round: smoothing at the edge then never takes in a neighbour.
+std::string withEdges(int width, int height, const std::string& pixels) {
+    std::string wide;
+    wide.reserve(std::size_t(width + 2) * std::size_t(height + 2) * 4);
+    for (int y = -1; y <= height; ++y)
+        for (int x = -1; x <= width; ++x) {
+            const int from = std::clamp(y, 0, height - 1) * width + std::clamp(x, 0, width - 1);
+            wide.append(pixels, std::size_t(from) * 4, 4);
+        }
+    return wide;
+}
+} // namespace
+
+void Pages::open() {
+    page_ = make<Texture>(side, side);
+    page_->update(0, 0, whiteSide, whiteSide, std::string(whiteSide * whiteSide * 4, '\xFF'));
+    x_ = whiteSide;
+    y_ = 0;
+    rowHeight_ = whiteSide;
+}
+
+Frame Pages::add(int width, int height, const std::string& pixels) {
+    const int wide = width + 2, high = height + 2;
+    if (width <= 0 || height <= 0 || wide > side || high > side) return {};
+    if (!page_) open();
+    if (x_ + wide > side) {
+        x_ = 0;
+        y_ += rowHeight_;
+        rowHeight_ = 0;
+    }
+    if (y_ + high > side) open();
+    page_->update(x_, y_, wide, high, withEdges(width, height, pixels));
+    const Frame frame{page_, {x_ + 1.0, y_ + 1.0, double(width), double(height)}};
+    x_ += wide;
+    rowHeight_ = std::max(rowHeight_, high);
+    return frame;
+}
+
+Frame Pages::place(Ref<Texture> picture) {
+    constexpr int small = 256;
+    if (!picture) return {};
+    if (picture->width_ > small || picture->height_ > small || picture->news_.size() != 1)
+        return {picture, {0, 0, double(picture->width_), double(picture->height_)}};
+    return add(picture->width_, picture->height_, picture->news_[0].pixels);
+}
+
+Frame Pages::white() {
+    if (!page_) open();
+    return {page_, {1, 1, whiteSide - 2, whiteSide - 2}};
+}
+
+void Pages::reset() { *this = {}; }

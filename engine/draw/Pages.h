@@ -1,0 +1,22 @@
+#pragma once
+
+#include "engine/draw/Texture.h"
+
+#include <string>
+
+// Small pictures and characters lie side by side on large pages, so that a screen full of them is one call to the card.
+// A page goes when nobody holds a frame on it any more.
+class Pages {
+public:
+    Frame place(Ref<Texture> picture); // on a page when it is small, by itself otherwise
+    Frame add(int width, int height, const std::string& pixels);
+    Frame white(); // a plain spot on the newest page
+    void reset();
+
+private:
+    void open();
+    Ref<Texture> page_;
+    int x_ = 0, y_ = 0, rowHeight_ = 0;
+};
+
+extern Pages pages;

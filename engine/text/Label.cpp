@@ -1,0 +1,202 @@
+#include "engine/text/Label.h"
+
+#include "engine/base/utf8.h"
+#include "engine/draw/Canvas.h"
+#include "engine/text/fonts.h"
+
+#include <algorithm>
+#include <cmath>
+#include <utility>
+
+namespace {
+
+struct Letter {
+    char32_t character;
+    Color color;
+};
+
+struct Line {
+    std::size_t first, end; // of the letters
+    double width;
+};
+
+// Chinese breaks between any two characters, but a line neither begins with closing punctuation nor ends with opening
+// one; words and numbers in Latin letters stay whole.
+bool mayBreakBefore(char32_t next, char32_t last) {
+    static const std::u32string closing = U"，。！？、；：”’）》】…~,.!?;:)%级", opening = U"“‘（《【(";
+    const auto isLatin = [](char32_t c) { return c > ' ' && c < 0x2000; };
+    if (next == ' ') return false; // stays at the end of its line
+    if (closing.find(next) != closing.npos || opening.find(last) != opening.npos) return false;
+    return !(isLatin(next) && isLatin(last));
+}
+
+std::vector<Line> breakLines(const std::vector<Letter>& letters, const TextStyle& style) {
+    Font& font = Font::named(style.font);
+    const double limit = style.wrapWidth > 0 ? style.wrapWidth : 1e9;
+    std::vector<Line> lines;
+    std::size_t first = 0, breakAt = 0; // where the line begins, and where it could end
+    double width = 0, widthAtBreak = 0;
+    for (std::size_t i = 0; i < letters.size(); ++i) {
+        const char32_t c = letters[i].character;
+        if (c == '\n') {
+            lines.push_back({first, i, width});
+            first = breakAt = i + 1;
+            width = widthAtBreak = 0;
+            continue;
+        }
+        if (i > first && mayBreakBefore(c, letters[i - 1].character)) {
+            breakAt = i;
+            widthAtBreak = width;
+        }
+        const double advance = font.advance(c) * style.size;
+        if (width + advance > limit + 1e-6 && i > first && c != ' ') {
+            if (breakAt == first) { // one word longer than the line
+                breakAt = i;
+                widthAtBreak = width;
+            }
+            lines.push_back({first, breakAt, widthAtBreak});
+            width -= widthAtBreak;
+            first = breakAt;
+        }
+        width += advance;
+    }
+    lines.push_back({first, letters.size(), width});
+    return lines;
+}
+
+double lineHeight(const TextStyle& style) {
+    return style.lineHeight > 0 ? style.lineHeight : Font::named(style.font).height() * style.size;
+}
+
+Size sizeOf(const std::vector<Line>& lines, const TextStyle& style) {
+    const double width = std::ranges::max(lines, {}, &Line::width).width;
+    return {std::ceil(width + 2 * style.outline),
+            std::ceil(lineHeight(style) * double(lines.size()) + 2 * style.outline)};
+}
+
+std::vector<Letter> lettersOf(std::string_view text, Color color) {
+    std::vector<Letter> letters;
+    for (const char32_t c : utf8::decode(text)) letters.push_back({c, color});
+    return letters;
+}
+
+double share(Align align) { return align == Align::left ? 0 : align == Align::centre ? 0.5 : 1; }
+double share(VerticalAlign align) { return align == VerticalAlign::top ? 0 : align == VerticalAlign::centre ? 0.5 : 1; }
+
+} // namespace
+
+struct Label::Layout {
+    std::vector<Letter> letters;
+    std::vector<Line> lines;
+    Size size;
+};
+
+Label::Label(std::string text, TextStyle style)
+    : text_(std::move(text)), style_(std::move(style)), layout_(new Layout) {
+    arrange();
+}
+Label::Label(std::string text, double size, Color color)
+    : Label(std::move(text), TextStyle{.size = size, .color = color}) {}
+Label::~Label() = default;
+
+void Label::setText(std::string text) {
+    if (text == text_ && runs_.empty()) return;
+    text_ = std::move(text);
+    runs_.clear();
+    arrange();
+}
+
+void Label::setRuns(const std::vector<TextRun>& runs) {
+    runs_ = runs;
+    text_.clear();
+    for (const TextRun& run : runs) text_ += run.text;
+    arrange();
+}
+
+void Label::setStyle(TextStyle style) {
+    style_ = std::move(style);
+    arrange();
+}
+
+void Label::setBox(Size box) {
+    box_ = box;
+    arrange();
+}
+
+Size Label::textSize() const { return layout_->size; }
+int Label::lineCount() const { return int(layout_->lines.size()); }
+
+void Label::arrange() {
+    layout_->letters = lettersOf(runs_.empty() ? text_ : "", style_.color);
+    for (const TextRun& run : runs_) {
+        const auto more = lettersOf(run.text, run.color);
+        layout_->letters.insert(layout_->letters.end(), more.begin(), more.end());
+    }
+    layout_->lines = breakLines(layout_->letters, style_);
+    layout_->size = sizeOf(layout_->lines, style_);
+    setSize(box_.empty() ? layout_->size : box_);
+}
+
+void Label::draw(Canvas& canvas) {
+    if (text_.empty()) return;
+    Font& font = Font::named(style_.font);
+    // Characters are made for the pixels that they cover. A text that only swells for a moment keeps its pictures, an
+    // enlarged one gets others, in steps.
+    const Transform& place = canvas.transform();
+    const double zoom = std::hypot(place.a, place.b);
+    const double perUnit = canvas.pixelsPerUnit() * (zoom > 1.15 ? std::min(std::ceil(zoom * 2) / 2, 4.0) : 1.0);
+    const auto snapped = [perUnit](double units) { return std::round(units * perUnit) / perUnit; };
+    const double high = lineHeight(style_);
+
+    const auto drawAll = [&](double outline, bool usesOutlineColor) {
+        double top =
+            size().height - (size().height - layout_->size.height) * share(style_.verticalAlign) - style_.outline;
+        for (const Line& line : layout_->lines) {
+            double pen = style_.outline + (size().width - line.width - 2 * style_.outline) * share(style_.align);
+            const double baseline =
+                snapped(top - (high - font.height() * style_.size) / 2 - font.ascent() * style_.size);
+            for (std::size_t i = line.first; i < line.end; ++i) {
+                const Letter& letter = layout_->letters[i];
+                const Font::Glyph& glyph = font.glyph(letter.character, style_.size * perUnit, outline * perUnit);
+                if (glyph.frame)
+                    canvas.quad(glyph.frame,
+                                {snapped(pen) + glyph.left / perUnit, baseline + (glyph.top - glyph.height) / perUnit,
+                                 glyph.width / perUnit, glyph.height / perUnit},
+                                usesOutlineColor ? style_.outlineColor : letter.color);
+                pen += font.advance(letter.character) * style_.size;
+            }
+            top -= high;
+        }
+    };
+    const bool isPlain = place.a == 1 && place.b == 0 && place.c == 0 && place.d == 1;
+    canvas.push(isPlain ? Transform{.tx = snapped(place.tx) - place.tx, .ty = snapped(place.ty) - place.ty}
+                        : Transform{});
+    if (style_.outline > 0) drawAll(style_.outline, true);
+    drawAll(0, false);
+    canvas.pop();
+}
+
+Size measureText(std::string_view text, const TextStyle& style) {
+    return sizeOf(breakLines(lettersOf(text, {}), style), style);
+}
+
+// ---- digits from a picture ------------------------------------------------------------------------------------------
+
+DigitLabel::DigitLabel(std::string picture, Size glyph, char first)
+    : picture_(std::move(picture)), glyph_(glyph), first_(first) {}
+
+void DigitLabel::setText(std::string text) {
+    text_ = std::move(text);
+    setSize({glyph_.width * double(text_.size()), glyph_.height});
+}
+
+void DigitLabel::draw(Canvas& canvas) {
+    const Frame all = textures.frame(picture_);
+    double x = 0;
+    for (const char c : text_) {
+        const Rect part{(c - first_) * glyph_.width, 0, glyph_.width, glyph_.height};
+        if (c >= first_ && part.right() <= all.size().width + 0.5)
+            canvas.quad(all, part, {x, 0, glyph_.width, glyph_.height}, {});
+        x += glyph_.width;
+    }
+}

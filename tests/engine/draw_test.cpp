@@ -1,0 +1,245 @@
+#include "engine/base/log.h"
+#include "engine/draw/Canvas.h"
+#include "engine/draw/Sprite.h"
+#include "engine/draw/effects.h"
+#include "engine/scene/Scene.h"
+#include "engine/text/Label.h"
+#include "tests/support/Engine.h"
+
+#include <cstdlib>
+
+namespace {
+
+// A screen of 64 x 96 pixels, ten design units each, whose pixels can be read back.
+class DrawTest : public EngineTest {
+protected:
+    DrawTest() { open(64, 96); }
+    void TearDown() override {
+        director.reset();
+        app.reset();
+        EngineTest::TearDown();
+    }
+    void open(int width, int height) {
+        director.reset();
+        app.reset();
+        app = std::make_unique<App>(App::Options{App::Show::offscreen, width, height});
+        scene = make<Scene>();
+        director.push(scene);
+        frame();
+    }
+    // From the lower left, as nodes count.
+    Color at(int x, int y) {
+        const std::size_t i = 4 * std::size_t((app->canvas()->pixelHeight() - 1 - y) * app->canvas()->pixelWidth() + x);
+        return {std::uint8_t(shown[i]), std::uint8_t(shown[i + 1]), std::uint8_t(shown[i + 2])};
+    }
+    void draw() {
+        director.draw(*app->canvas());
+        shown = app->canvas()->pixels();
+    }
+    Node& put(Ref<Node> node, Rect box, Node* parent = nullptr) {
+        node->setAnchor({0, 0});
+        node->setPosition(box.origin());
+        node->setSize(box.size());
+        return (parent ? *parent : *scene).add(node);
+    }
+    static Frame picture(int width, int height, const std::vector<Color>& pixels) {
+        std::string bytes;
+        for (const Color c : pixels) bytes += {char(c.r), char(c.g), char(c.b), char(c.a)};
+        return {make<Texture>(width, height, bytes), {0, 0, double(width), double(height)}};
+    }
+    int brightPixels() const {
+        int count = 0;
+        for (std::size_t i = 0; i < shown.size(); i += 4) count += std::uint8_t(shown[i]) > 128;
+        return count;
+    }
+
+    std::unique_ptr<App> app;
+    Ref<Scene> scene;
+    std::string shown;
+};
+
+constexpr Color red{255, 0, 0}, green{0, 255, 0}, blue{0, 0, 255}, white{}, black{0, 0, 0};
+
+void expectNear(Color is, Color wanted) {
+    EXPECT_LE(std::abs(is.r - wanted.r) + std::abs(is.g - wanted.g) + std::abs(is.b - wanted.b), 36)
+        << int(is.r) << " " << int(is.g) << " " << int(is.b);
+}
+
+TEST_F(DrawTest, PicturesStandUprightAndRepeatBeyondTheirEdges) {
+    const Frame four = picture(2, 2, {red, green, blue, white}); // red is top left
+    put(make<Sprite>(four), {0, 0, 320, 320});
+    Ref<Sprite> tiles = make<Sprite>(four);
+    tiles->setSource({1, 0, 4, 2});
+    put(tiles, {0, 480, 640, 320});
+    draw();
+    expectNear(at(8, 24), red);
+    expectNear(at(24, 24), green);
+    expectNear(at(8, 8), blue);
+    expectNear(at(8, 72), green);
+    expectNear(at(24, 72), red);
+    expectNear(at(40, 72), green);
+}
+
+TEST_F(DrawTest, OpacityTintGreyAndBlending) {
+    put(make<ColorLayer>(white), {0, 0, 320, 960});
+    const Frame half = picture(1, 1, {{255, 0, 0, 128}});
+    put(make<Sprite>(half), {0, 0, 640, 100});
+    Ref<Sprite> glow = make<Sprite>(half);
+    glow->setBlend(Blend::add);
+    put(glow, {0, 100, 640, 100});
+    Node& group = put(make<Node>(), {0, 200, 640, 100});
+    group.setOpacity(128);
+    put(make<ColorLayer>(green), {0, 0, 640, 100}, &group);
+    Node& grey = put(make<Node>(), {320, 300, 320, 100});
+    grey.setGrey(true);
+    put(make<ColorLayer>(green), {0, 0, 320, 100}, &grey);
+    draw();
+    expectNear(at(10, 5), {255, 127, 127});
+    expectNear(at(50, 5), {128, 0, 0});
+    expectNear(at(10, 15), white);
+    expectNear(at(50, 15), {128, 0, 0});
+    expectNear(at(50, 25), {0, 128, 0});
+    EXPECT_EQ(at(50, 35).r, at(50, 35).g);
+}
+
+TEST_F(DrawTest, ClipsAlsoWhereItsParentIsTurned) {
+    Node& turned = put(make<Node>(), {320, 480, 0, 0});
+    turned.setRotation(45);
+    Node& clip = put(make<ClipNode>(), {-100, -100, 200, 200}, &turned);
+    put(make<ColorLayer>(red), {-500, -500, 1500, 1500}, &clip);
+    Node& upright = put(make<ClipNode>(), {0, 0, 100, 100});
+    put(make<ColorLayer>(blue), {0, 0, 600, 50}, &upright);
+    draw();
+    expectNear(at(32, 48), red);
+    expectNear(at(32, 60), red);   // the corner of the turned square
+    expectNear(at(41, 57), black); // within its bounding box, outside of itself
+    expectNear(at(5, 2), blue);
+    expectNear(at(20, 2), black);
+}
+
+TEST_F(DrawTest, StencilsNestAndInvert) {
+    // A hole in a cover, that itself shows only on a wider area; something clipped is drawn before.
+    Node& clip = put(make<ClipNode>(), {0, 0, 50, 50});
+    put(make<ColorLayer>(blue), {0, 0, 640, 960}, &clip);
+    const auto shape = [](Rect box) {
+        Ref<ColorLayer> layer = make<ColorLayer>(white, box.size());
+        layer->setPosition(box.origin());
+        return layer;
+    };
+    Node& area = put(make<StencilNode>(shape({100, 200, 400, 400})), {0, 0, 640, 960});
+    Node& cover = put(make<StencilNode>(shape({200, 300, 100, 100}), true), {0, 0, 640, 960}, &area);
+    put(make<ColorLayer>(red), {0, 0, 640, 960}, &cover);
+    put(make<ColorLayer>(green), {400, 0, 50, 960}, &area);
+    draw();
+    expectNear(at(2, 2), blue);
+    expectNear(at(15, 25), red);
+    expectNear(at(25, 35), black);
+    expectNear(at(42, 40), green);
+    expectNear(at(42, 10), black);
+    expectNear(at(55, 40), black);
+}
+
+TEST_F(DrawTest, RenderTexturesKeepEachStampAsItWasPlaced) {
+    Ref<RenderTexture> mask = make<RenderTexture>(64, 64, white);
+    Ref<Sprite> brush = make<Sprite>(picture(1, 1, {colors::clear}));
+    brush->setBlend(Blend::mask);
+    brush->setSize({10, 10});
+    brush->setPosition({10, 50});
+    mask->stamp(brush);
+    brush->setScale({3, 1});
+    brush->setRotation(90);
+    brush->setPosition({50, 20});
+    mask->stamp(brush);
+    put(make<ColorLayer>(red), {0, 0, 640, 640});
+    put(make<Sprite>(Frame{mask->texture(), {0, 0, 64, 64}}), {0, 0, 640, 640});
+    draw();
+    expectNear(at(30, 30), white);
+    expectNear(at(10, 50), red);
+    expectNear(at(50, 32), red);
+    expectNear(at(60, 20), white);
+    mask->clear(colors::clear);
+    draw();
+    expectNear(at(30, 30), red);
+}
+
+TEST_F(DrawTest, TextsShowOnEveryScreenThatOpens) {
+    for (int round = 0; round < 2; ++round) {
+        open(320, 480);
+        Label& label = scene->add(make<Label>("桃园结义", 100));
+        label.setPosition({320, 480});
+        draw();
+        EXPECT_GT(brightPixels(), 1000);
+        expectNear(at(2, 240), black);
+    }
+}
+
+TEST_F(DrawTest, ABrokenPictureShowsAndIsLoggedOnce) {
+    files::addSearchPath(folder);
+    files::write(folder / "broken.png", "no picture");
+    const int before = logs::warningCount();
+    EXPECT_TRUE(textures.frame("broken.png"));
+    textures.frame("broken.png");
+    EXPECT_EQ(logs::warningCount(), before + 1);
+    EXPECT_FALSE(textures.frame("../broken.png"));
+}
+
+TEST_F(DrawTest, AProgramThatDoesNotCompileLeavesThePictureAsUsual) {
+    Ref<Sprite> plain = make<Sprite>(picture(1, 1, {red}));
+    plain->setProgram(make<Program>("", "void main() { nonsense }"));
+    put(plain, {0, 0, 320, 960});
+    Ref<Sprite> tinted = make<Sprite>(picture(1, 1, {red}));
+    Ref<Program> own = make<Program>("", R"(
+precision mediump float;
+uniform sampler2D u_texture;
+uniform vec4 u_wanted;
+varying vec2 v_texCoord;
+void main() { gl_FragColor = u_wanted * texture2D(u_texture, v_texCoord).r; })");
+    own->set("u_wanted", green);
+    tinted->setProgram(own);
+    put(tinted, {320, 0, 320, 960});
+    draw();
+    expectNear(at(10, 50), red);
+    expectNear(at(50, 50), green);
+}
+
+TEST_F(DrawTest, AScreenFullOfSmallPicturesAndTextsTakesFewCalls) {
+    files::addSearchPath(folder);
+    for (int i = 0; i < 8; ++i) {
+        Ref<RenderTexture> unused; // each picture is a file of its own
+        ASSERT_TRUE(app->canvas()->save((folder / ("icon" + std::to_string(i) + ".png")).string()));
+    }
+    for (int i = 0; i < 200; ++i) {
+        put(make<Sprite>("icon" + std::to_string(i % 8) + ".png"), {i * 3.0, i * 4.0, 30, 30});
+        scene->add(make<Label>(std::to_string(i), 20)).setPosition({i * 3.0, i * 4.0});
+        if (i % 10 == 0) put(make<ColorLayer>(red), {i * 3.0, i * 4.0, 5, 5});
+    }
+    draw();
+    EXPECT_LE(app->canvas()->drawCalls(), 20);
+}
+
+struct Wrapping {
+    const char* text;
+    double width;
+    int lines;
+};
+class TextTest : public testing::TestWithParam<Wrapping> {};
+TEST_P(TextTest, Wraps) {
+    const Label label(GetParam().text, TextStyle{.size = 20, .wrapWidth = GetParam().width});
+    EXPECT_EQ(label.lineCount(), GetParam().lines) << GetParam().text;
+    EXPECT_LE(label.size().width, GetParam().width + 21);
+}
+INSTANTIATE_TEST_SUITE_P(Lines, TextTest,
+                         testing::Values(Wrapping{"", 100, 1}, Wrapping{"一二三四五", 100, 1},
+                                         Wrapping{"一二三四五六", 100, 2}, Wrapping{"一二三四五。", 100, 2},
+                                         Wrapping{"一\n\n二", 100, 3}, Wrapping{"Wwwwwwwwwwwwwwwwwwwwwwww", 100, 5}));
+
+TEST(Texts, KeepBlanksAndMeasureWithoutAScreen) {
+    const TextStyle style{.size = 20};
+    const double word = measureText("关羽", style).width;
+    EXPECT_EQ(word, 40);
+    EXPECT_GT(measureText("        关羽", style).width, word + 30);
+    EXPECT_EQ(Label("关羽", style).size(), measureText("关羽", style));
+    EXPECT_GT(measureText("关羽", TextStyle{.size = 20, .outline = 2}).width, word);
+}
+
+} // namespace
