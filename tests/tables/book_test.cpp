@@ -76,16 +76,15 @@ TEST_F(Books, AreRefusedWhenDamaged) {
     }
 }
 
-TEST_F(Books, AreTriedAgainWhenTheyWereMissing) {
+TEST_F(Books, AreTriedAgainUntilTheyCanBeRead) {
     const std::string book = tb::Stage.toBook();
-    write(tb::Stage, book, tb::Stage.schema());
+    write(tb::Stage, "", tb::Stage.schema());
     const std::filesystem::path file = folder / "src/books/StageRes.bin";
-    std::filesystem::remove(file);
     read(true);
     EXPECT_EQ(tb::Stage.find("N001"_id), nullptr);
     files::write(file, book);
     ASSERT_NE(tb::Stage.find("N001"_id), nullptr);
-    std::filesystem::remove(file); // and read once only
+    files::write(file, ""); // and read once only
     EXPECT_NE(tb::Stage.find("N001"_id), nullptr);
 }
 
