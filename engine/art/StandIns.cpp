@@ -15,7 +15,7 @@ StandIns standIns;
 
 namespace {
 
-// The rules as files hold them. A pattern's * stands for any characters.
+// The rules as files hold them. A pattern's * stands for any characters, its ? for one.
 struct PictureRule {
     std::string path{}, draw{}, label{}; // "{name}" in a label is the path's last part without its ending
     int width{96}, height{96};
@@ -61,11 +61,13 @@ struct RuleFile {
 };
 
 bool matches(std::string_view pattern, std::string_view path) {
-    const std::size_t star = pattern.find('*');
-    if (star == std::string_view::npos) return pattern == path;
-    if (!path.starts_with(pattern.substr(0, star))) return false;
-    pattern.remove_prefix(star + 1);
-    path.remove_prefix(star);
+    while (!pattern.empty() && pattern.front() != '*') {
+        if (path.empty() || (pattern.front() != '?' && pattern.front() != path.front())) return false;
+        pattern.remove_prefix(1);
+        path.remove_prefix(1);
+    }
+    if (pattern.empty()) return path.empty();
+    pattern.remove_prefix(1);
     for (;; path.remove_prefix(1)) {
         if (matches(pattern, path)) return true;
         if (path.empty()) return false;
@@ -82,6 +84,20 @@ std::string stem(std::string_view path) { return std::filesystem::path(path).ste
 // ---- animations
 // --------------------------------------------------------------------------------------------------------
 
+// The light that stand-in animations are made of carries its look in its name: "standin:glow:FFB040:200".
+constexpr std::string_view lightPrefix = "standin:";
+
+std::optional<Painting> lightIn(std::string_view name) {
+    if (!name.starts_with(lightPrefix)) return std::nullopt;
+    name.remove_prefix(lightPrefix.size());
+    const std::size_t kindEnd = name.find(':'), colourEnd = name.rfind(':');
+    const int size = std::stoi(std::string(name.substr(colourEnd + 1)));
+    return Painting{.kind = std::string(name.substr(0, kindEnd)),
+                    .width = size,
+                    .height = size,
+                    .ground = colour("#" + std::string(name.substr(kindEnd + 1, 6)))};
+}
+
 struct Look {
     const char* picture; // painted by the rules of the engine's own pictures
     RigKey from, to;
@@ -89,13 +105,10 @@ struct Look {
 
 const std::map<std::string, Look>& looks() {
     static const std::map<std::string, Look> all{
-        {"burst", {"res/standins/glow/", {.scaleX = 0.3, .scaleY = 0.3}, {.scaleX = 1.6, .scaleY = 1.6, .opacity = 0}}},
-        {"ring",
-         {"res/standins/ring/",
-          {.scaleX = 1, .scaleY = 1},
-          {.scaleX = 1.3, .scaleY = 1.3, .rotation = 360, .opacity = 60}}},
-        {"streak", {"res/standins/streak/", {.y = -20, .scaleY = 0.6}, {.y = 60, .scaleY = 1.3, .opacity = 120}}},
-        {"still", {"res/standins/glow/", {.opacity = 150}, {.opacity = 255}}},
+        {"burst", {"glow", {.scaleX = 0.3, .scaleY = 0.3}, {.scaleX = 1.6, .scaleY = 1.6, .opacity = 0}}},
+        {"ring", {"ring", {.scaleX = 1, .scaleY = 1}, {.scaleX = 1.3, .scaleY = 1.3, .rotation = 360, .opacity = 60}}},
+        {"streak", {"streak", {.y = -20, .scaleY = 0.6}, {.y = 60, .scaleY = 1.3, .opacity = 120}}},
+        {"still", {"glow", {.opacity = 150}, {.opacity = 255}}},
     };
     return all;
 }
@@ -107,10 +120,10 @@ RigFigure figureOf(const AnimationRule& rule, std::string_view path) {
                      .height = rule.size};
     const auto look = looks().find(rule.look);
     if (look != looks().end())
-        figure.bones.push_back(
-            {.name = "look",
-             .pictures = {look->second.picture + rule.color.substr(1) + "_" + std::to_string(int(rule.size)) + ".png"},
-             .additive = true});
+        figure.bones.push_back({.name = "look",
+                                .pictures = {std::string(lightPrefix) + look->second.picture + ":" +
+                                             rule.color.substr(1) + ":" + std::to_string(int(rule.size))},
+                                .additive = true});
     for (const std::string& bone : rule.bones) figure.bones.push_back({.name = bone, .z = 1});
     for (const MovementRule& movement : rule.movements) {
         RigMovement& made = figure.movements.emplace_back(RigMovement{
@@ -130,7 +143,7 @@ RigFigure figureOf(const AnimationRule& rule, std::string_view path) {
 struct StandIns::State {
     State() {
         std::vector<std::filesystem::path> found;
-        if (const auto any = files::find("res/standins/engine.json"))
+        if (const auto any = files::find("res/standins/cards.json"))
             for (const auto& entry : std::filesystem::directory_iterator(any->parent_path()))
                 if (entry.path().extension() == ".json") found.push_back(entry.path());
         std::ranges::sort(found);
@@ -173,11 +186,12 @@ StandIns::State& StandIns::state() const {
 
 bool StandIns::exists(std::string_view path) const {
     const State& s = state();
-    return s.rule(s.rules.pictures, path) || s.rule(s.rules.animations, path) || s.rule(s.rules.sounds, path) ||
-           s.rule(s.rules.files, path);
+    return path.starts_with(lightPrefix) || s.rule(s.rules.pictures, path) || s.rule(s.rules.animations, path) ||
+           s.rule(s.rules.sounds, path) || s.rule(s.rules.files, path);
 }
 
 Ref<Texture> StandIns::picture(std::string_view path) const {
+    if (const auto light = lightIn(path)) return make<Texture>(light->width, light->height, paint(*light));
     const PictureRule* rule = state().rule(state().rules.pictures, path);
     if (!rule) return nullptr;
     Painting painting{.kind = rule->draw,

@@ -59,7 +59,7 @@ enum class ESkillType {
 };
 enum class ESkillTypeS { FirstComeS = 2, SecKillS = 4, DesperateDogBeatS = 8, NearDeadS = 8 }; // flags
 enum class EType { None = 0, Assist = 1 };
-enum class ETarget { None = 0, Friend = 1, Enemy = 2 };
+enum class ETarget { None = 0, Enemy = 1, Friend = 2 };
 enum class ETargetType {
     None = 0,
     Pos_Front = 1,

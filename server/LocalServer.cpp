@@ -1,0 +1,149 @@
+#include "server/LocalServer.h"
+
+#include "core/JsonNet.h"
+#include "engine/base/bytes.h"
+#include "engine/base/clock.h"
+#include "engine/base/log.h"
+#include "engine/base/random.h"
+
+#include <algorithm>
+
+namespace {
+
+struct Session {
+    std::string acSession{};
+    FIELDS(acSession)
+};
+
+std::map<int, Answering::Serve>& services() {
+    static std::map<int, Answering::Serve> byRequest; // filled before main() begins
+    return byRequest;
+}
+
+std::map<std::string, Answering::Page>& webPages() {
+    static std::map<std::string, Answering::Page> byPath;
+    return byPath;
+}
+
+// Puts the code, and a result when the answer has none of its own, before the fields.
+std::string envelope(int code, const std::string& fields) {
+    return "{\"type\":" + std::to_string(code) + (fields == "{}" ? "" : ",") + fields.substr(1);
+}
+
+} // namespace
+
+Answering::Answering(const MessageInfo& message, Serve serve) { services()[message.request] = std::move(serve); }
+Answering::Answering(std::string path, Page page) { webPages()[std::move(path)] = std::move(page); }
+
+LocalServer::LocalServer(Ports ports) : ports_(ports) {
+    web_ = network().serveHttp(ports_.http, [this](const HttpRequest& request) { return web(request); });
+    listen();
+}
+
+void LocalServer::listen() {
+    login_ = network().listen(ports_.login, [this](Ref<Connection> connection) { accept(connection, false); });
+    game_ = network().listen(ports_.game, [this](Ref<Connection> connection) { accept(connection, true); });
+}
+
+HttpReply LocalServer::web(const HttpRequest& request) {
+    const std::size_t host = request.url.find("://");
+    const std::size_t path = request.url.find('/', host == std::string::npos ? 0 : host + 3);
+    const auto found = webPages().find(path == std::string::npos ? "/" : request.url.substr(path));
+    return found == webPages().end() ? HttpReply{.status = 404} : found->second(*this, request);
+}
+
+// ---- players
+// ---------------------------------------------------------------------------------------------------------
+
+LocalServer::Account& LocalServer::addAccount(const std::string& name, const std::string& digest) {
+    return accounts_.emplace_back(
+        Account{.id = std::uint32_t(1001 + accounts_.size()), .name = name, .digest = digest});
+}
+
+LocalServer::Account* LocalServer::findAccount(std::string_view name) {
+    const auto found = std::ranges::find(accounts_, name, &Account::name);
+    return found == accounts_.end() ? nullptr : &*found;
+}
+
+LocalServer::Account* LocalServer::findSession(std::string_view session) {
+    const auto found = std::ranges::find(accounts_, session, &Account::session);
+    return session.empty() || found == accounts_.end() ? nullptr : &*found;
+}
+
+LocalServer::Account& LocalServer::guest(const std::string& device) {
+    const std::string name = "guest_" + device;
+    Account* known = findAccount(name);
+    return known ? *known : addAccount(name, "");
+}
+
+void LocalServer::beginSession(Account& account) {
+    account.session = bytes::md5(account.name + std::to_string(chance::between(0, 1'000'000'000)));
+}
+
+// ---- the links
+// -------------------------------------------------------------------------------------------------------
+
+void LocalServer::accept(Ref<Connection> connection, bool isGame) {
+    const auto line = std::make_shared<Line>(Line{connection, isGame});
+    lines_.push_back(line);
+    Line* raw = line.get();
+    connection->onData = [this, raw](std::string_view bytes) { receive(*raw, bytes); };
+    connection->onClose = [this, raw] { std::erase_if(lines_, [raw](const auto& one) { return one.get() == raw; }); };
+}
+
+void LocalServer::receive(Line& line, std::string_view bytes) {
+    line.received += bytes;
+    for (std::string text; takeFrame(line.received, text);)
+        if (const JsonText request(text); request.valid()) serve(line, request);
+}
+
+void LocalServer::serve(Line& line, const JsonText& request) {
+    const MessageInfo* message = catalogue::byRequest(int(request.integer("type", catalogue::never)));
+    if (!message) return logs::warning("the local server got a message that nobody knows");
+    heard_.emplace_back(message->name);
+    Plan& plan = plans_[std::string(message->name)];
+    if (plan.drops > 0) {
+        --plan.drops;
+        return;
+    }
+    std::string fields = "{\"result\":0}";
+    if (plan.result != 0)
+        fields = "{\"result\":" + std::to_string(plan.result) + "}";
+    else if (plan.answer)
+        plan.answer(request.root(), fields);
+    else if (const auto found = services().find(message->request); found != services().end())
+        fields = found->second(*this, findSession(request.as<Session>().acSession), request.root());
+    const std::string frame = JsonNet::frame(envelope(message->answer, fields));
+    if (plan.delay <= 0) return transmit(line, frame);
+    const double due = theClock().steadySeconds() + plan.delay;
+    director.when([due] { return theClock().steadySeconds() >= due; },
+                  [this, alive = Weak<Connection>(line.connection), raw = &line, frame] {
+                      if (alive) transmit(*raw, frame);
+                  });
+}
+
+void LocalServer::transmit(Line& line, const std::string& frame) {
+    if (pieceSize_ == 0) return line.connection->send(frame);
+    for (std::size_t at = 0; at < frame.size(); at += pieceSize_) {
+        const std::string piece = frame.substr(at, pieceSize_);
+        director.post([connection = Weak<Connection>(line.connection), piece] {
+            if (connection) connection->send(piece);
+        });
+    }
+}
+
+void LocalServer::send(int code, const std::string& fields) { sendRaw(JsonNet::frame(envelope(code, fields))); }
+
+void LocalServer::sendRaw(const std::string& bytes) {
+    for (const auto& line : lines_)
+        if (line->isGame) transmit(*line, bytes);
+}
+
+void LocalServer::closeLinks() {
+    for (const auto& line : std::exchange(lines_, {})) line->connection->close();
+}
+
+void LocalServer::refuseLinks(bool on) {
+    login_ = game_ = nullptr;
+    if (!on) listen();
+}

@@ -1,0 +1,145 @@
+#pragma once
+
+#include "core/Message.h"
+#include "engine/net/Network.h"
+#include "engine/scene/Director.h"
+#include "model/PlayerRecord.h"
+
+#include <cstdint>
+#include <deque>
+#include <functional>
+#include <map>
+#include <memory>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+// The other side of the wire, for playing alone and for tests: it speaks both links and HTTP with the client's own
+// message structs, the other way round, and keeps its players in memory. It is no game of its own: each message gets
+// the simplest answer that is valid. What a feature needs beyond "result 0" stands in server/answers/<feature>.cpp:
+//
+//   ANSWER(UseMail) { // `request`, `answer` and `account` are there
+//       answer.uiMailID = request.uiMailID;
+//       player(account).m_uiGold += 100;
+//   }
+class LocalServer {
+public:
+    struct Ports {
+        int http = 60080, login = 60100, game = 60101;
+    };
+
+    // A player as the server knows them. Somebody without a role is new.
+    struct Account {
+        std::uint32_t id{};
+        std::string name, digest; // of the password
+        std::string session;      // empty until logged in
+        std::optional<RoleRecord> role{};
+    };
+
+    LocalServer() : LocalServer(Ports{}) {}
+    explicit LocalServer(Ports ports);
+    const Ports& ports() const { return ports_; }
+
+    Account& addAccount(const std::string& name, const std::string& digest);
+    Account* findAccount(std::string_view name);
+    Account* findSession(std::string_view session);
+    Account& guest(const std::string& device);
+    void beginSession(Account& account);
+
+    // ---- what tests make it do
+    // -----------------------------------------------------------------------------------------
+    template <class Message> void push(const typename Message::Answer& answer) {
+        send(Message::info().answer, toJson(answer));
+    }
+    template <class Message> void answer(std::function<void(const Message&, typename Message::Answer&)> function);
+    void refuse(std::string_view message, int result) { plan(message).result = result; } // until 0
+    void delay(std::string_view message, double seconds) { plan(message).delay = seconds; }
+    void drop(std::string_view message, int times) { plan(message).drops = times; } // takes it and never answers
+    void splitFrames(std::size_t bytes) { pieceSize_ = bytes; } // sends that many at a time; 0: each frame whole
+    void sendRaw(const std::string& bytes);                     // to the game link, as it is
+    void closeLinks();
+    void refuseLinks(bool on);
+    const std::vector<std::string>& heard() const { return heard_; } // names of all requests so far
+
+private:
+    friend struct Answering;
+    struct Line { // one connection
+        Ref<Connection> connection;
+        bool isGame;
+        std::string received{};
+    };
+    struct Plan {
+        int result = 0, drops = 0;
+        double delay = 0;
+        std::function<void(const Json&, std::string&)> answer{};
+    };
+
+    void listen();
+    void accept(Ref<Connection> connection, bool isGame);
+    void receive(Line& line, std::string_view bytes);
+    void serve(Line& line, const JsonText& request);
+    void send(int code, const std::string& fields);
+    void transmit(Line& line, const std::string& frame);
+    HttpReply web(const HttpRequest& request);
+    Plan& plan(std::string_view message) { return plans_[std::string(message)]; }
+
+    Ports ports_;
+    std::deque<Account> accounts_;
+    std::vector<std::shared_ptr<Line>> lines_;
+    std::map<std::string, Plan> plans_;
+    std::vector<std::string> heard_;
+    std::size_t pieceSize_ = 0;
+    Network::Listening web_, login_, game_;
+};
+
+inline PlayerRecord& player(LocalServer::Account& account) { return account.role.value().player.value(); }
+
+// Registers how messages and web pages are answered; see ANSWER above.
+struct Answering {
+    using Serve = std::function<std::string(LocalServer&, LocalServer::Account*, const Json& request)>;
+    Answering(const MessageInfo& message, Serve serve);
+    using Page = std::function<HttpReply(LocalServer&, const HttpRequest&)>;
+    Answering(std::string path, Page page);
+};
+
+// The same for messages that come before there is an account: `server` in place of `account`.
+#define ANSWER_STRANGER(Name)                                                                                          \
+    static void serve##Name(LocalServer& server, const Name& request, Name::Answer& answer);                           \
+    static const Answering registered##Name(Name::info(),                                                              \
+                                            [](LocalServer& server, LocalServer::Account*, const Json& j) {            \
+                                                Name request{};                                                        \
+                                                Name::Answer answer{};                                                 \
+                                                read(j, request);                                                      \
+                                                serve##Name(server, request, answer);                                  \
+                                                return toJson(answer);                                                 \
+                                            });                                                                        \
+    static void serve##Name([[maybe_unused]] LocalServer& server, [[maybe_unused]] const Name& request,                \
+                            [[maybe_unused]] Name::Answer& answer)
+
+#define ANSWER(Name)                                                                                                   \
+    static void serve##Name(LocalServer::Account& account, const Name& request, Name::Answer& answer);                 \
+    static const Answering registered##Name(Name::info(),                                                              \
+                                            [](LocalServer&, LocalServer::Account* account, const Json& j) {           \
+                                                Name request{};                                                        \
+                                                Name::Answer answer{};                                                 \
+                                                read(j, request);                                                      \
+                                                if (account)                                                           \
+                                                    serve##Name(*account, request, answer);                            \
+                                                else                                                                   \
+                                                    answer.result = 2;                                                 \
+                                                return toJson(answer);                                                 \
+                                            });                                                                        \
+    static void serve##Name([[maybe_unused]] LocalServer::Account& account, [[maybe_unused]] const Name& request,      \
+                            [[maybe_unused]] Name::Answer& answer)
+
+template <class Message>
+void LocalServer::answer(std::function<void(const Message&, typename Message::Answer&)> function) {
+    plan(Message::info().name).answer = [function](const Json& json, std::string& fields) {
+        Message request{};
+        typename Message::Answer answer{};
+        read(json, request);
+        function(request, answer);
+        fields = toJson(answer);
+    };
+}

@@ -1,0 +1,70 @@
+#include "core/session.h"
+#include "engine/base/bytes.h"
+#include "engine/base/clock.h"
+#include "server/LocalServer.h"
+
+// The way in: where the login server is, the list of servers, accounts and guests, the game server, the role.
+
+namespace {
+
+enum LoginResult { wrongPassword = 4097, unknownAccount = 4098, noRole = 4144 };
+
+int secondOfDay() {
+    const LocalDate now = wallTime::local();
+    return now.hour * 3600 + now.minute * 60 + now.second;
+}
+
+AccountLogin::Answer welcome(LocalServer& server, LocalServer::Account& account) {
+    server.beginSession(account);
+    return {
+        .acSession = account.session, .dwAccId = account.id, .acAccount = account.name, .serverTime = secondOfDay()};
+}
+
+const Answering loginAddress("/vdq/ioshf_loginip.txt", [](LocalServer& server, const HttpRequest&) {
+    return HttpReply{.status = 200,
+                     .body = "{\"ip\":\"127.0.0.1\",\"port\":" + std::to_string(server.ports().login) + "}"};
+});
+
+} // namespace
+
+ANSWER_STRANGER(GetGameSeverList) {
+    answer.data = {{1, "桃园结义", 1}, {2, "官渡之战", 2}, {3, "赤壁烽火", 3}, {4, "五丈秋风", 4}};
+}
+
+ANSWER_STRANGER(AccountLogin) {
+    LocalServer::Account* account = server.findAccount(request.acAccount.value_or(""));
+    if (!request.acPassword && request.acSession) { // the channel's kit has already asked for a password
+        if (!account) account = &server.addAccount(request.acAccount.value_or("kit_" + *request.acSession), "");
+        answer = welcome(server, *account);
+    } else if (!account)
+        answer.result = unknownAccount;
+    else if (account->digest != request.acPassword)
+        answer.result = wrongPassword;
+    else
+        answer = welcome(server, *account);
+}
+
+ANSWER_STRANGER(YoukeLogin) { answer = welcome(server, server.guest(request.acUID)); }
+
+ANSWER_STRANGER(GetGameSever) {
+    answer.acIP = "127.0.0.1";
+    answer.iPort = server.ports().game;
+}
+
+ANSWER(GetRoleInfo) {
+    if (account.role)
+        answer = *account.role;
+    else
+        answer.result = noRole;
+}
+
+ANSWER(updateData) {
+    if (!account.role) return;
+    const PlayerRecord& role = player(account);
+    answer.uiGold = std::uint32_t(role.m_uiGold);
+    answer.uiDiamond = std::uint32_t(role.m_uiMoney);
+    answer.uiStamina = std::uint32_t(role.m_uiStamina);
+    answer.uiVipExp = std::uint32_t(role.m_uiVipEXP);
+    answer.dwGetFR = std::uint32_t(role.m_dwGetFR);
+    answer.uiTodayShareTimes = std::uint32_t(role.uiTodayShareTimes);
+}

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "core/MLayoutProt.h"
+#include "engine/scene/NativeEvents.h"
+#include "engine/ui/Widget.h"
+
+#include <string>
+
+// The parent of every scene of the game: it carries the overlay of the running request, the touch blocker, the back
+// key, and the answers to what the device reports (back from the background, payments, a changed login of the channel's
+// kit).
+class BaseScene : public Scene, public MLayoutProt {
+public:
+    // The loading scene and the scratch card stand alone: none of these parts.
+    enum class Parts { all, none };
+    explicit BaseScene(std::string className, Parts parts = Parts::all);
+
+    void onEnter() override;
+    void onExit() override;
+    void onCleanup() override;
+
+    void block(bool on); // claims are counted: the last release lets touches through again
+
+private:
+    void addParts();
+    void listen();
+    void comeToForeground();
+    void paySucceeded();
+    void payEnded(const char* notice);
+    void loginDataChanged();
+    void pressBack();
+    void showAnnouncements();
+
+    Weak<Widget> pinbiLyout_;
+    int blocks_ = 0;
+    bool startup_ = false;
+};

@@ -1,0 +1,132 @@
+#include "core/JsonNet.h"
+
+#include "core/Layers.h"
+#include "core/events.h"
+#include "core/game.h"
+#include "core/hardCoded.h"
+#include "core/lr.h"
+#include "core/pages.h"
+#include "core/session.h"
+#include "engine/base/bytes.h"
+#include "engine/base/guard.h"
+#include "engine/base/log.h"
+
+#include <stdexcept>
+
+namespace {
+constexpr std::size_t longestBody = 65535;
+constexpr std::size_t longestText = 16 << 20; // what a frame may inflate to
+constexpr std::size_t lengthBytes = 2;
+} // namespace
+
+JsonNet::JsonNet() : login_{network().createLink()}, game_{network().createLink()} {
+    login_.link->onReport([this](Link::Report report, std::string_view bytes) { OnLoginStatus(report, bytes); });
+    game_.link->onReport([this](Link::Report report, std::string_view bytes) { OnGameStatus(report, bytes); });
+}
+
+void JsonNet::loginConnect(const std::string& host, int port) {
+    reset(login_);
+    login_.link->connect(host, port);
+}
+
+void JsonNet::gameConnect() {
+    reset(game_);
+    closedForGood_ = false;
+    game_.link->connect(game.host, game.port);
+}
+
+void JsonNet::reset(Line& line) {
+    line.link->init();
+    line.isConnected = false;
+    line.received.clear();
+}
+
+void JsonNet::loginClose() {
+    if (login_.isConnected) login_.link->disconnect();
+}
+
+void JsonNet::GameClose() {
+    closedForGood_ = true;
+    if (game_.isConnected)
+        game_.link->disconnect();
+    else
+        reset(game_);
+}
+
+void JsonNet::send(std::string_view json) { game_.link->send(frame(json)); }
+void JsonNet::loginSend(std::string_view json) { login_.link->send(frame(json)); }
+
+// ---- frames
+// ----------------------------------------------------------------------------------------------------------
+
+std::string JsonNet::frame(std::string_view json) {
+    const std::string body = bytes::compress(json);
+    if (body.size() > longestBody) throw std::length_error("a message is too long for its frame");
+    return std::string{char(body.size() & 0xFF), char(body.size() >> 8)} + body;
+}
+
+bool takeFrame(std::string& buffer, std::string& text) {
+    if (buffer.size() < lengthBytes) return false;
+    const std::size_t size = static_cast<unsigned char>(buffer[0]) | static_cast<unsigned char>(buffer[1]) << 8;
+    if (buffer.size() < lengthBytes + size) return false;
+    text = bytes::inflate(std::string_view(buffer).substr(lengthBytes, size), longestText).value_or("");
+    buffer.erase(0, lengthBytes + size);
+    return true;
+}
+
+void JsonNet::receive(Line& line, std::string_view bytes) {
+    line.received += bytes;
+    // Whoever hears of a message may reconnect this link, which empties the buffer and so ends the loop.
+    for (std::string text; takeFrame(line.received, text);) {
+        if (text.empty())
+            logs::warning("a frame that doesn't inflate was dropped");
+        else
+            guarded("an answer", [&] { lr.resp(text); });
+    }
+}
+
+// ---- the login link
+// --------------------------------------------------------------------------------------------------
+
+void JsonNet::OnLoginStatus(Link::Report report, std::string_view bytes) {
+    switch (report) {
+    case Link::Report::connected: login_.isConnected = true; return game.dispatch(LoginSeverConnectSucceed{});
+    case Link::Report::data: return receive(login_, bytes);
+    case Link::Report::close: return game.dispatch(LoginSeverConnectClose{});
+    case Link::Report::closed: login_.isConnected = false; return;
+    case Link::Report::connectFailure: login_.isConnected = false; return game.dispatch(LoginSeverConnectFailure{});
+    }
+}
+
+// ---- the game link
+// ---------------------------------------------------------------------------------------------------
+
+void JsonNet::OnGameStatus(Link::Report report, std::string_view bytes) {
+    switch (report) {
+    case Link::Report::connected: return gameConnected();
+    case Link::Report::data: return receive(game_, bytes);
+    case Link::Report::close: game.dispatch(GameSeverConnectClose{}); return gameDropped();
+    case Link::Report::closed: game_.isConnected = false; return gameDropped();
+    case Link::Report::connectFailure: game_.isConnected = false; return game.dispatch(GameSeverConnectFailure{});
+    }
+}
+
+void JsonNet::gameConnected() {
+    game_.isConnected = true;
+    // The one sent again must not hold back what the listeners send now.
+    if (lr.sendAgain()) lr.forgetRequest();
+    zhudongChonglian_ = true;
+    game.dispatch(GameSeverConnectSucceed{});
+    lr.req(updateData{});
+}
+
+void JsonNet::gameDropped() {
+    if (closedForGood_ || game.isPopToLogin || game.isInLogin()) return;
+    if (zhudongChonglian_) {
+        gameConnect();
+        zhudongChonglian_ = false;
+        return;
+    }
+    pages::show("popReconnectionLayout", PopReconnection{hardCoded("backLogin006")}, Layers::reconnection);
+    zhudongChonglian_ = true;
+}

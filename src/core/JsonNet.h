@@ -1,0 +1,53 @@
+#pragma once
+
+#include "engine/net/Network.h"
+
+#include <memory>
+#include <string>
+#include <string_view>
+
+// The client's two links: the login server's, used only on the way in, and the game server's. A message travels as one
+// frame: the length of the body in two bytes, the low one first, then the JSON text as one zlib stream.
+//
+// After a drop of the game link JsonNet reconnects once without a word; when that fails, a dialog leads back to the
+// login.
+class JsonNet {
+public:
+    JsonNet();
+
+    void loginConnect(const std::string& host, int port);
+    void gameConnect();                 // to `host` and `port` of `game`
+    void loginInit() { reset(login_); } // drops the link without a report
+    void gameInit() { reset(game_); }
+    void loginClose();
+    void GameClose(); // for good: nothing reconnects, and a reconnection under way ends
+    bool getLoginStatus() const { return login_.isConnected; }
+    bool getGameStatus() const { return game_.isConnected; }
+
+    void send(std::string_view json); // throws when the message is too long for a frame
+    void loginSend(std::string_view json);
+
+    static std::string frame(std::string_view json);
+
+private:
+    struct Line {
+        std::unique_ptr<Link> link;
+        bool isConnected = false;
+        std::string received; // bytes not yet cut into frames
+    };
+
+    static void reset(Line& line);
+    void receive(Line& line, std::string_view bytes);
+    void OnLoginStatus(Link::Report report, std::string_view bytes);
+    void OnGameStatus(Link::Report report, std::string_view bytes);
+    void gameConnected();
+    void gameDropped();
+
+    Line login_, game_;
+    bool zhudongChonglian_ = false; // a silent reconnection is allowed: from each connect to the next drop
+    bool closedForGood_ = false;
+};
+
+// Takes the next whole frame off the front of the buffer and inflates it. `text` stays empty for one that doesn't
+// inflate; false: no whole frame is there yet.
+bool takeFrame(std::string& buffer, std::string& text);

@@ -1,0 +1,121 @@
+#pragma once
+
+#include "engine/base/record.h"
+
+#include <functional>
+#include <optional>
+#include <stdexcept>
+#include <string>
+#include <string_view>
+#include <vector>
+
+// Every exchange with the servers is a message: a request with its fields, and inside it the answer with the fields
+// that the client reads. Messages stand in one header for each feature, each with the store that keeps its last answer:
+//
+//   struct UseMail {
+//       std::uint32_t uiMailID{};
+//       int eOptType{};
+//       FIELDS(uiMailID, eOptType)
+//       MESSAGE(UseMail)
+//
+//       struct Answer {
+//           int result{};
+//           std::optional<int> eStatus{}; // what an answer may leave out is optional
+//           FIELDS(result, eStatus)
+//       };
+//   };
+//   inline Reply<UseMail> UseMailData;
+//
+// lr.req(UseMail{.uiMailID = id, .eOptType = 2}) sends it, and UseMailData->eStatus reads the last answer. An answer
+// that changes the player's record has a handler, which runs before any screen hears of it:
+//
+//   HANDLER(UseMail) { // `answer` is the UseMail::Answer that came
+//       if (answer.result == 0) ...
+//   }
+//
+// `type`, `uiCID` and `acSession` are not fields of a message: lr adds them.
+
+enum class Road { none, login, game }; // the link that carries the request; none: the client never sends it
+enum class Overlay { usual, exempt };  // exempt ones never wait for their answer and never show or hide the overlay
+enum class Refusal { screen, handler, nobody }; // who tells the player the text of a result other than 0
+
+struct MessageInfo {
+    std::string_view name;
+    int request;
+    int answer;
+    Road road;
+    Overlay overlay = Overlay::usual;
+    Refusal refusal = Refusal::screen;
+};
+
+// The codes of all messages, in one table for client and server alike: catalogue.cpp.
+namespace catalogue {
+
+inline constexpr int never = -1; // the request code of a message that the client doesn't send
+
+const std::vector<MessageInfo>& all();
+const MessageInfo& byName(std::string_view name); // throws when there is none
+const MessageInfo* byAnswer(int code);
+const MessageInfo* byRequest(int code);
+
+} // namespace catalogue
+
+#define MESSAGE(Name)                                                                                                  \
+    static const MessageInfo& info() {                                                                                 \
+        static const MessageInfo& found = catalogue::byName(#Name);                                                    \
+        return found;                                                                                                  \
+    }
+
+// What happens to an answer when it comes, by its code: its store keeps it, then its handler runs.
+namespace answers {
+
+using Call = std::function<void(const Json&)>;
+void onStore(const MessageInfo& message, Call keep, std::function<void()> forget);
+void onHandle(const MessageInfo& message, std::function<void()> handle);
+
+bool receive(int code, const Json& answer); // false: nobody knows this message
+void reset();                               // forgets all answers
+
+} // namespace answers
+
+// The last answer of a message, until the next one takes its place.
+template <class Message> class Reply {
+public:
+    using Answer = typename Message::Answer;
+
+    Reply() {
+        current = this;
+        answers::onStore(
+            Message::info(),
+            [this](const Json& json) {
+                Answer fresh{};
+                read(json, fresh);
+                answer_ = std::move(fresh);
+            },
+            [this] { answer_.reset(); });
+    }
+
+    explicit operator bool() const { return answer_.has_value(); }
+    const Answer* operator->() const { return &**this; }
+    Answer* operator->() { return &**this; }
+    const Answer& operator*() const { return answer_ ? *answer_ : missing(); }
+    Answer& operator*() { return answer_ ? *answer_ : missing(); }
+    void operator=(Answer answer) { answer_ = std::move(answer); }
+    void clear() { answer_.reset(); }
+
+    static inline Reply* current = nullptr; // the one store of this message
+
+private:
+    [[noreturn]] static Answer& missing() {
+        throw std::logic_error("no answer yet: " + std::string(Message::info().name));
+    }
+    std::optional<Answer> answer_;
+};
+
+#define HANDLER(Name)                                                                                                  \
+    static void handle##Name(Name::Answer& answer);                                                                    \
+    static const bool registered##Name = [] {                                                                          \
+        answers::onHandle(Name::info(), [] { handle##Name(**Reply<Name>::current); });                                 \
+        return true;                                                                                                   \
+    }();                                                                                                               \
+    static void handle##Name([[maybe_unused]] Name::Answer& answer)

@@ -1,0 +1,7 @@
+#pragma once
+
+#include <string>
+
+// What the result codes of the server's answers say to the player.
+const std::string& resultText(int result);
+void showResult(int result); // as a short notice

@@ -1,0 +1,52 @@
+#include "core/loadLayout.h"
+
+#include "core/events.h"
+#include "core/game.h"
+#include "core/lr.h"
+#include "engine/scene/Action.h"
+#include "engine/ui/Layout.h"
+
+loadLayout::loadLayout() {
+    tag = layerTag;
+    Widget& layout = add(buildLayout("res/gui/daochu/jiazaizhong.json"));
+    setSize(layout.size());
+    spinner_ = &layout.get<Widget>(162343);
+    text_ = &layout.get<Widget>(162342);
+    times_ = &add(make<Node>());
+    spinner_->run(forever(rotateBy(4, 360)));
+    rest();
+}
+
+loadLayout* loadLayout::ofCurrentScene() {
+    Scene* scene = game.getCurScene();
+    return scene ? scene->find<loadLayout>(layerTag) : nullptr;
+}
+
+void loadLayout::wait(int severType) {
+    setVisible(true);
+    const double patience = severType == RequestCore::gameRoad ? 8 : 12;
+    times_->after(patience, [this, severType] { giveUp(severType); });
+    times_->after(1, [this] { showSpinner(true); });
+}
+
+void loadLayout::rest() {
+    times_->stopActions();
+    showSpinner(false);
+    setVisible(false);
+}
+
+void loadLayout::showSpinner(bool on) {
+    spinner_->setVisible(on);
+    text_->setVisible(on);
+}
+
+void loadLayout::giveUp(int severType) {
+    if (severType == RequestCore::gameRoad) {
+        lr.addTishiPop(RequestCore::gameRoad);
+        lr.removeLoadLayout();
+        return;
+    }
+    lr.removeLoadLayout();
+    lr.forgetRequest(); // else the next login would wait for this one
+    game.dispatch(LoginError{});
+}

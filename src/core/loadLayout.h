@@ -1,0 +1,22 @@
+#pragma once
+
+#include "engine/ui/Widget.h"
+
+// The veil over a scene that waits for an answer. Its spinner shows after a second; when no answer comes at all, it
+// gives up and says so: to the login screens after 12 s, and in the game after 8 s by the dialog that reconnects.
+class loadLayout : public Widget {
+public:
+    loadLayout();
+    static loadLayout* ofCurrentScene(); // none on scenes without one
+
+    void wait(int severType); // RequestCore::SeverType
+    void rest();              // an answer has come
+
+    static constexpr std::int64_t layerTag = -1'900'000;
+
+private:
+    void showSpinner(bool on);
+    void giveUp(int severType);
+    Weak<Widget> spinner_, text_;
+    Weak<Node> times_; // carries the delays, so that resting ends them and leaves the spinner turning
+};

@@ -1,0 +1,67 @@
+#pragma once
+
+#include "engine/scene/Scene.h"
+
+#include <any>
+#include <functional>
+#include <stdexcept>
+#include <string>
+#include <string_view>
+#include <type_traits>
+#include <vector>
+
+// Every scene, page and dialog by its name, so that whoever stands below the screens can open one:
+//
+//   pages::show("popThreeLayout", PopText{hardCoded("backLogin002")}, 100);
+//
+// A screen's source file registers its class: PAGE(mailLayout). A class that takes a parameter names it `Param`.
+namespace pages {
+
+using Make = std::function<Ref<Node>(const std::any& param)>;
+
+bool exists(std::string_view name);
+std::vector<std::string> names();
+
+// None, with a notice to the player, while the game has no page of that name.
+Ref<Node> make(std::string_view name, const std::any& param = {});
+// The same, added to the scene that runs.
+Node* show(std::string_view name, const std::any& param = {}, int z = 0);
+// Makes a scene take the place of the one that runs.
+void replaceScene(std::string_view name, const std::any& param = {});
+
+struct Registration {
+    Registration(const char* name, Make make);
+};
+
+template <class Page> Make maker() {
+    return [](const std::any& param) -> Ref<Node> {
+        if constexpr (requires { typename Page::Param; }) {
+            if (param.has_value()) return ::make<Page>(std::any_cast<const typename Page::Param&>(param));
+            if constexpr (std::is_default_constructible_v<typename Page::Param>)
+                return ::make<Page>(typename Page::Param{});
+            else
+                throw std::invalid_argument("this page needs its parameter");
+        } else {
+            return ::make<Page>();
+        }
+    };
+}
+
+} // namespace pages
+
+#define PAGE(Class)                                                                                                    \
+    namespace {                                                                                                        \
+    const pages::Registration registered_##Class(#Class, pages::maker<Class>());                                       \
+    }
+
+// ---- parameters of the dialogs that the core itself opens
+// ------------------------------------------------------------
+
+struct PopText { // popThreeLayout: the short notice that floats up
+    std::string text;
+};
+
+struct PopReconnection { // popReconnectionLayout: reconnects, or leads back to the login
+    std::string text;
+    int severType = 0;
+};

@@ -1,0 +1,133 @@
+#pragma once
+
+#include "core/Message.h"
+
+#include <cstdint>
+#include <string>
+#include <vector>
+
+// The messages of the session itself: from the list of servers to the heartbeat. The login road's go over the login
+// link.
+
+struct GetGameSeverList {
+    int eAppType{};
+    std::string channel{};
+    FIELDS(eAppType, channel)
+    MESSAGE(GetGameSeverList)
+
+    struct Row {
+        int iSid{};
+        std::string acName{};
+        int eStatus{};
+        FIELDS(iSid, acName, eStatus)
+    };
+    struct Answer {
+        int result{};
+        std::vector<Row> data{};
+        FIELDS(result, data)
+    };
+};
+inline Reply<GetGameSeverList> GetGameSeverListDate;
+
+// By account and password, or with what the channel's kit knows of the player.
+struct AccountLogin {
+    int eDeviceType{};
+    std::string acUID{}, acChannel{};
+    std::optional<std::string> acAccount{}, acPassword{}; // the password's digest
+    std::optional<std::string> acSession{}, param{};      // the kit's token and what else it gives
+    FIELDS(eDeviceType, acUID, acChannel, acAccount, acPassword, acSession, param)
+    MESSAGE(AccountLogin)
+
+    struct Answer {
+        int result{};
+        std::string acSession{};
+        std::uint32_t dwAccId{}; // 0: the account has none
+        std::string acAccount{};
+        int serverTime{}; // seconds of the server's day; the game's tick moves it on
+        FIELDS(result, acSession, dwAccId, acAccount, serverTime)
+    };
+};
+inline Reply<AccountLogin> AccountLoginDate;
+
+struct VessaLogin { // answered as AccountLogin
+    int eDeviceType{};
+    std::string acVersion{}, acAccount{}, acPassword{}, acUID{};
+    std::string acDeviceModel{}, acResolution{}, acISP{};
+    int eNetworkType{};
+    std::string acDeviceSysVer{};
+    FIELDS(eDeviceType, acVersion, acAccount, acPassword, acUID, acDeviceModel, acResolution, acISP, eNetworkType,
+           acDeviceSysVer)
+    MESSAGE(VessaLogin)
+};
+
+struct YoukeLogin { // as a guest
+    int eDeviceType{};
+    std::string acUID{}, acChannel{};
+    FIELDS(eDeviceType, acUID, acChannel)
+    MESSAGE(YoukeLogin)
+    using Answer = AccountLogin::Answer;
+};
+inline Reply<YoukeLogin> YoukeLoginDate;
+
+struct GetGameSever {
+    int iServerId{};
+    std::string acDeviceModel{}, acResolution{}, acISP{};
+    int eNetworkType{};
+    std::string acDeviceSysVer{};
+    FIELDS(iServerId, acDeviceModel, acResolution, acISP, eNetworkType, acDeviceSysVer)
+    MESSAGE(GetGameSever)
+
+    struct Answer {
+        int result{};
+        std::string acIP{};
+        int iPort{};
+        FIELDS(result, acIP, iPort)
+    };
+};
+inline Reply<GetGameSever> GetGameSeverDate;
+
+// The answer of a message of which only the result is read.
+struct ResultOnly {
+    int result{};
+    FIELDS(result)
+};
+
+struct Beat {
+    FIELDS()
+    MESSAGE(Beat)
+    using Answer = ResultOnly;
+};
+inline Reply<Beat> BeatData;
+
+struct UserAction {
+    struct Action {
+        int t{}; // second of the server's day
+        int i{}; // what was pressed
+        FIELDS(t, i)
+    };
+    std::vector<Action> userAction{};
+    FIELDS(userAction)
+    MESSAGE(UserAction)
+    using Answer = ResultOnly;
+};
+inline Reply<UserAction> UserActionData;
+
+// Asked for each time the game link connects: what may have changed meanwhile.
+struct updateData {
+    FIELDS()
+    MESSAGE(updateData)
+
+    struct Answer {
+        int result{};
+        std::optional<std::uint32_t> uiGold{}, uiDiamond{}, uiStamina{}, uiVipExp{}, dwGetFR{}, uiTodayShareTimes{};
+        FIELDS(result, uiGold, uiDiamond, uiStamina, uiVipExp, dwGetFR, uiTodayShareTimes)
+    };
+};
+inline Reply<updateData> updateDataData;
+
+struct InfoMessage { // a push: the server ends the session, for the reason in `result`
+    FIELDS()
+    MESSAGE(InfoMessage)
+    using Answer = ResultOnly;
+};
+inline Reply<InfoMessage> InfoMessageData;

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "engine/text/Label.h"
+
+#include <deque>
+#include <string_view>
+#include <vector>
+
+// The announcements that wait to run across the top of the screen, each in pieces of several colours.
+inline std::deque<std::vector<TextRun>> ChatZMDTab;
+
+namespace gameUtil {
+
+// "#2刘备#8大获全胜": a piece begins with "#" and the digit of its colour.
+void addAnnouncementToList(std::string_view text);
+
+} // namespace gameUtil

@@ -1,0 +1,136 @@
+#include "model/messages/activities.h"
+
+#include "engine/base/log.h"
+#include "model/answers/totals.h"
+#include "model/countdowns.h"
+#include "model/inventory.h"
+#include "model/levels.h"
+#include "tables/Details.h"
+#include "tables/Task.h"
+
+#include <algorithm>
+
+using namespace answers;
+using namespace gameUtil;
+
+namespace {
+
+using Kind = DF::DROPTYPE;
+
+template <class Answer> void takeWindow(const Answer& answer) {
+    total(roleDate->iCommonActivityBeginLeftSec, answer.iCommonActivityBeginLeftSec);
+    total(roleDate->iCommonActivityEndLeftSec, answer.iCommonActivityEndLeftSec);
+}
+
+Rewards goods(ERewardGoodsStyle style, CharId id, std::int64_t count) {
+    const auto each = [&](Kind kind) {
+        return Rewards(std::size_t(std::clamp<std::int64_t>(count, 0, MAX_LIMIT_SLOT)), Reward{.kind = kind, .id = id});
+    };
+    switch (style) {
+    case ERewardGoodsStyle::RIS_CARD: return each(Kind::ESTAGEDROPTYPE_CARD);
+    case ERewardGoodsStyle::RGS_WEAPON: return each(Kind::ESTAGEDROPTYPE_EQUIP);
+    case ERewardGoodsStyle::RGS_ITEM: return {{.kind = Kind::ESTAGEDROPTYPE_ITEM, .id = id, .num = count}};
+    default: return {};
+    }
+}
+
+// A day brings one kind of thing; the first that it has. The paid amount stays in the row, which the screen draws
+// again.
+Rewards payDay(CheckInReward& day) {
+    const bool doubled = day.m_uiIsDouble == 1 && day.m_uiLimitVipLevel <= getVipRank();
+    const auto paid = [&](std::int64_t& amount) { return doubled ? amount *= day.m_uiBet : amount; };
+    if (day.m_uiRewardGoodsID1)
+        return goods(day.m_eRewardGoodsStyle1, day.m_uiRewardGoodsID1, paid(day.m_uiRewardGoodsNum1));
+    if (day.m_uiGolds != 0) return {{.kind = Kind::ESTAGEDROPTYPE_GOLD, .num = paid(day.m_uiGolds)}};
+    if (day.m_uiDiamonds != 0) return {{.kind = Kind::ESTAGEDROPTYPE_DIAMOND, .num = paid(day.m_uiDiamonds)}};
+    if (day.m_uiExp != 0) return {{.kind = Kind::ESTAGEDROPTYPE_JUYINGEEXP, .num = paid(day.m_uiExp)}};
+    return {};
+}
+
+} // namespace
+
+// ---- activities
+// ------------------------------------------------------------------------------------------------------
+
+HANDLER(AcitvityList) {
+    if (answer.result == 0) takeWindow(answer);
+}
+
+HANDLER(AcitvityGM) {
+    if (answer.result != 0 || !AcitvityListData) return;
+    AcitvityListData->kInfo = answer.kInfo;
+    takeWindow(answer);
+}
+
+HANDLER(AcitvityGet) {
+    if (answer.result != 0) return;
+    for (const ActivityAttachment& attachment : answer.kRewardInfo)
+        if (const auto reward = rewardOf(Attachment{attachment.eType, attachment.uiParam1, attachment.uiParam2}))
+            applyRewards({*reward});
+}
+
+// ---- sign-in
+// ---------------------------------------------------------------------------------------------------------
+
+HANDLER(QianDaoGet) {
+    if (answer.result != 0) return;
+    roleDate->uiCheckInIsGet = 0;
+    if (!QianDaoEnterData) return;
+    auto& days = QianDaoEnterData->kCheckInRewardInfos;
+    if (answer.uiCheckDay < 1 || std::size_t(answer.uiCheckDay) > days.size())
+        return logs::warning("the month has no day " + std::to_string(answer.uiCheckDay));
+    const Rewards won = payDay(days[std::size_t(answer.uiCheckDay - 1)]);
+    applyRewards(won);
+    showRewards(won);
+}
+
+HANDLER(LoginReward) {
+    if (answer.result != 0 || player().m_kLandRewards.empty()) return;
+    const int day = ++player().m_kLandRewards.front().uiDayNum;
+    const auto row = std::ranges::find(tb::Details, day, &DetailsRow::LastTime);
+    if (row == tb::Details.end()) return;
+    player().m_uiGold += row->Golds;
+    player().m_uiMoney += row->Diamonds;
+    for (int i = 1; i <= 4; ++i) {
+        if (!row->RewardGoodsID[i]) continue;
+        const auto style = ERewardGoodsStyle(int(row->RewardGoodsStyle[i]));
+        applyRewards(
+            goods(style, row->RewardGoodsID[i], style == ERewardGoodsStyle::RGS_ITEM ? row->RewardGoodsNum[i] : 1));
+    }
+}
+
+// ---- tasks
+// -----------------------------------------------------------------------------------------------------------
+
+HANDLER(vitalityList) {
+    if (answer.result != 0) return;
+    total(player().m_uiScore, answer.uiWeekScore);
+    player().m_kReward = answer.m_kReward;
+    player().m_kVitalities = answer.m_kVitalities;
+}
+
+HANDLER(BuyWeekVitality) {
+    if (answer.result != 0) return;
+    total(player().m_uiScore, answer.uiScore);
+    total(player().m_uiMoney, answer.uiMoney);
+}
+
+HANDLER(PushTaskMsg) {
+    const TaskRow* task = tb::Task.find(answer.taskId);
+    if (!task || answer.status != 0) return;
+    if (task->TaskClassify == ETaskClassify::TC_JiangLiRenWu) taskBadges.JiangLiRenWuTag = true;
+    if (task->TaskClassify == ETaskClassify::TC_BeiJiangLiRenWu) taskBadges.BeiJiangLiRenWuTag = true;
+}
+
+// ---- flash sale
+// ------------------------------------------------------------------------------------------------------
+
+HANDLER(FlashSaleLottery) {
+    if (answer.result != 0) return;
+    total(player().m_uiMoney, answer.uiMoney);
+    addItem(answer.uiItemId, answer.uiItemSize);
+}
+
+HANDLER(FlashSaleUpdate) {
+    if (answer.result == 0 && roleDate) total(roleDate->uiTimelyExtractRemainTime, answer.uiActivityRemainTime);
+}

@@ -1,0 +1,121 @@
+#include "model/messages/arena.h"
+
+#include "core/Layers.h"
+#include "core/game.h"
+#include "core/pages.h"
+#include "model/answers/totals.h"
+#include "model/bossFragments.h"
+#include "model/inventory.h"
+#include "tables/BossCompose.h"
+
+using namespace answers;
+using namespace gameUtil;
+
+namespace {
+
+void takeAdded(const std::vector<AddedItem>& items) {
+    if (items.empty()) return;
+    Rewards added;
+    for (const AddedItem& item : items)
+        added.push_back({.kind = DF::DROPTYPE::ESTAGEDROPTYPE_ITEM, .id = item.uiItemID, .num = item.uiItemNum});
+    applyRewards(added);
+    showRewards(added, "碎片兑换挑战令");
+}
+
+void take(const Seizure& fight) {
+    player().m_uiGold += fight.uiGold;
+    player().m_uiEXP += fight.uiExp;
+    if (fight.uiFargmentID) addBossItem(fight.uiFargmentID, fight.uiFargmentCount);
+    if (fight.LootDrops.empty()) return; // of several the player turns one card
+    BoxItem loot = fight.LootDrops.front();
+    if (loot.eChestType == DF::BOXITEMTPYE::B_CAMPEXP)
+        player().m_uiCampExp += loot.uiParam1;
+    else
+        applyRewards(rewardsOf({loot}, BoxLayout::chest));
+}
+
+} // namespace
+
+// ---- the ladder
+// ------------------------------------------------------------------------------------------------------
+
+HANDLER(ArenaBattle) {
+    fightGroupData = answer;
+    if (answer.result == 0) spend(player().m_uiMoney, answer.uiPayMoney);
+}
+
+HANDLER(ArenaLottery) {
+    if (answer.result != 0) return;
+    if (roleQueryArenaData) {
+        roleQueryArenaData->uiLeftTimes = answer.uiLeftTimes;
+        roleQueryArenaData->uiReputation = answer.uiCurReputation;
+    }
+    const BaoXiangRow* prize = tb::BaoXiang.find(answer.uiItemID);
+    if (const auto won = prize ? rewardOf(*prize) : std::nullopt) applyRewards({*won});
+}
+
+HANDLER(ArenaExchange) {
+    if (answer.result != 0) return;
+    if (roleQueryArenaData) roleQueryArenaData->uiReputation = answer.uiReputation;
+    addAnyItem(answer.uiID);
+}
+
+// ---- contests
+// --------------------------------------------------------------------------------------------------------
+
+HANDLER(ArenaInfo) {
+    if (answer.result == 0)
+        nationArenaFormation = {.kCamp = answer.kCamp, .kBackup = answer.kBackup, .aiBattleForm = answer.aiBattleForm};
+}
+
+HANDLER(ArenaReportView) { fightGroupData = answer; }
+HANDLER(ReportView) { fightGroupData = answer; }
+
+HANDLER(ArenaGuessBet) {
+    if (answer.result == 0) total(player().m_uiGold, answer.uiGold);
+}
+
+HANDLER(BattleGuessBet) {
+    if (answer.result == 0) total(player().m_uiGold, answer.uiRemainGold);
+}
+
+// ---- bosses
+// ----------------------------------------------------------------------------------------------------------
+
+HANDLER(FightBoss) {
+    if (answer.result == 0) fightGroupData = answer;
+}
+
+HANDLER(GetBossResult) {
+    if (answer.result != 0 || !game.mainScene) return;
+    const char* screen = answer.uiBossType == 1   ? "KillBossResult"
+                         : answer.uiBossType == 2 ? "KillBossResult_Green"
+                                                  : nullptr;
+    if (!screen) return;
+    if (const Ref<Node> page = pages::make(screen)) game.mainScene->add(page, Layers::toast);
+}
+
+HANDLER(GetBossInfo) {
+    if (answer.result != 0) return;
+    total(roleDate->iBossRemainTime, answer.iBossRemainTime);
+    takeAdded(answer.AddItemInfo);
+}
+
+HANDLER(BossSuiPianHeCheng) {
+    if (answer.result != 0) return;
+    power(answer);
+    total(player().m_uiGold, answer.Gold);
+    if (const BossComposeRow* boss = tb::BossCompose.find(answer.uiBossID))
+        for (std::size_t i = 0; i < boss->Materials.size() && i < boss->MaterialNums.size(); ++i)
+            deleteBossItem(boss->Materials[i], boss->MaterialNums[i]);
+    if (GetBossInfoData) total(GetBossInfoData->FragmentInfo, answer.FragmentInfo);
+    takeAdded(answer.AddItemInfo);
+}
+
+HANDLER(BossSuiFight) {
+    fightGroupData = answer;
+    if (answer.result != 0) return;
+    total(roleDate->iBossRemainTime, answer.iBossRemainTime);
+    total(player().m_uiFriend, answer.uiFriendValue);
+    for (const Seizure& fight : answer.RewardInfo) take(fight);
+}

@@ -1,0 +1,287 @@
+#include "model/messages/cards.h"
+
+#include "core/events.h"
+#include "core/game.h"
+#include "core/notices.h"
+#include "engine/base/log.h"
+#include "model/answers/totals.h"
+#include "model/equipment.h"
+#include "model/inventory.h"
+#include "tables/Fragment.h"
+
+#include <algorithm>
+
+using namespace answers;
+using namespace gameUtil;
+
+namespace {
+
+using Kind = DF::DROPTYPE;
+
+CampInfo* campAt(int index) {
+    std::vector<CampInfo>& camps = player().m_kCamp;
+    if (index >= 0 && std::size_t(index) < camps.size()) return &camps[std::size_t(index)];
+    logs::warning("there is no camp " + std::to_string(index));
+    return nullptr;
+}
+
+// The place of a camp's list that the server names; lists begin empty and grow up to their fixed size.
+template <class Place> Place* placeAt(std::vector<Place>& places, int index, int size) {
+    if (index < 0 || index >= size) {
+        logs::warning("a camp has no place " + std::to_string(index));
+        return nullptr;
+    }
+    if (places.size() <= std::size_t(index)) places.resize(std::size_t(index) + 1);
+    return &places[std::size_t(index)];
+}
+
+void takeOff(int equipSlot) {
+    for (CampInfo& camp : player().m_kCamp)
+        if (CampEquip* worn = rowWith(camp.m_akEquips, &CampEquip::m_uiEquipIndex, equipSlot))
+            worn->m_uiEquipIndex = emptySlot;
+}
+
+// Sales answer with the new total; their screens show what was earned.
+void earn(std::optional<std::int64_t>& gold) {
+    if (!gold) return;
+    const std::int64_t before = std::exchange(player().m_uiGold, *gold);
+    gold = *gold - before;
+}
+
+} // namespace
+
+// ---- items
+// -----------------------------------------------------------------------------------------------------------
+
+HANDLER(BagItemUse) {
+    if (answer.result != 0) return;
+    PlayerRecord& role = player();
+    Rewards won;
+    const std::int64_t effect = getItem(answer.uiItemId).AddEffect;
+    const std::string item = answer.uiItemId.text();
+    if (item == "I031" || item == "I033") {
+        won.push_back({.kind = Kind::ESTAGEDROPTYPE_TILI, .num = 50});
+        role.m_uiStamina = std::min(role.m_uiStamina + 50, std::max(role.m_uiStamina, DF::MAX_LIMIT_TILI));
+    } else if (item == "I042" || item == "I043") {
+        won.push_back({.kind = Kind::ESTAGEDROPTYPE_JUYINGEEXP, .num = effect});
+        role.m_uiCampExp += effect;
+    } else if (item == "IB01" || item == "IB02") {
+        roleDate->iBossRemainTime += int(effect) * 3600;
+    }
+    role.m_uiStamina = std::min(role.m_uiStamina, DF::MAX_LIMIT_TILI);
+
+    if (answer.akWares) {
+        deleteItem(answer.uiItemId, 1);
+        deleteItem(getItem(answer.uiItemId).relatedID, 1); // its key
+        won = rewardsOf(*answer.akWares, BoxLayout::chest);
+        applyRewards(won);
+    } else {
+        deleteItem(answer.uiItemId, answer.uiItemNum);
+    }
+    total(role.m_uiMoney, answer.uiMoney); // after the chest: the total counts its diamonds already
+    if (answer.akWares || !won.empty())
+        showRewards(won);
+    else
+        say("使用成功！");
+}
+
+HANDLER(BagItemSell) {
+    if (answer.result == 0) earn(answer.uiGold);
+}
+
+HANDLER(FragmentDeal) {
+    if (answer.result != 0) return;
+    Rewards won;
+    if (answer.eFragmentDisposeType == 0) {
+        const CharId wanted(answer.uiCardID);
+        const ExchangeRow& price = tb::Exchange[wanted];
+        if (answer.eExchangePatchType == 1)
+            deleteItem(price.ItemID, price.ItemCounts);
+        else
+            deleteItem(price.itemID2, price.ItemCounts2);
+        const Kind kinds[] = {Kind::ESTAGEDROPTYPE_CARD, Kind::ESTAGEDROPTYPE_EQUIP, Kind::ESTAGEDROPTYPE_ITEM};
+        const EEXCHANGE_TYPE types[] = {EEXCHANGE_TYPE::EX_TY_CARD, EEXCHANGE_TYPE::EX_TY_EQUIP,
+                                        EEXCHANGE_TYPE::EX_TY_ITEM};
+        for (int i = 0; i < 3; ++i)
+            if (price.EXCHANGE_TYPE == types[i]) won.push_back({.kind = kinds[i], .id = wanted});
+        applyRewards(won);
+        return showRewards(won, "兑换成功");
+    }
+    const int slot = int(answer.uiCardID);
+    if (const auto [fragment, count] = getFragmentWithSlot(slot, FragmentUse::decompose); count != 0)
+        won.push_back({.kind = Kind::ESTAGEDROPTYPE_ITEM, .id = fragment, .num = count});
+    applyRewards(won);
+    deleteCard(slot);
+    showRewards(won, "分解成功");
+}
+
+HANDLER(DiamondExchange) {
+    if (answer.result != 0) return;
+    PlayerRecord& role = player();
+    spend(role.m_uiMoney, answer.uiPayMoney);
+    const bool gold = answer.uiExType == 1;
+    if (!gold && answer.uiExType != 2) return;
+    gain(gold ? role.m_uiGold : role.m_uiCampExp, answer.uiExParam);
+    total(gold ? role.m_uiExGoldDayNum : role.m_uiExCmapExpDayNum, answer.uiExNum);
+}
+
+HANDLER(BuyUnLock) {
+    if (answer.result != 0) return;
+    if (answer.uiLeftType == 0) total(player().m_uiMoney, answer.uiLeftNum);
+    if (answer.uiLeftType == 1) total(player().m_uiGold, answer.uiLeftNum);
+}
+
+// ---- cards
+// -----------------------------------------------------------------------------------------------------------
+
+HANDLER(CardSell) {
+    if (answer.result != 0) return;
+    for (const int slot : answer.uiCardIdx) deleteCard(slot);
+    earn(answer.uiGold);
+}
+
+HANDLER(ChangeProSkill) {
+    if (answer.result == 0) player().m_uiSkillsCardIds = answer.uiSkillCardIds;
+}
+
+HANDLER(cardBox) {
+    if (answer.uiPrinCessId) addCard(answer.uiPrinCessId);
+}
+
+HANDLER(cardProtect) {
+    if (answer.result != 0) return;
+    if (CardInfo* card = getBagInfo(answer.uiCardSlot)) card->m_uiCardLock = answer.uiLockType;
+}
+
+HANDLER(ComposeCard) {
+    if (answer.result != 0) return;
+    for (const CharId card : answer.kVolCards) addVolume(card);
+    spend(player().m_uiGold, answer.uiCostGolds);
+    answer.fragment.clear();
+    for (const int slot : answer.uiCardSlot) {
+        const auto [fragment, count] = getFragmentWithSlot(slot, FragmentUse::composeReturn);
+        deleteCard(slot);
+        if (count == 0) continue;
+        addItem(fragment, count);
+        if (ItemInfo* sum = rowWith(answer.fragment, &ItemInfo::m_uiItemID, fragment))
+            sum->m_uiNum += count;
+        else
+            answer.fragment.push_back({fragment, count});
+    }
+    if (QueryComposeCardData) QueryComposeCardData->kComCard = answer.kComCard;
+    addCard(answer.kCard.m_uiCardId, answer.kCard.m_uiCardLv, answer.kCard.m_iSlotId);
+    game.dispatch(CardsChanged{});
+}
+
+HANDLER(CardLvUp) {
+    if (answer.result != 0) return;
+    spend(player().m_uiGold, answer.uiCostGolds);
+    std::tie(answer.fragmentId, answer.fragmentNum) = getFragmentWithSlot(answer.iStuffSlot, FragmentUse::evolveReturn);
+    if (answer.fragmentNum != 0) addItem(answer.fragmentId, answer.fragmentNum);
+    deleteCard(answer.iStuffSlot);
+    if (answer.kCard) {
+        CardInfo evolved = *answer.kCard;
+        if (const CardInfo* before = getBagInfo(answer.iSlot)) evolved.m_uiCardLock = before->m_uiCardLock;
+        deleteCard(answer.iSlot);
+        player().m_kCards.push_back(evolved);
+    }
+    power(answer);
+    game.dispatch(CardsChanged{});
+}
+
+HANDLER(HongKaShengJi) {
+    if (answer.result == 0) power(answer);
+}
+
+HANDLER(CampUp) {
+    if (answer.result != 0) return;
+    PlayerRecord& role = player();
+    if (CampInfo* camp = campAt(answer.uiCampSlot)) total(camp->m_uiExp, answer.iExp);
+    total(role.m_uiCampExp, answer.iCampExp);
+    total(role.m_uiShenbing, answer.uiShenbing);
+    total(role.m_uiCampShenbing, answer.uiCampShenbing);
+    total(role.m_uiGold, answer.uiGold);
+}
+
+// ---- equipment
+// -------------------------------------------------------------------------------------------------------
+
+HANDLER(changeEuqip) {
+    if (answer.result != 0) return;
+    constexpr int equipTypes = 5;
+    if (CampInfo* camp = campAt(answer.uiCampIndex))
+        if (CampEquip* worn = placeAt(camp->m_akEquips, answer.uiEquipType, equipTypes))
+            worn->m_uiEquipIndex = answer.uiEquipIndex;
+    power(answer);
+}
+
+HANDLER(EquipSell) {
+    if (answer.result != 0) return;
+    gain(player().m_uiGold, answer.uiGold);
+    for (const int slot : answer.uiEquipSlot) deleteEquip(slot);
+}
+
+HANDLER(equipHecheng) {
+    if (answer.result != 0) return;
+    for (const int slot : answer.uiDeleteEquipSoltIDs) {
+        takeOff(slot);
+        deleteEquip(slot);
+    }
+    addEquip(answer.uiSlotId, answer.uiEquipID, answer.uiEquipLv);
+    power(answer);
+    total(player().m_uiGold, answer.uiGold);
+    game.dispatch(UpdateSmallData{});
+}
+
+HANDLER(equipQianghua) {
+    if (answer.result != 0) return;
+    power(answer);
+    EquipInfo* equip = getEquipInfo(answer.uiSlotId);
+    if (!equip) return;
+    if (const costRow* price = equipQHCost(equip->m_uiEquipId, answer.uiOldLv)) {
+        player().m_uiGold -= price->GoldCost;
+        for (std::size_t i = 0; i < price->MaterialIDs.size() && i < price->MaterialCounts.size(); ++i)
+            deleteItem(price->MaterialIDs[i], price->MaterialCounts[i]);
+    }
+    equip->m_uiEquipLv = answer.uiNewLv;
+}
+
+HANDLER(equipFenJie) {
+    if (answer.result != 0) return;
+    power(answer);
+    const EquipInfo* equip = getEquipInfo(answer.uiSlotId);
+    if (!equip) return;
+    const Refund refund = equipFJGet(equip->m_uiEquipId, equip->m_uiEquipLv);
+    player().m_uiGold += refund.price;
+    for (const ItemInfo& item : refund.item)
+        if (item.m_uiNum > 0) addItem(item.m_uiItemID, item.m_uiNum);
+    takeOff(answer.uiSlotId);
+    deleteEquip(answer.uiSlotId);
+}
+
+// ---- spirits
+// ---------------------------------------------------------------------------------------------------------
+
+HANDLER(XianLingShangZheng) {
+    if (answer.result != 0) return;
+    constexpr int spiritPlaces = 8;
+    CampInfo* camp = campAt(answer.uiCampIndex);
+    if (CampMeachine* place = camp ? placeAt(camp->m_akMeachines, answer.uiMeachineIndex, spiritPlaces) : nullptr) {
+        *place = {};
+        if (const MeachineInfo* spirit = rowWith(player().m_kMechines, &MeachineInfo::m_iSlotId, answer.uiMeachineSlot))
+            *place = {spirit->m_iSlotId, spirit->m_uiMeachineId, spirit->m_uiMeachineLv};
+    }
+    power(answer);
+}
+
+HANDLER(XianLingShengJi) {
+    if (answer.result != 0) return;
+    for (CampInfo& camp : player().m_kCamp)
+        for (CampMeachine& place : camp.m_akMeachines)
+            if (place.m_uiMeachineIndex == answer.uiMeachineSlot) place.m_uiMeachineLv = answer.uiMeachineLV;
+    if (MeachineInfo* spirit = rowWith(player().m_kMechines, &MeachineInfo::m_iSlotId, answer.uiMeachineSlot)) {
+        spirit->m_uiMeachineLv = answer.uiMeachineLV;
+        spirit->m_uiMeachineExp = answer.uiMeachineExp;
+    }
+    power(answer);
+}

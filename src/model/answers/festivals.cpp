@@ -1,0 +1,136 @@
+#include "model/messages/festivals.h"
+
+#include "core/Layers.h"
+#include "core/notices.h"
+#include "core/pages.h"
+#include "engine/scene/Director.h"
+#include "model/answers/totals.h"
+#include "model/inventory.h"
+#include "tables/ContinueReward.h"
+#include "tables/Mall.h"
+
+#include <algorithm>
+
+using namespace answers;
+using namespace gameUtil;
+
+namespace {
+
+using Kind = DF::DROPTYPE;
+
+template <class List> int at(const List& list, std::size_t i) { return i < list.size() ? int(list[i]) : 0; }
+
+enum Track { recharge = 1, redPacket = 2 };
+
+void payDay(Track track, int day) {
+    const auto row = std::ranges::find_if(
+        tb::ContinueReward, [&](const ContinueRewardRow& r) { return r.TypeInNum == track && r.Serial == day; });
+    if (row == tb::ContinueReward.end()) return;
+    for (std::size_t i = 0; i < row->ItemID.size(); ++i)
+        if (row->ItemID[i] && at(row->ItemRewardCounts, i) > 0) addItem(row->ItemID[i], at(row->ItemRewardCounts, i));
+    for (std::size_t i = 0; i < row->EquipIDs.size(); ++i)
+        if (row->EquipIDs[i]) addEquipWithOutSlot(row->EquipIDs[i], at(row->EquipLv, i));
+    for (std::size_t i = 0; i < row->CardIDs.size(); ++i)
+        if (row->CardIDs[i]) addCard(row->CardIDs[i], at(row->CardLVs, i));
+    player().m_uiGold += row->GoldRewardCounts;
+    player().m_uiMoney += row->DiamondRewardCounts;
+}
+
+void reveal(const Rewards& won) { pages::show("commEffect", won, Layers::page); }
+
+void revealLater(const Rewards& won) {
+    if (Scene* scene = director.running()) scene->after(0.5, [won] { reveal(won); });
+}
+
+} // namespace
+
+HANDLER(FestivalAcitvity) {
+    if (answer.result == 0 && roleDate) roleDate->uiOpenActivityType = answer.uiOpenActivityType;
+}
+
+// ---- spring festival
+// -------------------------------------------------------------------------------------------------
+
+HANDLER(ChunJieChongZhiGet) {
+    if (answer.result == 0) payDay(recharge, answer.uiDay);
+}
+
+HANDLER(ChunJieHongBaoGet) {
+    if (answer.result == 0) payDay(redPacket, answer.uiDay);
+}
+
+HANDLER(ChunJieGiftBuy) {
+    const MallRow* pack = tb::Mall.find(answer.uiRewardID);
+    if (answer.result != 0 || !pack || answer.uiBuyCount <= 0) return;
+    addItem(pack->TargetID, answer.uiBuyCount);
+    const auto price = std::ranges::find(tb::Mall, EGoodsState::GS_CHUNJIEXIANDING, &MallRow::GoodsState);
+    if (price == tb::Mall.end() || price->GoodsStyle != EGoodsStyle::GSY_ITEM) return;
+    player().m_uiMoney -= std::int64_t(price->Price) * (answer.uiBuyCount == 1 ? 1 : 9); // ten for the price of nine
+}
+
+// ---- Valentine's day
+// -------------------------------------------------------------------------------------------------
+
+HANDLER(QingRenJieGet) {
+    if (answer.result != 0) return;
+    if (const MallRow* gift = tb::Mall.find(answer.uiRewardID)) addEquipWithOutSlot(gift->TargetID, 0);
+}
+
+HANDLER(ValentineSongLi) {
+    if (answer.result != 0) return;
+    total(player().m_uiMoney, answer.uiMoney);
+    for (const CharId card : answer.uiData) ValentineSongLiListData.push_back({answer.uiFriendName, card});
+    Rewards won;
+    constexpr std::size_t most = 2;
+    for (std::size_t i = 0; i < std::min(answer.uiSelfData.size(), most); ++i)
+        if (const PanicbuyRow* prize = tb::Panicbuy.find(answer.uiSelfData[i]))
+            if (const auto reward = rewardOf(*prize)) won.push_back(*reward);
+    applyRewards(won);
+    if (!won.empty()) reveal(won);
+}
+
+// ---- lantern festival
+// ------------------------------------------------------------------------------------------------
+
+HANDLER(YuanXiaoDuiHuan) {
+    const MallRow* goods = tb::Mall.find(answer.uiExchangeID);
+    if (answer.result == 0 && goods && int(goods->GoodsStyle) == int(EGoodsNeedType::GNT_CARD))
+        addCard(goods->TargetID);
+}
+
+HANDLER(YuanXiaoGuss) {
+    const PanicbuyRow* prize = tb::Panicbuy.find(answer.uiRewardID);
+    const auto won = answer.result == 0 && prize ? rewardOf(*prize) : std::nullopt;
+    if (!won) return;
+    applyRewards({*won});
+    if (won->kind == Kind::ESTAGEDROPTYPE_GOLD)
+        say("获得" + std::to_string(won->num) + "金币");
+    else
+        revealLater({*won});
+}
+
+HANDLER(YuanXiaoGussRefresh) {
+    if (answer.result == 0) total(player().m_uiMoney, answer.uiLeftDiamonds);
+}
+
+// ---- dragon-boat festival
+// --------------------------------------------------------------------------------------------
+
+HANDLER(DuanWuBuy) {
+    if (answer.result != 0) return;
+    total(player().m_uiMoney, answer.uiMoney);
+    const Rewards won{{.kind = Kind::ESTAGEDROPTYPE_ITEM, .id = answer.uiRewardItemID}};
+    applyRewards(won);
+    showRewards(won, "前进获得");
+}
+
+HANDLER(DuanWuExchange) {
+    if (answer.result == 0) addItem2("I150"_id, answer.uiZongYeCount);
+}
+
+HANDLER(DuanWuZongZiOpen) {
+    if (answer.result != 0) return;
+    const Rewards won = rewardsOf(answer.kWares, BoxLayout::chest);
+    applyRewards(won);
+    showRewards(won);
+}

@@ -1,0 +1,78 @@
+#include "model/messages/harem.h"
+
+#include "model/answers/totals.h"
+#include "model/harem.h"
+#include "model/inventory.h"
+#include "model/rewards.h"
+
+using namespace answers;
+using namespace gameUtil;
+
+namespace {
+
+template <class Answer> void takeLeaderAndPower(const Answer& answer) {
+    if (answer.uiLeaderCardId && *answer.uiLeaderCardId) changeLeaderId(*answer.uiLeaderCardId);
+    power(answer);
+}
+
+} // namespace
+
+HANDLER(HaremInfo) {
+    if (answer.result != 0) return;
+    if (answer.kCard && answer.kCard->m_iSlotId != 0)
+        addCard(answer.kCard->m_uiCardId, answer.kCard->m_uiCardLv, answer.kCard->m_iSlotId);
+    total(player().m_uiHaremLotteryTimes, answer.uiLeftFreeTimes);
+    total(player().m_kConcubines, answer.cConcubines);
+}
+
+HANDLER(HaremAddFavorRet) {
+    if (answer.result != 0) return;
+    total(player().m_uiMoney, answer.uiMoney);
+    takeLeaderAndPower(answer);
+}
+
+HANDLER(HaremItemUse) {
+    if (answer.result != 0) return;
+    deleteItem(answer.uiItemID, 1);
+    total(player().m_kConcubines, answer.cConcubines);
+    takeLeaderAndPower(answer);
+}
+
+HANDLER(HaremPapapa) {
+    if (answer.result != 0) return;
+    total(player().m_uiStamina, answer.uiStamina);
+    total(player().m_kConcubines, answer.cConcubines);
+    total(player().m_uiRemainPapapaNums, answer.uiRemainPapapaNums);
+    takeLeaderAndPower(answer);
+}
+
+HANDLER(HaremGetGold) {
+    if (answer.result != 0) return;
+    spend(player().m_uiMoney, answer.uiMoney);
+    gain(player().m_uiGold, answer.uiGolds);
+}
+
+HANDLER(HaremShakeMsg) {
+    if (answer.result != 0) return;
+    if (EnterHaremShakeData) {
+        EnterHaremShakeData->uiFreeTimes = answer.uiFreeTimes;
+        EnterHaremShakeData->uiCostTimes = answer.uiCostTimes;
+    }
+    total(player().m_uiMoney, answer.uiLeftMoney);
+    total(player().m_kConcubines, answer.cConcubines);
+    if (answer.uiCampShenbing && answer.uiShenbing) power(answer);
+}
+
+HANDLER(HaremGuaItem) {
+    if (answer.result != 0) return;
+    for (const CharId chest : player().HaremGuaItem) {
+        const BaoXiangRow* prize = tb::BaoXiang.find(chest);
+        if (!prize) continue;
+        if (prize->BaoXiangType == EBaoXiangType::BX_ZUANSHI) player().m_uiMoney += prize->Value;
+        if (prize->BaoXiangType == EBaoXiangType::BX_DAOJU) addItem(prize->ItemID, 1);
+    }
+}
+
+HANDLER(HaremHaoGanGet) {
+    if (answer.result == 0) getHaremUnlockItem(answer.uiBeautyId);
+}

@@ -1,0 +1,41 @@
+#include "model/messages/login.h"
+
+#include "core/lr.h"
+#include "model/answers/totals.h"
+#include "model/countdowns.h"
+#include "model/messages/social.h"
+#include "model/stages.h"
+
+using namespace answers;
+
+HANDLER(GetRoleInfo) {
+    followFriendData.clear(); // friends of whoever played before
+    queryFriendData.clear();
+    lr.uiCID.reset();
+    if (!answer.player) return;
+    lr.uiCID = answer.player->m_uiCID;
+    answer.player->m_uiStageID = gameUtil::getLast(EStageType::StageCommon);
+    answer.player->m_uiStageExID = gameUtil::getLast(EStageType::StageElite);
+    if (!answer.player->m_acAccount.empty()) isUpdateUserBind = false;
+}
+
+HANDLER(updateData) {
+    if (answer.result != 0 || !hasPlayer()) return;
+    PlayerRecord& role = player();
+    total(role.m_uiGold, answer.uiGold);
+    total(role.m_uiMoney, answer.uiDiamond);
+    total(role.m_uiStamina, answer.uiStamina);
+    total(role.m_uiVipEXP, answer.uiVipExp);
+    total(role.m_dwGetFR, answer.dwGetFR);
+    total(role.uiTodayShareTimes, answer.uiTodayShareTimes);
+}
+
+HANDLER(msgUpdata) {
+    constexpr int newDay = 1;
+    if (answer.result == 0 && answer.bIsUpdate && answer.eUpdateType == newDay && hasPlayer())
+        gameUtil::upDataStageInfo();
+}
+
+HANDLER(ModuleSwitch) {
+    if (roleDate) roleDate->acCloseInfo = answer.acData;
+}

@@ -1,0 +1,194 @@
+#include "model/messages/shops.h"
+
+#include "core/lr.h"
+#include "core/notices.h"
+#include "engine/native/bridge.h"
+#include "model/answers/totals.h"
+#include "model/countdowns.h"
+#include "model/inventory.h"
+#include "tables/Mall.h"
+
+#include <algorithm>
+
+using namespace answers;
+using namespace gameUtil;
+
+namespace {
+
+using Kind = DF::DROPTYPE;
+
+void takeFreeTimes(const std::vector<DrawEntry>& entries) {
+    const auto timeOf = [&entries](CharId draw) {
+        std::optional<int> left;
+        for (const DrawEntry& entry : entries)
+            if (entry.uiRukouId == draw) left = entry.iFreeDrawLeftSec;
+        return left;
+    };
+    countdowns.putongDianjiangTime = timeOf("RK04"_id);
+    countdowns.shuguoDianjiangTime = timeOf("RK06"_id);
+    countdowns.wuguoDianjiangTime = timeOf("RK12"_id);
+    countdowns.weiguoDianjiangTime = timeOf("RK13"_id);
+}
+
+// Stamina is sold by the point: the number bought is what it gives.
+Rewards rewardsOfGoods(const ShopGoods& goods, int bought) {
+    const auto each = [&](Kind kind) {
+        return Rewards(std::size_t(std::clamp(bought, 0, MAX_LIMIT_SLOT)), Reward{.kind = kind, .id = goods.GoodsID});
+    };
+    switch (goods.GoodsStyle) {
+    case EGoodsStyle::GSY_CARD: return each(Kind::ESTAGEDROPTYPE_CARD);
+    case EGoodsStyle::GSY_EQUIP: return each(Kind::ESTAGEDROPTYPE_EQUIP);
+    case EGoodsStyle::GSY_ITEM: return {{.kind = Kind::ESTAGEDROPTYPE_ITEM, .id = goods.GoodsID, .num = bought}};
+    case EGoodsStyle::GSY_STAMINA: return {{.kind = Kind::ESTAGEDROPTYPE_TILI, .num = bought}};
+    default: return {};
+    }
+}
+
+void addSpirit(const NewSpirit& spirit) {
+    player().m_kMechines.push_back({.m_iSlotId = spirit.iSlotId,
+                                    .m_uiMeachineId = spirit.uiMeachineId,
+                                    .m_uiMeachineLv = spirit.uiMeachineLv,
+                                    .m_uiMeachineExp = spirit.uiMeachineExp});
+}
+
+// What the channel's kit is told of a payment.
+struct PayReport {
+    std::string orderId{};
+    std::optional<std::string> iapId{}, currencyAmount{}, currencyType{}, virtualCurrencyAmount{};
+    std::string submitType{};
+    FIELDS(orderId, iapId, currencyAmount, currencyType, virtualCurrencyAmount, submitType)
+};
+
+} // namespace
+
+// ---- draws
+// -----------------------------------------------------------------------------------------------------------
+
+HANDLER(dianjiangEnter) {
+    if (answer.result == 0) takeFreeTimes(answer.allRukou);
+}
+
+HANDLER(CardLottery) {
+    if (answer.result != 0) return;
+    PlayerRecord& role = player();
+    for (const CardLottery::Fragment& fragment : answer.SuiPians) addItem(fragment.uiItemID, fragment.uiItemCount);
+    for (const CardInfo& card : answer.cards) addCard(card.m_uiCardId, card.m_uiCardLv, card.m_iSlotId);
+    total(role.m_uiMoney, answer.uiMoney);
+    total(role.uiRestTime, answer.uiRestTime);
+    total(role.m_uiFriend, answer.uiFriendPoint);
+    if (!dianjiangEnterData) return;
+    dianjiangEnterData->allRukou = answer.allRukou;
+    takeFreeTimes(answer.allRukou);
+}
+
+HANDLER(EquipLottery) {
+    if (answer.result != 0) return;
+    total(player().m_uiMoney, answer.uiMoney);
+    addItem(answer.RewardItemId, answer.RewardCount);
+    applyRewards(rewardsOf(answer.kCheckInGetInfos, BoxLayout::loot));
+}
+
+HANDLER(BigWheelGet) {
+    if (answer.result == 0) total(player().m_uiMoney, answer.uiPersonMoney);
+}
+
+// ---- shops
+// -----------------------------------------------------------------------------------------------------------
+
+HANDLER(MallBuy) {
+    if (answer.result != 0) return;
+    PlayerRecord& role = player();
+    Rewards won;
+    if (answer.uiStamina && *answer.uiStamina != role.m_uiStamina)
+        won.push_back({.kind = Kind::ESTAGEDROPTYPE_TILI, .num = *answer.uiStamina - role.m_uiStamina});
+    total(role.m_uiStamina, answer.uiStamina);
+    total(role.m_uiGold, answer.uiGold);
+    total(role.m_uiMoney, answer.uiMoney);
+    if (answer.uiGoodsId == "A003"_id) addVitality("V011"_id); // stamina
+    const MallRow* goods = tb::Mall.find(answer.uiGoodsId);
+    if (goods && goods->GoodsStyle == EGoodsStyle::GSY_CARD) {
+        const Rewards cards(std::size_t(std::clamp<std::int64_t>(answer.uiItemNum, 0, MAX_LIMIT_SLOT)),
+                            {.kind = Kind::ESTAGEDROPTYPE_CARD, .id = answer.uiItemId});
+        applyRewards(cards);
+        won.insert(won.end(), cards.begin(), cards.end());
+    } else if (goods && goods->GoodsStyle == EGoodsStyle::GSY_ITEM) { // the answer brings the new number
+        won.push_back({.kind = Kind::ESTAGEDROPTYPE_ITEM,
+                       .id = answer.uiItemId,
+                       .num = answer.uiItemNum - getItemNum(answer.uiItemId)});
+        addItem2(answer.uiItemId, answer.uiItemNum);
+    }
+    showRewards(won, "商品购买成功");
+}
+
+HANDLER(ShenMiShangDianBuy) {
+    if (answer.result != 0) return;
+    notice("HARDMSG_0090");
+    if (!ShenMiShangDianEnterData) return;
+    ShopGoods* goods = rowWith(ShenMiShangDianEnterData->GoodsInfos, &ShopGoods::ID, answer.GoodsId);
+    if (!goods) return;
+    applyRewards(rewardsOfGoods(*goods, answer.GoodNum));
+    goods->TotalCount -= answer.GoodNum;
+}
+
+HANDLER(ShenMiShangDianBuySuo) {
+    if (answer.result != 0) return;
+    PlayerRecord& role = player();
+    total(role.m_uiGold, answer.MoneyValue1);
+    total(role.m_uiMoney, answer.MoneyValue2);
+    total(role.m_uiArenaReputation, answer.MoneyValue3);
+    total(role.m_uiFriend, answer.MoneyValue4);
+}
+
+// ---- prayers for spirits
+// ---------------------------------------------------------------------------------------------
+
+HANDLER(QiFuActivityOn) {
+    if (answer.result != 0) return;
+    for (const NewSpirit& spirit : answer.kMeachineInfos) addSpirit(spirit);
+    total(player().m_uiMoney, answer.uiMoney);
+    if (!QiFuActivityEnterData) return;
+    auto& state = *QiFuActivityEnterData;
+    constexpr int withPouches = 1;
+    if (answer.uiType == withPouches && answer.uiQiFuDaiCount) {
+        state.uiQiFuDaiCount = *answer.uiQiFuDaiCount;
+        addItem2("I214"_id, state.uiQiFuDaiCount);
+    }
+    if (answer.uiItemCount > 0) {
+        state.uiQiFuShiCount += answer.uiItemCount;
+        addItem2("I215"_id, state.uiQiFuShiCount);
+    }
+    total(state.uiMoney, answer.uiMoney);
+    state.uiTotalCount = answer.uiTotalCount;
+    state.uiCountByMoney = answer.uiCountByMoney;
+}
+
+HANDLER(QiFuActivityCharge) {
+    if (answer.result != 0) return;
+    QiFuActivityChargeEnterData = {.uiQiFuShiCount = answer.uiQiFuShiCount, .kExchangeInfos = answer.kExchangeInfos};
+    if (QiFuActivityEnterData) QiFuActivityEnterData->uiQiFuShiCount = answer.uiQiFuShiCount;
+    if (ItemInfo* stones = rowWith(player().m_kItems, &ItemInfo::m_uiItemID, "I215"_id))
+        stones->m_uiNum = answer.uiQiFuShiCount;
+    addSpirit({answer.iSlotId, answer.uiMeachineId, answer.uiMeachineLv, answer.uiMeachineExp});
+}
+
+// ---- recharge
+// --------------------------------------------------------------------------------------------------------
+
+HANDLER(FirstCharge) {
+    if (answer.result == 0) applyRewards(rewardsOfGift(answer.uiGiftId));
+}
+
+HANDLER(Recharge) {
+    if (answer.result != 0) return;
+    PlayerRecord& role = player();
+    if (role.m_dwGetFR == 1) role.m_dwGetFR = 0;
+    gain(role.m_uiMoney, answer.uiAddMoney);
+    gain(role.m_uiVipEXP, answer.uiAddVipExp);
+}
+
+HANDLER(orderTui) {
+    const auto tellKit = [](const PayReport& report) { bridge().sdk->submitExtendData(toJson(report)); };
+    tellKit({answer.orderId, answer.productId, answer.rmb, "CNY", answer.money, "PayRequest"});
+    tellKit({.orderId = answer.orderId, .submitType = "PayConfirm"});
+    lr.req(orderTui{answer.orderId});
+}

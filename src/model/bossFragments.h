@@ -1,0 +1,18 @@
+#pragma once
+
+#include "model/PlayerRecord.h"
+
+// Boss cards are composed of fragments, which lie apart from the bag, and then raised: ten levels in each quality.
+namespace gameUtil {
+
+std::int64_t getBossSuiPianNum(CharId fragment);
+void addBossItem(CharId fragment, std::int64_t count);
+void deleteBossItem(CharId fragment, std::int64_t count);
+
+struct BossStep {
+    CharId next{};          // the BossCompose row to pay for
+    bool isHighest = false; // there is none any more
+};
+BossStep getNextBossSuiPainID(CharId boss, bool owned);
+
+} // namespace gameUtil

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "core/session.h"
+
+#include <optional>
+#include <vector>
+
+// Seconds until something is free, opens or ends. Answers set them, the game's tick counts them down to 0; what isn't
+// set isn't known.
+struct Countdowns {
+    std::optional<int> putongDianjiangTime; // the next free draw, and those of the three nations
+    std::optional<int> shuguoDianjiangTime, wuguoDianjiangTime, weiguoDianjiangTime;
+    std::optional<int> areanTime;     // the next reward of the arena
+    std::optional<int> aFamousTime;   // the end of the hero challenge
+    std::optional<int> WorldBossTime; // the end of the fight, and of the pause after one's own
+    std::optional<int> BossCdTime;
+};
+inline Countdowns countdowns;
+
+// The binding reminder shows once in a run, to a player whose role has no account.
+inline bool isUpdateUserBind = true;
+
+// Tells the server what the player presses. Five actions go together, then each one with all before it.
+void addUserAction(int action);

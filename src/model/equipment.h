@@ -1,0 +1,31 @@
+#pragma once
+
+#include "model/PlayerRecord.h"
+#include "tables/cost.h"
+
+#include <cstdint>
+#include <optional>
+#include <vector>
+
+// Strengthening, taking apart and composing equipment: what it costs and gives.
+namespace gameUtil {
+
+const costRow* equipQHCost(CharId equip, int equipLv); // from this level to the next; none at the highest
+bool isEquipCanQH(int slot);                           // the materials are there; gold is the screen's to ask for
+std::int64_t haveQHCaiLiaoNum();
+bool equipIsCamp(int slot); // somebody wears it
+
+struct Refund {
+    std::int64_t price{};
+    std::vector<ItemInfo> item{};
+};
+Refund equipFJGet(CharId equip, int equipLv);
+
+struct ArtifactCost {
+    std::int64_t CostGold{};
+    std::vector<CharId> CostEquips{};
+};
+std::optional<ArtifactCost> equipHCCost(CharId artifact);
+bool canHecheng(CharId artifact); // all parts are there
+
+} // namespace gameUtil

@@ -1,0 +1,139 @@
+#include "model/formations.h"
+
+#include "core/util.h"
+#include "engine/store/Store.h"
+#include "model/harem.h"
+#include "model/inventory.h"
+#include "model/power.h"
+#include "tables/GroupUp.h"
+
+#include <algorithm>
+#include <set>
+
+namespace gameUtil {
+namespace {
+
+CharId grownFrom(CharId card) {
+    const auto row = std::ranges::find(tb::GroupUp, card, &GroupUpRow::GrowToID);
+    return row == tb::GroupUp.end() ? CharId{} : row->ID;
+}
+
+CharId growsTo(CharId card) {
+    const GroupUpRow* row = tb::GroupUp.find(card);
+    return row ? row->GrowToID : CharId{};
+}
+
+std::string storeKey(const std::string& prefix) { return prefix + std::to_string(player().m_uiCID); }
+
+StoredFormation defaultFormation() {
+    StoredFormation formation{std::vector<CardSlot>(5), std::vector<CardSlot>(CAMP_TIBU_NUM), {4, 3, 5, 2, 1}};
+    formation.kCamp[0].uiCardSlot = 0;
+    return formation;
+}
+
+bool isUsable(const StoredFormation& formation) {
+    return formation.kCamp.size() == 5 && formation.kBackup.size() == CAMP_TIBU_NUM &&
+           formation.kBattleForm.size() == 5;
+}
+
+// A card that was sold or used up since leaves its place empty.
+void leaveOutMissing(std::vector<CardSlot>& places) {
+    for (CardSlot& place : places)
+        if (!getBagInfo(place.uiCardSlot)) place.uiCardSlot = emptySlot;
+}
+
+struct Candidate {
+    CharId card;
+    int slot;
+    std::int64_t power;
+};
+
+} // namespace
+
+std::vector<CharId> getSimilarHero(CharId card) {
+    std::vector<CharId> family;
+    const auto follow = [&](auto next) { // a ring in the table ends where it closes
+        for (CharId relative = next(card);
+             relative && relative != card && std::ranges::find(family, relative) == family.end();
+             relative = next(relative))
+            family.push_back(relative);
+    };
+    follow(grownFrom);
+    follow(growsTo);
+    family.push_back(card);
+    return family;
+}
+
+Standing isCardCampBattle(int slot) {
+    if (rowWith(player().m_kCamp, &CampInfo::m_uiCardIndex, slot)) return Standing::camp;
+    return rowWith(player().m_kBackupCamp, &BackupCamp::cardSlot, slot) ? Standing::substitute : Standing::none;
+}
+
+bool isHaveSameHeroBattle(int slot, int place, Place kind) {
+    const std::vector<CharId> family = getSimilarHero(getCardIdWithSlot(slot));
+    const auto stands = [&](const auto& rows, auto member, Place here) {
+        for (std::size_t i = 0; i < rows.size(); ++i) {
+            const CharId card = getCardIdWithSlot(rows[i].*member);
+            if (card && !(kind == here && int(i) == place) && std::ranges::find(family, card) != family.end())
+                return true;
+        }
+        return false;
+    };
+    return stands(player().m_kCamp, &CampInfo::m_uiCardIndex, Place::camp) ||
+           stands(player().m_kBackupCamp, &BackupCamp::cardSlot, Place::substitute);
+}
+
+// ---- kept on this device
+// ---------------------------------------------------------------------------------------------
+
+StoredFormation getBuZhenTab(const std::string& prefix) {
+    auto stored = fromJson<StoredFormation>(store.text(storeKey(prefix)));
+    if (!stored || !isUsable(*stored)) {
+        stored = defaultFormation();
+        saveBuZhen(prefix, *stored);
+    }
+    leaveOutMissing(stored->kCamp);
+    leaveOutMissing(stored->kBackup);
+    return *stored;
+}
+
+void saveBuZhen(const std::string& prefix, const StoredFormation& formation) {
+    store.set(storeKey(prefix), toJson(formation));
+}
+
+// ---- filled by itself
+// ------------------------------------------------------------------------------------------------
+
+void UseDefineZhenRong(std::vector<CardSlot>& camps, std::vector<CardSlot>& substitutes,
+                       const std::vector<ECardNation>& nations, bool beautiesToo) {
+    const auto isFree = [](const CardSlot& place) { return place.uiCardSlot == emptySlot; };
+    if (!std::ranges::all_of(camps, [&](const CardSlot& place) { return place.uiCardSlot == 0 || isFree(place); }) ||
+        !std::ranges::all_of(substitutes, isFree))
+        return;
+
+    std::vector<Candidate> candidates;
+    for (const CardInfo& card : player().m_kCards) {
+        const bool allowed = std::ranges::find(nations, getCardForID(card.m_uiCardId).CardNation) != nations.end() ||
+                             (beautiesToo && cardIsInHarem(card.m_uiCardId));
+        if (card.m_iSlotId == 0 || !allowed) continue;
+        const Candidate fresh{card.m_uiCardId, card.m_iSlotId, getCardShenBing(card.m_uiCardId, card.m_uiCardLv)};
+        const std::vector<CharId> family = getSimilarHero(card.m_uiCardId);
+        const auto relative = std::ranges::find_if(
+            candidates, [&](const Candidate& c) { return std::ranges::find(family, c.card) != family.end(); });
+        if (relative == candidates.end())
+            candidates.push_back(fresh);
+        else if (fresh.power >= relative->power)
+            *relative = fresh;
+    }
+    util::powerSort(candidates, util::falling(&Candidate::power), util::falling(&Candidate::card),
+                    util::rising(&Candidate::slot));
+
+    auto next = candidates.begin();
+    const auto fill = [&](CardSlot& place) { place.uiCardSlot = next == candidates.end() ? emptySlot : next++->slot; };
+    for (CardSlot& camp : camps)
+        if (camp.uiCardSlot != 0) fill(camp);
+    for (std::size_t i = 0; i < substitutes.size(); ++i)
+        if (i < player().m_kBackupCamp.size() && player().m_kBackupCamp[i].unlocked) fill(substitutes[i]);
+}
+
+} // namespace gameUtil

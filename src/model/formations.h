@@ -1,0 +1,39 @@
+#pragma once
+
+#include "model/PlayerRecord.h"
+#include "tables/enums.h"
+
+#include <string>
+#include <vector>
+
+// Who stands where: the five camps with their ten substitutes, and the formations that maze and nation stages keep on
+// this device. A hero may stand only once, whichever of the family's cards it is.
+namespace gameUtil {
+
+inline constexpr int CAMP_TIBU_NUM = 10;
+
+// A card's family: what grew into it (nearest first), what it grows into, and last the card itself.
+std::vector<CharId> getSimilarHero(CharId card);
+
+enum class Standing { none, substitute, camp };
+Standing isCardCampBattle(int slot);
+inline bool isCardBattle(int slot) { return isCardCampBattle(slot) != Standing::none; }
+
+// Whether a relative of this card already stands elsewhere than on the place (from 0) that it is meant for.
+enum class Place { camp, substitute };
+bool isHaveSameHeroBattle(int slot, int place, Place kind);
+
+struct StoredFormation {
+    std::vector<CardSlot> kCamp{}, kBackup{};
+    std::vector<int> kBattleForm{};
+    FIELDS(kCamp, kBackup, kBattleForm)
+};
+StoredFormation
+getBuZhenTab(const std::string& prefix); // "MiGong", "GuoJiaZhenXing"; the default when nothing usable is kept
+void saveBuZhen(const std::string& prefix, const StoredFormation& formation);
+
+// Fills a formation that holds nobody but the leader with the strongest heroes of the allowed nations.
+void UseDefineZhenRong(std::vector<CardSlot>& camps, std::vector<CardSlot>& substitutes,
+                       const std::vector<ECardNation>& nations, bool beautiesToo);
+
+} // namespace gameUtil

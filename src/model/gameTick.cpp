@@ -1,0 +1,98 @@
+#include "core/events.h"
+#include "core/game.h"
+#include "core/lr.h"
+#include "engine/base/clock.h"
+#include "model/PlayerRecord.h"
+#include "model/countdowns.h"
+
+#include <algorithm>
+
+// What passes with time: the heartbeat, the server's clock, countdowns and stamina.
+
+namespace {
+
+constexpr int beatInterval = 60;
+constexpr int secondsOfDay = 86400;
+constexpr int staminaSeconds = 300, staminaLimit = 120;
+
+struct Ticking {
+    int toBeat = beatInterval;
+    std::optional<std::int64_t> lastStamina; // on the wall's clock
+    std::vector<UserAction::Action> userAction;
+} ticking;
+
+void countDown(int& seconds, int passed) { seconds = seconds > 0 ? std::max(seconds - passed, 0) : seconds; }
+void countDown(std::optional<int>& seconds, int passed) {
+    if (seconds) countDown(*seconds, passed);
+}
+
+void beat(int passed) {
+    ticking.toBeat -= passed;
+    if (ticking.toBeat > 0) return;
+    ticking.toBeat = beatInterval - -ticking.toBeat % beatInterval;
+    if (game.isBeat) lr.req(Beat{});
+}
+
+void show(std::int64_t buttonTag, bool on) {
+    if (Node* button = game.mainScene ? game.mainScene->findNode(buttonTag) : nullptr) button->setVisible(on);
+}
+
+// The login reward's entry belongs to the first days of spring.
+void showSeason() {
+    const LocalDate today = wallTime::local();
+    if (today.month == 2) show(4380390, today.day >= 5 && today.day <= 9);
+}
+
+void passServerTime(int passed) {
+    if (!AccountLoginDate) return;
+    int& now = AccountLoginDate->serverTime;
+    now += passed;
+    if (now >= secondsOfDay) now = 0;
+    show(4359567, now > 43200 && now < 46800); // the two world bosses come at noon and in the evening
+    show(4464075, now > 71400 && now < 74700);
+    if (now == 0 && roleDate) roleDate->uiFriendPointDailyValue = 0;
+}
+
+void regainStamina() {
+    const std::int64_t now = wallTime::seconds();
+    if (!ticking.lastStamina || *ticking.lastStamina > now) ticking.lastStamina = now;
+    const std::int64_t passed = now - *ticking.lastStamina;
+    if (passed < staminaSeconds) return;
+    ticking.lastStamina = now;
+    if (!hasPlayer() || player().m_uiStamina >= staminaLimit) return;
+    player().m_uiStamina = int(std::min<std::int64_t>(player().m_uiStamina + passed / staminaSeconds, staminaLimit));
+    game.dispatch(UiTiliMsg{});
+}
+
+void tick(int passed) {
+    beat(passed);
+    showSeason();
+    passServerTime(passed);
+    for (std::optional<int>* left :
+         {&countdowns.putongDianjiangTime, &countdowns.shuguoDianjiangTime, &countdowns.wuguoDianjiangTime,
+          &countdowns.weiguoDianjiangTime, &countdowns.areanTime, &countdowns.aFamousTime, &countdowns.WorldBossTime,
+          &countdowns.BossCdTime})
+        countDown(*left, passed);
+    regainStamina();
+    if (!roleDate) return;
+    for (int* left : {&roleDate->uiTimelyExtractRemainTime, &roleDate->iCommonActivityBeginLeftSec,
+                      &roleDate->iCommonActivityEndLeftSec, &roleDate->iBossRemainTime})
+        countDown(*left, passed);
+}
+
+} // namespace
+
+AT_STARTUP(gameTick) {
+    ticking = {};
+    countdowns = {};
+    isUpdateUserBind = true;
+    game.timer.forever(tick);
+}
+
+void addUserAction(int action) {
+    constexpr std::size_t together = 5, longest = 4000; // more would not fit a frame, however badly they compress
+    std::vector<UserAction::Action>& log = ticking.userAction;
+    log.push_back({AccountLoginDate ? AccountLoginDate->serverTime : 0, action});
+    if (log.size() > longest) log.erase(log.begin());
+    if (log.size() >= together) lr.req(UserAction{log});
+}

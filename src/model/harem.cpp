@@ -1,0 +1,102 @@
+#include "model/harem.h"
+
+#include "core/DF.h"
+#include "model/formations.h"
+#include "model/inventory.h"
+
+#include <algorithm>
+
+namespace gameUtil {
+
+int getHaremBeauityLvs() {
+    int sum = 0;
+    for (const Concubine& beauty : player().m_kConcubines)
+        if (const HaremRow* row = tb::Harem.find(beauty.uiBeautyId)) sum += row->Level;
+    return sum;
+}
+
+HaremLevelRow getLeaderLvWithHaremLv(int haremLv) {
+    const HaremLevelRow lowest{.Quality = EQuality::GreenQuality};
+    HaremLevelRow grade = lowest;
+    for (const HaremLevelRow& row : tb::HaremLevel) {
+        if (row.HaremLv > haremLv) return grade;
+        grade = row;
+    }
+    return grade.HaremLv == haremLv ? grade : lowest; // beyond the table there is no grade
+}
+
+std::vector<CharId> getLeaderSkills() {
+    if (!hasPlayer()) return {};
+    std::vector<CharId> skills;
+    for (std::size_t i = 0; i < player().m_uiSkillsCardIds.size(); ++i) {
+        const CharId lender = player().m_uiSkillsCardIds[i];
+        const std::vector<CharId>& own = getCardForID(lender ? lender : player().m_uiLeaderCard).Skills;
+        if (i < own.size()) skills.push_back(own[i]);
+    }
+    const HaremLevelRow grade = getLeaderLvWithHaremLv(player().m_uiHaremLv);
+    std::size_t usable = skills.size();
+    if (grade.Quality < EQuality::BlueQuality)
+        usable = 1;
+    else if (grade.Quality == EQuality::BlueQuality && grade.RoleLv >= 1 && grade.RoleLv <= 4)
+        usable = grade.RoleLv <= 2 ? 2 : 3;
+    if (skills.size() > usable) skills.resize(usable);
+    return skills;
+}
+
+int getBeautyMaxLv(CharId beauty) {
+    const HaremRow* now = tb::Harem.find(beauty);
+    int highest = 0;
+    for (const HaremRow& row : tb::Harem)
+        if (now && row.CardID == now->CardID) highest = std::max(highest, row.Level);
+    return highest;
+}
+
+std::vector<const HaremRow*> getHaremUnlockSkill(CharId beauty) {
+    std::vector<const HaremRow*> rows;
+    const HaremRow* now = tb::Harem.find(beauty);
+    for (const HaremRow& row : tb::Harem)
+        if (now && row.CardID == now->CardID && DF::UNLOCKTPYE(row.UnlockTpye) != DF::UNLOCKTPYE::U_NONE)
+            rows.push_back(&row);
+    return rows;
+}
+
+void getHaremUnlockItem(CharId beauty) {
+    const HaremRow* row = tb::Harem.find(beauty);
+    if (!row) return;
+    switch (DF::UNLOCKTPYE(row->UnlockTpye)) {
+    case DF::UNLOCKTPYE::U_EQUIP: return addEquipWithOutSlot(row->RelativeID, row->RelativeCount);
+    case DF::UNLOCKTPYE::U_GOLD: player().m_uiGold += row->RelativeCount; return;
+    case DF::UNLOCKTPYE::U_DIAMOND: player().m_uiMoney += row->RelativeCount; return;
+    case DF::UNLOCKTPYE::U_ITEM: return addItem(row->RelativeID, row->RelativeCount);
+    case DF::UNLOCKTPYE::U_CARD: return addCard(row->RelativeID, row->RelativeCount);
+    default: return;
+    }
+}
+
+const HaremRow* getHaremObjForCardId(CharId card) {
+    const auto row =
+        std::ranges::find_if(tb::Harem, [card](const HaremRow& r) { return r.CardID == card && r.Level == 1; });
+    return row == tb::Harem.end() ? nullptr : &*row;
+}
+
+bool cardIsInHarem(CharId card) { return std::ranges::any_of(getSimilarHero(card), getHaremObjForCardId); }
+
+bool isGiveBeautyCard(CharId card) {
+    const Concubine* beauty = rowWith(player().m_kConcubines, &Concubine::uiCardID, card);
+    return beauty && beauty->bActive == 2;
+}
+
+int getBeautyActivityNum() { return int(std::ranges::count(player().m_kConcubines, 2, &Concubine::bActive)); }
+bool isHavePaPaPaNum() { return player().m_uiRemainPapapaNums > 0; }
+
+int getHaremFaceLv(CharId card, int cardLv) {
+    for (const Concubine& beauty : player().m_kConcubines)
+        if (const HaremRow* row = tb::Harem.find(beauty.uiBeautyId);
+            row && row->CardID == card && row->IsNeedChangeShow == 1)
+            return 2;
+    return cardLv > DF::LEVEL_LIMIT_MID_CARDLV ? 1 : 0;
+}
+
+std::int64_t getFavorTotal(int purchases) { return purchases <= 15000 ? 50000 + 10 * std::int64_t(purchases) : 200000; }
+
+} // namespace gameUtil

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "model/PlayerRecord.h"
+
+#include <cstdint>
+
+// Levels, ranks and limits, which the server leaves to the client. The player's level follows from experience; each
+// camp has a level of its own. The two are never the same thing, so nothing here is called just "level".
+namespace gameUtil {
+
+int getRoleLvByExp(std::int64_t exp);
+int getPlayerLv();
+int getVipRankByVipExp(std::int64_t vipExp);
+int getVipRank();
+int getCampLv(int campIndex); // from 0, the leader's
+int getUpCardNum();           // how many of the five camps are open
+
+int getCardBagLimit();
+int getItemBagLimit(); // in stacks
+int getEquipBagLimit();
+int getFriendCountLimit();
+bool cardBagIsFull();
+bool itemBagIsFull(CharId adding = {}, int quantity = 0);
+
+int getSundryNum(CharId id); // a constant of the table `sundry`, 0 when there is none
+
+} // namespace gameUtil

@@ -1,0 +1,171 @@
+#include "model/power.h"
+
+#include "model/bonds.h"
+#include "model/growth.h"
+#include "model/harem.h"
+#include "model/inventory.h"
+#include "model/levels.h"
+#include "tables/BossCompose.h"
+#include "tables/LuckySkill.h"
+#include "tables/xianling.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace gameUtil {
+namespace {
+
+// Where each table keeps an attribute.
+struct AttributeColumns {
+    double CardRow::*value, CardRow::*Acc, CardRow::*AccCo, CardRow::*LvCo, CardRow::*StCo;
+    double EquipRow::*equip, EquipRow::*Str;
+    double HaremRow::*harem;
+    double LuckySkillRow::*Rate;
+    double xianlingRow::*spirit;
+    double BossComposeRow::*boss;
+};
+
+#define ATTRIBUTE(A)                                                                                                   \
+    AttributeColumns {                                                                                                 \
+        &CardRow::A, &CardRow::Acc##A, &CardRow::AccCo##A, &CardRow::LvCo##A, &CardRow::StCo##A, &EquipRow::A,         \
+            &EquipRow::Str##A, &HaremRow::A, &LuckySkillRow::A##Rate, &xianlingRow::A, &BossComposeRow::A              \
+    }
+
+const AttributeColumns& of(Attribute attribute) { // in the order of the enumeration
+    static const AttributeColumns all[]{ATTRIBUTE(HP),   ATTRIBUTE(Speed),  ATTRIBUTE(Attack), ATTRIBUTE(Dodge),
+                                        ATTRIBUTE(Crit), ATTRIBUTE(WuFang), ATTRIBUTE(MoFang)};
+    return all[std::size_t(attribute)];
+}
+
+const CampInfo* campAt(int camp) {
+    const std::vector<CampInfo>& camps = player().m_kCamp;
+    return camp >= 1 && std::size_t(camp) <= camps.size() ? &camps[std::size_t(camp - 1)] : nullptr;
+}
+
+// What a beauty gives at each level adds up.
+double beautyAddition(const HaremRow& now, Attribute attribute) {
+    double sum = 0;
+    for (const HaremRow& row : tb::Harem)
+        if (row.CardID == now.CardID && row.Level <= now.Level) sum += row.*of(attribute).harem;
+    return sum;
+}
+
+// Strength in a fight; both figures that players see are made of it.
+template <class Value> double strength(Value value) {
+    const double dodge = std::min(value(Attribute::Dodge), 0.99), crit = value(Attribute::Crit);
+    const double hits = value(Attribute::Speed) * value(Attribute::Attack) * (crit * 1.5 + 1 - crit) / 1000;
+    return std::sqrt(std::max(value(Attribute::HP) / (1 - dodge) * hits, 0.0)) / 4;
+}
+
+template <class Value> std::int64_t shenBing(Value value) { return std::int64_t(std::pow(strength(value), 1.2) * 3.5); }
+
+} // namespace
+
+double getPersonAddition(CharId card, int campLv, int cardLv, Attribute attribute) {
+    const CardRow& row = getCardForID(card);
+    const AttributeColumns& c = of(attribute);
+    const double step = row.Quality == EQuality::RedQuality ? getHongMapLevel(card, cardLv) : getMapLevel(cardLv);
+    return (row.*c.value + row.*c.Acc * (1 + row.*c.AccCo * (campLv - 2)) * (campLv - 1)) * row.*c.LvCo *
+           (1 + step * row.*c.StCo);
+}
+
+double getHaremAddition(int camp, Attribute attribute, ECardNation nation) {
+    double sum = 0;
+    for (const Concubine& beauty : player().m_kConcubines) {
+        const HaremRow* row = tb::Harem.find(beauty.uiBeautyId);
+        if (!row) continue;
+        if (camp == 1)
+            sum += beautyAddition(*row, attribute);
+        else if (row->CardNation != ECardNation::None && row->CardNation == nation)
+            return beautyAddition(*row, attribute);
+    }
+    return sum;
+}
+
+double getEquipAddition(int camp, Attribute attribute) {
+    const CampInfo* here = campAt(camp);
+    double sum = 0;
+    if (!here) return sum;
+    for (const CampEquip& worn : here->m_akEquips)
+        if (const EquipInfo* equip = worn.m_uiEquipIndex == emptySlot ? nullptr : getEquipInfo(worn.m_uiEquipIndex))
+            sum += equipQHAdd(equip->m_uiEquipId, equip->m_uiEquipLv, attribute);
+    return sum;
+}
+
+double equipQHAdd(CharId equip, int equipLv, Attribute attribute) {
+    const EquipRow* row = tb::Equip.find(equip);
+    return row ? row->*of(attribute).equip + equipLv * row->*of(attribute).Str : 0;
+}
+
+double getLuckAddition(int camp, Attribute attribute) {
+    const CampInfo* here = campAt(camp);
+    if (!here) return 0;
+    const CharId card = getCardIdWithSlot(here->m_uiCardIndex);
+    double fraction = 0;
+    for (const auto& [id, members] : getLuckPro()) {
+        if (members.size() < 2) continue;
+        const LuckySkillRow& bond = tb::LuckySkill[id];
+        const double share = std::min(1.0, double(members.size()) / std::max(bond.HeroCount, 1));
+        fraction += double(std::ranges::count(members, card)) * share * bond.*of(attribute).Rate;
+    }
+    return fraction;
+}
+
+double getXianLingAddition(int camp, Attribute attribute) {
+    const CampInfo* here = campAt(camp);
+    double sum = 0;
+    if (!here) return sum;
+    for (const CampMeachine& place : here->m_akMeachines) {
+        if (place.m_uiMeachineIndex == emptySlot) continue;
+        const auto row = std::ranges::find_if(tb::xianling, [&](const xianlingRow& r) {
+            return r.MeachineID == place.m_uiMeachineId && r.MeachineLv == place.m_uiMeachineLv;
+        });
+        if (row != tb::xianling.end()) sum += std::max<double>((*row).*of(attribute).spirit, 0);
+    }
+    return sum;
+}
+
+double getBossSuiPianAddition(CharId card, Attribute attribute) {
+    const CardRow& row = getCardForID(card);
+    constexpr int everyNation = 8, everyOccupation = 4;
+    double sum = 0;
+    for (const CharId id : roleDate->uiBossId) {
+        const BossComposeRow* boss = tb::BossCompose.find(id);
+        if (!boss) continue;
+        const bool nation = boss->CardNation == everyNation || boss->CardNation == int(row.CardNation);
+        const bool occupation = boss->Occupation == everyOccupation || boss->Occupation == int(row.Occupation);
+        if (nation && occupation && !(boss->Sex == 0 && row.CardSex == 0)) sum += boss->*of(attribute).boss;
+    }
+    return sum;
+}
+
+double getAllAddition(const ShenBingParam& who, Attribute attribute) {
+    const double own = getPersonAddition(who.cardId, who.campLv, who.cardLv, attribute);
+    if (who.index == 0) return own;
+    return getHaremAddition(who.index, attribute, getCardForID(who.cardId).CardNation) +
+           own * (1 + getLuckAddition(who.index, attribute)) + getEquipAddition(who.index, attribute) +
+           getBossSuiPianAddition(who.cardId, attribute) + getXianLingAddition(who.index, attribute);
+}
+
+std::int64_t getShenBing(const ShenBingParam& who) {
+    return shenBing([&](Attribute attribute) { return getAllAddition(who, attribute); });
+}
+
+double getProWithIndex(int camp, Attribute attribute) {
+    if (camp == 1)
+        return getAllAddition(
+            {player().m_uiLeaderCard, getCampLv(0), getLeaderLvWithHaremLv(player().m_uiHaremLv).RoleLv, 1}, attribute);
+    const CampInfo* here = campAt(camp);
+    const CardInfo* card = here ? getBagInfo(here->m_uiCardIndex) : nullptr;
+    return card ? getAllAddition({card->m_uiCardId, getCampLv(camp - 1), card->m_uiCardLv, camp}, attribute) : 0;
+}
+
+std::int64_t getShenBingCamp(int camp) {
+    return shenBing([camp](Attribute attribute) { return getProWithIndex(camp, attribute); });
+}
+
+std::int64_t getCardShenBing(CharId card, int cardLv) {
+    return std::int64_t(strength([&](Attribute attribute) { return getPersonAddition(card, 0, cardLv, attribute); }));
+}
+
+} // namespace gameUtil

@@ -1,0 +1,100 @@
+#pragma once
+
+#include "core/DF.h"
+#include "model/PlayerRecord.h"
+#include "tables/BaoXiang.h"
+#include "tables/Panicbuy.h"
+
+#include <cstdint>
+#include <optional>
+#include <string>
+#include <vector>
+
+// Something that the player gets, whatever answer or table names it. There are many vocabularies for the same few
+// things, so each is turned into Rewards where it enters; from there one function adds them and one shows them:
+//
+//   std::vector<Reward> won = rewardsOf(answer.akWares, BoxLayout::chest);
+//   gameUtil::applyRewards(won);
+//   gameUtil::showRewards(won, "兑换成功");
+struct Reward {
+    DF::DROPTYPE kind{};
+    CharId id{};          // of an item, card, piece of equipment, boss fragment or spirit
+    std::int64_t num = 1; // how many, or how much of an amount
+    int lv = 0;
+    std::optional<int> slot{}; // where the server has put it
+};
+using Rewards = std::vector<Reward>;
+
+// ---- the vocabularies of answers
+// ---------------------------------------------------------------------------------------
+
+// An entry of a chest or of loot. The two list cards and equipment differently: chests by slot and id, loot by id,
+// count and level.
+struct BoxItem {
+    DF::BOXITEMTPYE eChestType{};
+    std::int64_t uiParam1{}, uiParam2{}, uiParam3{};
+    FIELDS(eChestType, uiParam1, uiParam2, uiParam3)
+};
+enum class BoxLayout { chest, loot };
+Rewards rewardsOf(const std::vector<BoxItem>& box, BoxLayout layout);
+
+// What a mail or an activity brings.
+struct Attachment {
+    DF::MAILATTACHTYPE type{};
+    std::int64_t param1{}, param2{};
+    FIELDS(type, param1, param2)
+};
+struct ActivityAttachment { // the same under other names
+    DF::MAILATTACHTYPE eType{};
+    std::int64_t uiParam1{}, uiParam2{};
+    FIELDS(eType, uiParam1, uiParam2)
+};
+std::optional<Reward> rewardOf(const Attachment& attachment); // none for what is no thing, such as an invitation
+
+// What falls in a stage.
+struct DropItem {
+    DF::DROPTYPE uiDropType{};
+    CharId uiID{};
+    std::int64_t uiCount{};
+    int uiLevel{};
+    FIELDS(uiDropType, uiID, uiCount, uiLevel)
+};
+Rewards rewardsOf(const std::vector<DropItem>& drops);
+
+// An activity's reward: parallel lists, in which the ids decide.
+struct RewardInfo {
+    std::vector<CharId> uiRewardCardIDs{};
+    std::vector<int> uiRewardCardCounts{}, uiRewardCardLVs{};
+    std::vector<CharId> uiRewardItemIDs{};
+    std::vector<int> uiRewardItemCounts{};
+    std::vector<CharId> uiRewardEquipIDs{};
+    std::vector<int> uiRewardEquipCounts{}, uiRewardEquipLVs{};
+    std::int64_t uiMoneys{}, uiGolds{};
+    FIELDS(uiRewardCardIDs, uiRewardCardCounts, uiRewardCardLVs, uiRewardItemIDs, uiRewardItemCounts, uiRewardEquipIDs,
+           uiRewardEquipCounts, uiRewardEquipLVs, uiMoneys, uiGolds)
+};
+Rewards rewardsOf(const RewardInfo& info);
+
+// ---- the vocabularies of tables
+// ----------------------------------------------------------------------------------------
+std::optional<Reward> rewardOf(const BaoXiangRow& prize);
+std::optional<Reward> rewardOf(const PanicbuyRow& prize);
+Rewards rewardsOfGift(CharId gift); // a Gifts row; none for an id without one
+
+namespace gameUtil {
+
+// Adds them to the player's record. What the tables don't know is logged and left out.
+void applyRewards(const Rewards& rewards);
+
+// Opens the rewards-received pop-up; without a title it has its own.
+void showRewards(const Rewards& rewards, const std::string& title = {});
+
+std::vector<CharId> BossFragmentDrop(CharId stage); // the boss fragments that may fall there for this player
+bool isInBaoXiang(CharId card);                     // the mall's draws can bring this card
+
+} // namespace gameUtil
+
+struct RewardReveal { // GetItemReward
+    Rewards rewards;
+    std::string title;
+};

@@ -1,0 +1,232 @@
+#include "model/stages.h"
+
+#include "core/DF.h"
+#include "core/Layers.h"
+#include "core/notices.h"
+#include "core/pages.h"
+#include "core/util.h"
+#include "engine/store/Store.h"
+#include "model/inventory.h"
+#include "model/levels.h"
+#include "model/pageParams.h"
+#include "model/tasks.h"
+#include "tables/Group.h"
+
+#include <algorithm>
+#include <map>
+
+namespace gameUtil {
+namespace {
+
+// A chapter's stages in order, each found without a walk through the whole table.
+using Chapter = std::vector<const StageRow*>;
+using Chapters = std::map<int, Chapter>;
+
+const Chapters& chaptersOf(EStageType type) {
+    static const std::map<EStageType, Chapters> index = [] {
+        std::map<EStageType, Chapters> all;
+        for (const StageRow& stage : tb::Stage) all[stage.StageType][stage.Chapter].push_back(&stage);
+        for (auto& [kind, chapters] : all)
+            for (auto& [number, stages] : chapters) std::ranges::sort(stages, {}, &StageRow::Stage);
+        return all;
+    }();
+    static const Chapters none;
+    const auto found = index.find(type);
+    return found == index.end() ? none : found->second;
+}
+
+const Chapter* chapterAt(int chapter, EStageType type) {
+    const auto found = chaptersOf(type).find(chapter);
+    return found == chaptersOf(type).end() ? nullptr : &found->second;
+}
+
+const Chapter& chapterOf(const StageRow& stage) { return chaptersOf(stage.StageType).at(stage.Chapter); }
+
+bool isStarStage(EStageType type) {
+    return type == EStageType::StageCommon || type == EStageType::StageElite || type == EStageType::StageGirl;
+}
+
+std::vector<const TaskRow*> tasksOfType(ETaskType type) {
+    std::vector<const TaskRow*> tasks;
+    for (const TaskRow& task : tb::Task)
+        if (task.TaskType == type) tasks.push_back(&task);
+    return tasks;
+}
+
+// These steps of the tutorial give the player a battle before its entry item.
+bool entersWithoutItem() {
+    const std::int64_t step = store.integer(std::to_string(player().m_uiCID) + "GuideId", 10011);
+    return step == 10904 || step == 10905;
+}
+
+} // namespace
+
+// ---- progress
+// --------------------------------------------------------------------------------------------------------
+
+StageInfo* getStageInfo(CharId stage) {
+    return hasPlayer() ? rowWith(player().m_kStageInfo, &StageInfo::uiStageID, stage) : nullptr;
+}
+
+bool stageIsEnd(CharId stage) {
+    const StageInfo* progress = stage ? getStageInfo(stage) : nullptr;
+    return !stage || (progress && progress->uiWinTotal > 0);
+}
+
+bool stageIsOpen(const StageRow& stage) { return stageIsEnd(stage.CompleteSceneID); }
+
+bool stageWinIsFirst(CharId stage) {
+    const StageInfo* progress = getStageInfo(stage);
+    return progress && progress->uiWinTotal == 1;
+}
+
+int getPointsStar(CharId stage) {
+    const StageInfo* progress = getStageInfo(stage);
+    return progress ? progress->uiStar : 0;
+}
+
+int getUnityStar(const StageRow& stage) {
+    int sum = 0;
+    for (const StageRow* one : chapterOf(stage)) sum += getPointsStar(one->ID);
+    return sum;
+}
+
+int getAllPassingUnityStar() {
+    int sum = 0;
+    for (const StageInfo& progress : player().m_kStageInfo)
+        if (const StageRow* stage = tb::Stage.find(progress.uiStageID); stage && isStarStage(stage->StageType))
+            sum += progress.uiStar;
+    return sum;
+}
+
+CharId getLast(EStageType type) {
+    const Chapters& chapters = chaptersOf(type);
+    for (auto chapter = chapters.rbegin(); chapter != chapters.rend(); ++chapter)
+        for (auto stage = chapter->second.rbegin(); stage != chapter->second.rend(); ++stage)
+            if (stageIsOpen(**stage)) return (*stage)->ID;
+    return {};
+}
+
+void upDataStageInfo() {
+    for (StageInfo& progress : player().m_kStageInfo) progress.uiWinDay = 0;
+}
+
+// ---- chapters
+// --------------------------------------------------------------------------------------------------------
+
+const StageRow& getFirstPoints(const StageRow& stage) { return *chapterOf(stage).front(); }
+const StageRow& getLastPoints(const StageRow& stage) { return *chapterOf(stage).back(); }
+
+const StageRow& getLastStageByChapter(const StageRow& stage) {
+    const Chapter* before = chapterAt(stage.Chapter - 1, stage.StageType);
+    return before ? *before->back() : getLastPoints(stage);
+}
+
+bool unityIsOpen(const StageRow& stage) {
+    if (stage.StageType == EStageType::StageBoss) return true;
+    if (stage.StageType == EStageType::StageCommon && stage.Chapter == 1) return true;
+    const StageRow& first = getFirstPoints(stage);
+    if (!first.CompleteSceneID) return true;
+    if (stage.StageType == EStageType::StageElite && stage.Chapter == 1) {
+        const StageRow* needed = tb::Stage.find(first.CompleteSceneID);
+        return needed && stageIsOpen(*needed);
+    }
+    const StageRow& before = getLastStageByChapter(first);
+    if (before.ID != first.ID && !stageIsEnd(before.ID)) return false;
+    return stageIsOpen(first);
+}
+
+bool unityIsFulfiForType(int chapter, EStageType type) {
+    const Chapter* stages = chapterAt(chapter, type);
+    return stages && stages->front()->Stage == 1 && stageIsEnd(stages->back()->ID);
+}
+
+bool fightStageIsPlayCartoon(const StageRow& stage) {
+    return stage.StageType == EStageType::StageCommon && stage.Chapter > 1 && stage.Stage == 1 && !stageIsEnd(stage.ID);
+}
+
+std::vector<const StageRow*> getDropStageForCard(CharId drop) {
+    const auto drops = [drop](CharId wave) {
+        const GroupRow* group = tb::Group.find(wave);
+        return group && std::ranges::find(group->DropID, drop) != group->DropID.end();
+    };
+    std::vector<const StageRow*> stages;
+    for (const StageRow& stage : tb::Stage)
+        if (std::ranges::any_of(stage.Group, drops)) stages.push_back(&stage);
+    return stages;
+}
+
+// ---- before a battle
+// -------------------------------------------------------------------------------------------------
+
+bool isStamina(CharId stage, int battles) { return player().m_uiStamina >= tb::Stage[stage].PowerExpend * battles; }
+
+bool isNeedItem(CharId stage) {
+    const StageRow& row = tb::Stage[stage];
+    return !row.NeedItemID || getItemNum(row.NeedItemID) >= row.ConsumeCounts;
+}
+
+bool isSaoDangNeedItem(CharId item, int count) { return getItemNum(item) >= count; }
+
+bool stageIsFight(const StageRow* stage) {
+    if (!stage) return false;
+    const auto refuse = [](auto tell) {
+        tell();
+        return false;
+    };
+    if (getCampLv(0) < stage->LevelLowerLimit)
+        return refuse([&] { say(std::to_string(stage->LevelLowerLimit) + "级开放"); });
+    const StageInfo* progress = getStageInfo(stage->ID);
+    if (stage->LevelUpperLimit - (progress ? progress->uiWinDay : 0) <= 0)
+        return refuse([] { say("挑战次数已到达上限"); });
+    if (!isStamina(stage->ID, 1))
+        return refuse([] { pages::show("popTiliBuzuLayout", StaminaShortage{true}, Layers::dialog); });
+    if (!isNeedItem(stage->ID) && !entersWithoutItem())
+        return refuse([&] { say(getItem(stage->NeedItemID).Name + "不足"); });
+    const bool items = itemBagIsFull(), cards = cardBagIsFull();
+    if (items || cards)
+        return refuse([&] { notice(!cards ? "itemIsFull" : !items ? "cardIsFull" : "itemAndCardIsFull"); });
+    return true;
+}
+
+// ---- star rewards
+// ----------------------------------------------------------------------------------------------------
+
+std::vector<const TaskRow*> getAllStarReward(int count, int extra) {
+    static const std::vector<const TaskRow*> all = [] {
+        auto tasks = tasksOfType(ETaskType::TT_TongGuanDeXing);
+        util::powerSort(tasks, util::rising(&TaskRow::TaskConditionValue), util::rising(&TaskRow::ID));
+        return tasks;
+    }();
+    if (int(all.size()) < count + extra) return {};
+    std::vector<const TaskRow*> listed;
+    for (const TaskRow* task : all)
+        if (int(listed.size()) < count + extra - 1 && !getTaskIsReward(task->ID)) listed.push_back(task);
+    const auto tenth = listed.begin() + std::ptrdiff_t(std::min<std::size_t>(listed.size(), 10));
+    std::stable_sort(listed.begin(), tenth, [](const TaskRow* a, const TaskRow* b) {
+        return a->TaskPriority != b->TaskPriority ? a->TaskPriority > b->TaskPriority
+                                                  : a->TaskConditionValue < b->TaskConditionValue;
+    });
+    return listed;
+}
+
+bool getNewStarReward() {
+    return std::ranges::any_of(getAllStarReward(),
+                               [](const TaskRow* task) { return GetTaskProgress(*task) >= task->TaskConditionValue; });
+}
+
+std::vector<const TaskRow*> getTowerTask() { return tasksOfType(ETaskType::TT_ChongYiBaiCeng); }
+bool getGuoJiaRed() { return player().m_kNationStageRedFlag == 1; }
+
+void jumpToPoints(CharId stage) {
+    if (!stageIsOpen(tb::Stage[stage])) return notice("HARDMSG_0130");
+    pages::show("pointsLayout", PointsTarget{.stage = stage}, Layers::page);
+}
+
+void jumpToBossFight(CharId stage, int chapter) {
+    if (getPlayerLv() < DF::LEVEL_LIMIT_BOSS) return say("Boss" + std::to_string(DF::LEVEL_LIMIT_BOSS) + "级开启");
+    if (chapterAt(chapter, EStageType::StageBoss))
+        pages::show("pointsLayout", PointsTarget{.stage = stage, .showsChapters = true}, Layers::page);
+}
+
+} // namespace gameUtil

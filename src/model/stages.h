@@ -1,0 +1,53 @@
+#pragma once
+
+#include "model/PlayerRecord.h"
+#include "tables/Stage.h"
+#include "tables/Task.h"
+
+#include <vector>
+
+// The campaign's rules: which chapters and stages are open, how many stars were won, whether a battle may be asked for.
+// Chapters and stages count from 1 within their type.
+namespace gameUtil {
+
+// ---- progress
+// --------------------------------------------------------------------------------------------------------
+StageInfo* getStageInfo(CharId stage); // none before its first battle
+bool stageIsEnd(CharId stage);         // won at least once; true for no stage at all
+bool stageIsOpen(const StageRow& stage);
+bool stageWinIsFirst(CharId stage); // asked once the settlement has counted the win
+int getPointsStar(CharId stage);
+int getUnityStar(const StageRow& stage); // of its whole chapter
+int getAllPassingUnityStar();
+CharId getLast(EStageType type); // the furthest open stage, or none
+void upDataStageInfo();          // a new day: no wins yet
+
+// ---- chapters
+// --------------------------------------------------------------------------------------------------------
+const StageRow& getFirstPoints(const StageRow& stage);
+const StageRow& getLastPoints(const StageRow& stage);
+const StageRow&
+getLastStageByChapter(const StageRow& stage); // the last of the chapter before; in the first, its own last
+bool unityIsOpen(const StageRow& stage);
+bool unityIsFulfiForType(int chapter, EStageType type);
+bool fightStageIsPlayCartoon(const StageRow& stage);
+std::vector<const StageRow*> getDropStageForCard(CharId drop);
+
+// ---- before a battle
+// -------------------------------------------------------------------------------------------------
+bool isStamina(CharId stage, int battles);
+bool isNeedItem(CharId stage);
+bool isSaoDangNeedItem(CharId item, int count = 1);
+bool stageIsFight(const StageRow* stage); // tells the player what is missing
+
+// ---- star rewards
+// ----------------------------------------------------------------------------------------------------
+std::vector<const TaskRow*> getAllStarReward(int count = 10, int extra = 0);
+bool getNewStarReward();
+std::vector<const TaskRow*> getTowerTask();
+bool getGuoJiaRed();
+
+void jumpToPoints(CharId stage); // opens the list of stages there
+void jumpToBossFight(CharId stage, int chapter);
+
+} // namespace gameUtil

@@ -1,0 +1,50 @@
+#include "core/config.h"
+#include "core/notices.h"
+#include "core/pages.h"
+#include "engine/native/bridge.h"
+#include "model/levels.h"
+#include "model/tasks.h"
+#include "widgets/Screen.h"
+
+#include <algorithm>
+
+// Asks before the game ends, and shows on the way how much of the day's activity is done.
+class popExitGame : public Screen {
+public:
+    popExitGame() : Screen("res/gui/daochu/tishi01_tuichu.json"), className_(director.running()->name) {
+        button("btn_cancel", [this] { popOut(); });
+        button("btn_confirm", [this] { endGame(); });
+        button("btn_go", [this] { goToTasks(); });
+        const int score = hasPlayer() ? gameUtil::getNowActPoint() : 0;
+        get<Text>("lbl_score").setText(std::to_string(score) + "/" + std::to_string(fullScore));
+        get<LoadingBar>("bar_score").setPercent(score * 100.0 / fullScore);
+        const bool canGo = isIn({"mainScene", "haremScene", "dianjiangScene", "towerScene"});
+        get<Widget>("btn_go").setVisible(canGo);
+        get<Widget>("pl_score").setVisible(canGo || isIn({"fightLoadingUi", "fightMainScene", "smearScene"}));
+    }
+
+private:
+    static constexpr int fullScore = 120;
+
+    bool isIn(std::initializer_list<std::string_view> scenes) const {
+        return std::ranges::find(scenes, className_) != scenes.end();
+    }
+
+    void endGame() {
+        if (!config.isChannel({"vantrel"})) return director.end();
+        bridge().sdk->openBindAccount();
+        after(0.3, [] { director.end(); });
+    }
+
+    void goToTasks() {
+        constexpr int openAt = 19;
+        if (gameUtil::getPlayerLv() < openAt) return say("活跃度19级开放");
+        if (className_ != "mainScene") game.popScene();
+        pages::show("ActivityTask");
+        close();
+    }
+
+    std::string className_;
+};
+
+PAGE(popExitGame)

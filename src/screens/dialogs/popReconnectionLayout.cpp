@@ -1,0 +1,63 @@
+#include "core/JsonNet.h"
+#include "core/events.h"
+#include "core/hardCoded.h"
+#include "core/lr.h"
+#include "core/pages.h"
+#include "widgets/Screen.h"
+
+// Stands between the player and a lost server. After a request without an answer it reconnects by itself and shows a
+// spinner; with any other text its button leads back to the login.
+class popReconnectionLayout : public Screen {
+public:
+    using Param = PopReconnection;
+
+    explicit popReconnectionLayout(const Param& param)
+        : Screen("res/gui/daochu/tishi01_0.json"), kuang_(get<Widget>(191)), img_(get<Widget>("Panel_6064_0_0")),
+          severType_(param.severType), reconnects_(param.text == hardCoded("SeverYichang")) {
+        get<Text>("lbl_tishishuoming").setText(param.text);
+        button("btn_queding", [this] { reconnects_ ? reconnect() : backToLogin(); });
+        img_.get<Widget>("Image_3").run(forever(rotateBy(2, 90)));
+        img_.setVisible(false);
+        on<GameSeverConnectSucceed>([this](const GameSeverConnectSucceed&) { reconnected(); });
+        on<GameSeverConnectFailure>([this](const GameSeverConnectFailure&) { failed(); });
+        on<LoginSeverConnectFailure>([this](const LoginSeverConnectFailure&) { failed(); });
+        if (reconnects_) reconnect();
+    }
+
+private:
+    void reconnect() {
+        if (severType_ == RequestCore::gameRoad) {
+            lr.keepForReconnection();
+            lr.net->gameConnect();
+        }
+        img_.setVisible(true);
+        kuang_.setVisible(false);
+        isGoConnect_ = true;
+    }
+
+    void reconnected() {
+        img_.setVisible(false);
+        lr.removeLoadLayout();
+        if (reconnects_) lr.removeTishiPop();
+    }
+
+    void failed() {
+        if (!isGoConnect_) return;
+        lr.forgetRequest();
+        pages::replaceScene("createLogin");
+    }
+
+    void backToLogin() {
+        game.isBeat = false;
+        if (game.isInLogin()) return;
+        lr.net->GameClose();
+        lr.forgetRequest();
+        pages::replaceScene("createLogin");
+    }
+
+    Widget &kuang_, &img_;
+    int severType_;
+    bool reconnects_, isGoConnect_ = false;
+};
+
+PAGE(popReconnectionLayout)

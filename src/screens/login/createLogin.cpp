@@ -1,0 +1,416 @@
+#include "core/BaseScene.h"
+#include "core/JsonNet.h"
+#include "core/Layers.h"
+#include "core/ZuGameRet.h"
+#include "core/config.h"
+#include "core/gameAudio.h"
+#include "core/hardCoded.h"
+#include "core/notices.h"
+#include "core/pages.h"
+#include "engine/native/bridge.h"
+#include "engine/store/Store.h"
+#include "engine/ui/Layout.h"
+#include "model/levels.h"
+#include "model/messages/battle.h"
+#include "model/messages/login.h"
+#include "model/messages/social.h"
+#include "screens/login/StoredLogin.h"
+#include "screens/login/channelKit.h"
+#include "screens/login/loginState.h"
+#include "widgets/Screen.h"
+#include "widgets/ask.h"
+
+#include <algorithm>
+
+namespace {
+
+// Where the login server is, as the web names it.
+struct Address {
+    std::string ip{};
+    int port{};
+    FIELDS(ip, port)
+};
+
+// What the channel's kit wants to know of the player.
+struct RoleReport {
+    std::string roleId{}, roleName{}, roleLevel{};
+    int roleVipLevel{}, zoneId{};
+    std::string zoneName{};
+    std::int64_t balance{};
+    std::string partyName{"魏"}, acAccount{}, submitType{"Account"};
+    FIELDS(roleId, roleName, roleLevel, roleVipLevel, zoneId, zoneName, balance, partyName, acAccount, submitType)
+};
+
+} // namespace
+
+// Every login begins here: where the login server is, the list of servers, the account, the game server and the role.
+// From here the player enters the main scene, or, without a role yet, the story's beginning.
+class createLogin : public BaseScene {
+public:
+    createLogin() : BaseScene("createLogin") {
+        if (!lr.net) lr.net = std::make_unique<JsonNet>();
+        hasSeenBulletin = false;
+    }
+
+    void onEnter() override {
+        forgetSession();
+        BaseScene::onEnter();
+        if (!layout_) build();
+        listenForLogin();
+        askAddress();
+        gameAudio.playMusic("loginMusic", "loginMusic");
+    }
+
+    void onExit() override {
+        BaseScene::onExit();
+        clearAllGlobalEventListener();
+        game.removeSceneRes("createLogin");
+        game.dispatch(UiMsg{UiCode::CCNODE_EXIT, this});
+        closeBulletin();
+    }
+
+private:
+    enum class Mode { none, guest, account }; // of the login that this scene's buttons have begun
+
+    // ---- the screen ------------------------------------------------------------------------------------------------
+    static void forgetSession() {
+        roleDate.clear();
+        lr.uiCID.reset();
+        lr.dropKept();
+        lr.forgetRequest();
+        lr.net->GameClose(); // also ends a reconnection under way
+        game.isPopToLogin = game.isGuideScript = false;
+        chat.pinbiTab.clear();
+    }
+
+    void build() {
+        layout_ = &add(buildLayout("res/gui/denglu/denglu.ExportJson"));
+        accountLabel_ = &layout_->get<Text>("Label_4973");
+        serverLabel_ = &layout_->get<Text>("Label_4975");
+        layout_->get<Text>("lbl_version").setText("Version: " + config.versionStr());
+        button("Button_4976", [this] { loginAsGuest(); }).setVisible(config.CONFIG_ISOPEN_GM || isOwnChannel());
+        Widget& enter = button("Button_4976_Copy0", [this] { isOwnChannel() ? loginWithoutSDK() : loginWithSDK(); });
+        if (!isOwnChannel()) enter.place() = {.bottom = enter.place().bottom, .centreX = 0};
+        button("Button_4971", [this] {
+            isOwnChannel() ? openAccount() : openKit(&SDKUtil::openLogOut);
+        }).setVisible(!config.isChannel({"qelt", "parn", "hulo", "irdo"}));
+        button("Button_4971_Copy0", [] {
+            if (GetGameSeverListDate && !GetGameSeverListDate->data.empty())
+                pages::show("selectSevLayout", {}, Layers::page);
+        });
+        store.set("mac", config.mac);
+        showAccount();
+        spinner_ = &add(buildLayout("res/gui/daochu/jiazaizhong.json"), 10'000);
+        spinner_->get<Widget>("Image_3").run(forever(rotateBy(2, 90)));
+        wait(false);
+        nativeEvents.on("login_data_refesh", *this, [this](const NativeEvent&) { kitChanged(); });
+        if (config.isChannel({"qelt"})) buildProviderLayer();
+    }
+
+    Widget& button(const char* widget, std::function<void()> act) {
+        Widget& found = layout_->get<Widget>(widget);
+        Screen::bind(found, std::move(act));
+        return found;
+    }
+
+    // This channel's players choose between two providers before anything else.
+    void buildProviderLayer() {
+        providers_ = &add(buildLayout("res/gui/daochu/telvodenglu.json"), 1000);
+        Screen::bind(providers_->get<Widget>("btn_provider1"), [] { bridge().sdk->openLogin(); });
+        Screen::bind(providers_->get<Widget>("btn_provider2"), [] { bridge().sdk->openBindAccount(); });
+        Widget& logOut = add(buildLayout("res/gui/daochu/telvodenglu_danwei01.json"), 90);
+        logOut.setPosition({director.visibleSize().width - 150, director.visibleSize().height - 100});
+        Screen::bind(logOut.get<Widget>("btn_logout"), [this] {
+            bridge().sdk->openLogOut();
+            providers_->setVisible(true);
+        });
+    }
+
+    void showAccount() {
+        const std::string account = storedLogin::account();
+        accountLabel_->setText(!isOwnChannel() ? "******" : account.empty() ? "点击注册" : account);
+    }
+
+    void wait(bool on) {
+        if (spinner_) spinner_->setVisible(on);
+    }
+
+    static bool isOwnChannel() { return config.isChannel({"ovik"}); }
+    void openAccount() { pages::show("inputAccountLayout", {}, Layers::page); }
+    void closeBulletin() {
+        if (Node* bulletin = findNode("bulletinLayout")) bulletin->removeFromParent();
+    }
+    void openBulletin() {
+        if (pages::exists("bulletinLayout") && !findNode("bulletinLayout"))
+            pages::show("bulletinLayout", {}, 9'000'100);
+    }
+
+    // ---- the login server
+    // --------------------------------------------------------------------------------------------
+    void askAddress() {
+        dropDialog();
+        wait(true);
+        const int request = ++addressRequest_; // reply and time-out belong to their own request
+        network().request({.url = config.LOGIN_HTTP, .timeoutSeconds = 5}, *this,
+                          [this, request](const HttpReply& reply) {
+                              if (request == addressRequest_) takeAddress(reply.body);
+                          });
+        after(5, [this, request] {
+            if (request == addressRequest_) takeAddress("");
+        });
+    }
+
+    void takeAddress(const std::string& reply) {
+        ++addressRequest_;
+        wait(false);
+        const auto address =
+            reply.size() >= 20 && reply.starts_with("{\"ip\":") ? fromJson<Address>(reply) : std::nullopt;
+        if (!address) return fail(hardCoded("loginFailed"), [this] { askAddress(); });
+        const bool usable = !address->ip.empty() && address->port >= 1 && address->port <= 65535;
+        host_ = usable ? address->ip : config.LOGIN_IP;
+        port_ = usable ? address->port : config.LOGIN_PO;
+        connect();
+    }
+
+    void connect() {
+        dropDialog();
+        lr.forgetRequest();
+        lr.net->GameClose();
+        lr.net->loginConnect(host_, port_);
+        wait(true);
+    }
+
+    // One dialog at a time; its button tries again what has failed.
+    void fail(const std::string& text, std::function<void()> again) {
+        closeBulletin();
+        if (dialog_) return;
+        dialog_ = &add(buildLayout("res/gui/daochu/tishi01_0.json"), Layers::loginFailed);
+        dialog_->get<Text>("lbl_tishishuoming").setText(text);
+        Screen::bind(dialog_->get<Widget>("btn_queding"), std::move(again));
+    }
+    void failLink(const std::string& text) {
+        lr.net->loginInit();
+        lr.hideLoadLayout();
+        wait(false);
+        fail(text, [this] { connect(); });
+    }
+    void dropDialog() {
+        if (dialog_) dialog_->removeFromParent();
+        dialog_ = nullptr;
+    }
+
+    void listenForLogin() {
+        on<LoginSeverConnectSucceed>([this](const LoginSeverConnectSucceed&) {
+            wait(false);
+            lr.loginReq(GetGameSeverList{Config::targetPlatform, channelKit::listChannel()});
+        });
+        on<LoginSeverConnectClose>([this](const LoginSeverConnectClose&) { failLink(hardCoded("loginFailed")); });
+        on<GameSeverConnectSucceed>([this](const GameSeverConnectSucceed&) { askRole(); });
+        on<GameSeverConnectClose>([this](const GameSeverConnectClose&) { wait(false); });
+        on<LoginError>([this](const LoginError&) { loginTimedOut(); });
+        on<UpdateSever>([this](const UpdateSever&) { showServer(); });
+        on<ZhuceZhanghao>([this](const ZhuceZhanghao&) { showAccount(); });
+        onReply<GetGameSeverList>([this](const GetGameSeverList::Answer& answer) { takeServers(answer); });
+        onReply<AccountLogin>([this](const AccountLogin::Answer& answer) { takeAccount(answer); });
+        onReply<YoukeLogin>([this](const YoukeLogin::Answer& answer) { takeGuest(answer); });
+        onReply<GetGameSever>([this](const GetGameSever::Answer& answer) { takeGameServer(answer); });
+        onReply<GetRoleInfo>([this](const RoleRecord& answer) { takeRole(answer); });
+        onReply<setBattleInfo>([this](const setBattleInfo::Answer& answer) {
+            if (answer.result != 0) store.set(formationKey(), "");
+            enterGame();
+        });
+        onReply<roleName>([](const roleName::Answer& answer) {
+            if (answer.result == 0) pages::replaceScene("piantouScene");
+        });
+        onReply<InfoMessage>([this](const InfoMessage::Answer&) { wait(false); });
+    }
+
+    void loginTimedOut() {
+        if (lr.net->getGameStatus()) lr.net->GameClose();
+        if (std::exchange(isWaitingForLogin_, false))
+            failLink("网路异常，请检查网路后重新登入");
+        else
+            say(hardCoded("gameFailed"));
+    }
+
+    // ---- the list of servers
+    // -----------------------------------------------------------------------------------------
+    void takeServers(const GetGameSeverList::Answer& answer) {
+        if (answer.result != 0 || answer.data.empty()) return failLink(hardCoded("loginFailed"));
+        showAccount();
+        severIndex = int(store.integer("sever", answer.data.front().iSid));
+        showServer();
+        if (isOwnChannel())
+            openBulletin();
+        else
+            checkKit();
+    }
+
+    void showServer() { serverLabel_->setText(chosenServer().acName); }
+
+    // ---- the channel's kit: its screens take over after a moment
+    // ---------------------------------------------------------
+    void openKit(void (SDKUtil::*screen)()) {
+        after(0.3, [screen] { (bridge().sdk.get()->*screen)(); });
+    }
+    void checkKit() {
+        if (config.isChannel({"qelt"}))
+            after(0.3, [] { bridge().sdk->checkMobileIsBind(); });
+        else
+            openKit(&SDKUtil::openLogin);
+    }
+
+    void kitChanged() {
+        channelKit::refresh();
+        showAccount();
+        if (!channelKit::login || channelKit::login->login.empty()) return;
+        const bool loggedIn = channelKit::login->login == "success";
+        if (providers_) providers_->setVisible(!loggedIn);
+        if (loggedIn) openBulletin();
+    }
+
+    // ---- the account
+    // -------------------------------------------------------------------------------------------------
+    template <class Login> void send(const Login& login, Mode mode) {
+        mode_ = mode;
+        isWaitingForLogin_ = true;
+        lr.loginReq(login);
+    }
+
+    void loginAsGuest() { send(YoukeLogin{Config::targetPlatform, config.mac, config.PLATFORM}, Mode::guest); }
+
+    void loginWithoutSDK() {
+        const std::string account = storedLogin::account(), digest = storedLogin::digest();
+        if (account.empty() || digest.empty()) return openAccount();
+        send(AccountLogin{.eDeviceType = Config::targetPlatform,
+                          .acUID = config.mac,
+                          .acChannel = config.PLATFORM,
+                          .acAccount = account,
+                          .acPassword = digest},
+             Mode::account);
+    }
+
+    void loginWithSDK() {
+        if (!channelKit::login) return config.isChannel({"qelt"}) ? checkKit() : openKit(&SDKUtil::openLogOut);
+        if (channelKit::login->token.empty()) return checkKit();
+        send(channelKit::request(*channelKit::login), Mode::account);
+    }
+
+    void takeAccount(const AccountLogin::Answer& answer) {
+        isWaitingForLogin_ = false;
+        constexpr int notVerified = 4114;
+        if (answer.result == 0) {
+            if (!answer.acAccount.empty() && mode_ != Mode::none)
+                storedLogin::keepAccount(answer.acAccount, mode_ == Mode::account && isOwnChannel());
+            if (mode_ != Mode::none) askGameServer();
+            return;
+        }
+        if (std::exchange(mode_, Mode::none) != Mode::none) showResult(answer.result);
+        if (answer.result == notVerified && !isOwnChannel()) checkKit();
+    }
+
+    void takeGuest(const YoukeLogin::Answer& answer) {
+        if (answer.result == 0) return; // the account's answer follows
+        isWaitingForLogin_ = false;
+        mode_ = Mode::none;
+        showResult(answer.result);
+    }
+
+    // ---- the game server and the role
+    // --------------------------------------------------------------------------------
+    void askGameServer() {
+        lr.loginReq(GetGameSever{chosenServer().iSid, config.config_acDeviceModel, config.config_acResolution,
+                                 config.config_acISP, config.config_eNetworkType, config.config_eVersion});
+    }
+
+    void takeGameServer(const GetGameSever::Answer& answer) {
+        if (answer.result != 0) return showResult(answer.result);
+        game.host = answer.acIP;
+        game.port = answer.iPort;
+        lr.net->gameConnect();
+        wait(true);
+        store.set("sever", severIndex);
+    }
+
+    void askRole() {
+        wait(false);
+        lr.req(GetRoleInfo{config.config_acDeviceModel, config.config_acResolution, config.config_acISP,
+                           config.config_eNetworkType, config.config_eVersion, Config::targetPlatform,
+                           config.versionStr()});
+    }
+
+    void takeRole(const RoleRecord& role) {
+        switch (role.result) {
+        case 0: return begin();
+        case 4144: lr.req(roleName{}); return;
+        case 4113: say(hardCoded("baibencuo")); return leaveGameServer();
+        case 4145: say(hardCoded("youxishujucuowu")); return leaveGameServer();
+        case 4116:
+        case 4117:
+            leaveGameServer();
+            return ask(
+                hardCoded("dabanbencuowu"), {}, [] { director.end(); }, "newClient");
+        case 4118:
+        case 4119: leaveGameServer(); return refuseVersion();
+        default: return;
+        }
+    }
+
+    void leaveGameServer() {
+        lr.forgetRequest();
+        lr.net->GameClose();
+    }
+
+    void refuseVersion() {
+        Widget& dialog = add(buildLayout("res/gui/daochu/tishi01_0.json"), 100'001);
+        dialog.get<Text>("lbl_tishishuoming").setText(hardCoded("xiaobanbencuowu"));
+        Screen::bind(dialog.get<Widget>("btn_queding"), [] { director.end(); });
+    }
+
+    // The harem's troop fights as the player left it on this device: the server hears of it before the game begins.
+    static std::string formationKey() {
+        return std::to_string(setBattleInfo::info().request) + std::to_string(player().m_uiCID);
+    }
+
+    void begin() {
+        const std::string stored = store.text(formationKey());
+        tellKitOfRole();
+        const auto formation = stored.empty() ? std::nullopt : fromJson<setBattleInfo>(stored);
+        if (formation && !formation->kCamp.empty()) {
+            lr.req(*formation);
+            return;
+        }
+        if (!stored.empty()) store.set(formationKey(), "");
+        enterGame();
+    }
+
+    void enterGame() {
+        game.isBeat = true;
+        entersFromLogin = true;
+        lr.net->loginClose();
+        pages::replaceScene("mainScene");
+    }
+
+    void tellKitOfRole() {
+        const PlayerRecord& role = player();
+        const auto server = chosenServer();
+        bridge().sdk->submitExtendData(toJson(RoleReport{.roleId = std::to_string(role.m_uiCID),
+                                                         .roleName = role.m_acPlayerName,
+                                                         .roleLevel = std::to_string(gameUtil::getCampLv(0)),
+                                                         .roleVipLevel = gameUtil::getVipRank(),
+                                                         .zoneId = server.iSid,
+                                                         .zoneName = server.acName,
+                                                         .balance = role.m_uiMoney,
+                                                         .acAccount = role.m_acAccount}));
+    }
+
+    Weak<Widget> layout_, spinner_, dialog_, providers_;
+    Weak<Text> accountLabel_, serverLabel_;
+    std::string host_;
+    int port_ = 0;
+    int addressRequest_ = 0;
+    Mode mode_ = Mode::none;
+    bool isWaitingForLogin_ = false;
+};
+
+PAGE(createLogin)

@@ -1,0 +1,85 @@
+#include "core/JsonNet.h"
+#include "core/Layers.h"
+#include "core/ZuGameRet.h"
+#include "core/config.h"
+#include "core/events.h"
+#include "core/hardCoded.h"
+#include "core/notices.h"
+#include "core/pages.h"
+#include "core/session.h"
+#include "screens/login/StoredLogin.h"
+#include "screens/login/accountForm.h"
+#include "screens/login/registerLayout.h"
+#include "widgets/Screen.h"
+
+// Takes an account and its password, and tries them before it keeps them. The login scene's own button then goes on.
+class inputAccountLayout : public Screen {
+public:
+    inputAccountLayout()
+        : Screen("res/gui/daochu/shuruzhanghao.json"),
+          account_(accountForm::field(get<Widget>("pl_account"), accountForm::Secret::no, "Vessa账号可直接登陆")),
+          password_(accountForm::field(get<Widget>("pl_password"), accountForm::Secret::yes)),
+          error_(get<Text>("lbl_error")) {
+        button("btn_out", [this] { close(); });
+        button("btn_denglu", [this] { login(); });
+        button("btn_denglu_0", [this] { openRegistration(); });
+        get<Widget>("btn_zhaohui").setVisible(false);
+        error_.setVisible(false);
+        account_.setText(storedLogin::account());
+        if (!storedLogin::digest().empty()) password_.setText(placeholder);
+        on<LoginError>([this](const LoginError&) { timedOut(); });
+        onAnswer<AccountLogin>([this](const AccountLogin::Answer& answer) { accepted(answer); },
+                               [this](int result) { complain(resultText(result)); });
+    }
+
+private:
+    static constexpr const char* placeholder = "******"; // stands for the stored password
+
+    bool usesStored() const {
+        return password_.text() == placeholder && account_.text() == storedLogin::account() &&
+               !storedLogin::digest().empty();
+    }
+
+    void login() {
+        if (account_.text().empty() || password_.text().empty()) return complain(hardCoded("accountErr"));
+        if (!usesStored() && !accountForm::isPassword(password_.text())) return complain(hardCoded("accountErr2"));
+        sentAccount_ = account_.text();
+        sentDigest_ = usesStored() ? storedLogin::digest() : storedLogin::digestOf(password_.text());
+        error_.setVisible(false);
+        lr.forgetRequest();
+        lr.loginReq(AccountLogin{.eDeviceType = Config::targetPlatform,
+                                 .acUID = config.mac,
+                                 .acChannel = config.PLATFORM,
+                                 .acAccount = sentAccount_,
+                                 .acPassword = sentDigest_});
+    }
+
+    void accepted(const AccountLogin::Answer& answer) {
+        storedLogin::keep(answer.acAccount.empty() ? sentAccount_ : answer.acAccount, sentDigest_);
+        game.dispatch(ZhuceZhanghao{});
+        close();
+    }
+
+    void timedOut() {
+        say(hardCoded("SeverFailure"));
+        lr.net->loginInit();
+        lr.hideLoadLayout();
+    }
+
+    void complain(const std::string& text) {
+        error_.setText(text);
+        error_.setVisible(true);
+    }
+
+    void openRegistration() {
+        const bool typed = password_.text() != placeholder;
+        pages::show("registerLayout", Registration{account_.text(), typed ? password_.text() : ""}, Layers::page);
+        close();
+    }
+
+    EditBox &account_, &password_;
+    Text& error_;
+    std::string sentAccount_, sentDigest_;
+};
+
+PAGE(inputAccountLayout)

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "tables/Table.h"
+
+// What an artifact is made of.
+struct ComposeArtifactRow {
+    CharId ID;
+    std::vector<CharId> LevelUpEquips{};
+    std::vector<CharId> BaseEquips{};
+    std::vector<CharId> ScrollEquips{};
+    int GoldsConsumption{};
+    int Activated{};
+    FIELDS(ID, LevelUpEquips, BaseEquips, ScrollEquips, GoldsConsumption, Activated)
+};
+
+namespace tb {
+inline Table<ComposeArtifactRow> ComposeArtifact{"ComposeArtifactRes"};
+} // namespace tb

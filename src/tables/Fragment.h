@@ -1,0 +1,17 @@
+#pragma once
+
+#include "tables/Table.h"
+
+// The fragments that a card leaves when it is taken apart or used up.
+struct FragmentRow {
+    EQuality CardQuality{};
+    int Lv{};
+    int DeComposeCounts{};
+    int ComposeReturnCounts{};
+    int EvolveReturnCounts{};
+    FIELDS(CardQuality, Lv, DeComposeCounts, ComposeReturnCounts, EvolveReturnCounts)
+};
+
+namespace tb {
+inline ListTable<FragmentRow> Fragment{"FragmentRes"};
+} // namespace tb

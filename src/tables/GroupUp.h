@@ -1,0 +1,16 @@
+#pragma once
+
+#include "tables/Table.h"
+
+// The next form of a hero.
+struct GroupUpRow {
+    CharId ID;
+    CharId GrowToID;
+    int CanGrow{}; // 1: by evolution
+    int Activated{};
+    FIELDS(ID, GrowToID, CanGrow, Activated)
+};
+
+namespace tb {
+inline Table<GroupUpRow> GroupUp{"GroupUpRes"};
+} // namespace tb

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "tables/Table.h"
+
+// Which strip of a fighter's picture shows while the ultimate skill cuts in.
+struct HeadsRow {
+    CharId ID;
+    std::string Name{};
+    int PixelY{};
+    int PixelNum{};
+    FIELDS(ID, Name, PixelY, PixelNum)
+};
+
+namespace tb {
+inline Table<HeadsRow> Heads{"HeadsRes"};
+} // namespace tb

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "tables/Table.h"
+
+// A strengthening step of a kind of equipment, from Level to the next.
+struct costRow {
+    CharId ID;
+    EEquipType EquipType{};
+    EQuality ItemQuality{};
+    int Level{};
+    int GoldCost{};
+    std::vector<CharId> MaterialIDs{};
+    std::vector<int> MaterialCounts{};
+    FIELDS(ID, EquipType, ItemQuality, Level, GoldCost, MaterialIDs, MaterialCounts)
+};
+
+namespace tb {
+inline Table<costRow> cost{"costRes"};
+} // namespace tb

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "tables/Table.h"
+
+// What raises a red card.
+struct redcardupRow {
+    CharId ID;
+    std::vector<CharId> NeedID{};
+    int FanBeiType{}; // which column of redcardlevel counts the items
+    int GrowType{};   // which one gives the growth level
+    int NeedGold{};
+    int NeedDiamond{};
+    FIELDS(ID, NeedID, FanBeiType, GrowType, NeedGold, NeedDiamond)
+};
+
+namespace tb {
+inline Table<redcardupRow> redcardup{"redcardupRes"};
+} // namespace tb

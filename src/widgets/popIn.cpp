@@ -1,0 +1,100 @@
+#include "widgets/popIn.h"
+
+#include "core/BaseScene.h"
+#include "core/events.h"
+#include "core/game.h"
+#include "engine/scene/Action.h"
+
+#include <algorithm>
+
+namespace gameUtil {
+namespace {
+
+// Keeps the player's fingers off while a layout moves, and no longer: it lets go when the movement ends, or when the
+// layout is taken away in the middle of it.
+class TouchClaim : public Node {
+public:
+    TouchClaim() : scene_(dynamic_cast<BaseScene*>(director.running())) {
+        name = "touchClaim";
+        if (scene_) scene_->block(true);
+    }
+    void onCleanup() override {
+        if (scene_) scene_->block(false);
+        scene_ = nullptr;
+    }
+
+private:
+    Weak<BaseScene> scene_;
+};
+
+// Moves a layout about its centre, then calls.
+void grow(Widget& layout, double overshoot, double end, std::function<void()> then) {
+    while (Node* before = layout.find("touchClaim")) before->removeFromParent();
+    Node& claim = layout.add(make<TouchClaim>());
+    layout.setAnchor({0.5, 0.5});
+    layout.setPosition({layout.size().width / 2, layout.size().height / 2});
+    layout.stopActions();
+    layout.run(sequence(
+        {scaleTo(0.1, overshoot), scaleTo(0.1, end), call([claim = Weak<Node>(&claim), then = std::move(then)] {
+             if (claim) claim->removeFromParent();
+             then();
+         })}));
+}
+
+void press(Widget& widget, double scale) {
+    widget.stopActions();
+    widget.run(scaleTo(0.1, scale));
+}
+
+void light(Widget& row, double opacity) {
+    Widget* picture = row.find<Widget>("ImageView_1388");
+    if (!picture) return;
+    picture->setVisible(true);
+    picture->stopActions();
+    picture->run(fadeTo(0.1, opacity));
+}
+
+} // namespace
+
+void curSceneAddChild(Node& parent, Ref<Widget> layout, int z) {
+    parent.add(layout, z);
+    layout->setScale(0.7);
+    grow(*layout, 1.05, 1, [layout = layout.get()] { game.dispatch(UiMsg{UiCode::CCNODE_ENTER, layout}); });
+}
+
+void curSceneRemoveChild(Widget& layout) {
+    grow(layout, 1.05, 0.3, [layout = &layout] { layout->removeFromParent(); });
+}
+
+void btnActionOneBegan(Widget& button) { press(button, 0.97); }
+void btnActionOneEnded(Widget& button) { press(button, 1); }
+void btnActionTwoBegan(Widget& row) {
+    press(row, 0.97);
+    light(row, 255);
+}
+void btnActionTwoEnded(Widget& row) {
+    press(row, 1);
+    light(row, 0);
+}
+
+void btnActionThree(ListView& list, std::string_view panel) {
+    for (int i = 0; i < list.count(); ++i) {
+        Widget& row = list.row(i);
+        row.setVisible(false);
+        row.after(0.1 * (i + 1), [&row, panel = std::string(panel), way = 150.0 - 8 * (i + 1)] {
+            row.setVisible(true);
+            Node* inner = row.findNode(panel);
+            if (!inner) return;
+            inner->setPosition(inner->position() + Vec2{way, 0});
+            inner->run(moveBy(0.1, {-way, 0}));
+        });
+    }
+}
+
+void jumpToItem(ScrollView& view, Vec2 point) {
+    const Size content = view.innerSize(), window = view.size();
+    if (view.axis() == Axis::horizontal) return view.setOffset(point.x);
+    view.setOffset(std::clamp(content.height - point.y - window.height, 0.0, view.scrollRange()));
+}
+
+} // namespace gameUtil

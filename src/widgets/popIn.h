@@ -1,0 +1,27 @@
+#pragma once
+
+#include "core/Layers.h"
+#include "engine/ui/Scroll.h"
+#include "engine/ui/Widget.h"
+
+#include <string_view>
+
+// How dialogs come and go, and how buttons and rows answer a finger.
+namespace gameUtil {
+
+// Shows a layout growing, with a slight overshoot, and closes it shrinking. Touches rest meanwhile.
+void curSceneAddChild(Node& parent, Ref<Widget> layout, int z = Layers::dialog);
+void curSceneRemoveChild(Widget& layout);
+
+// On a touch's begin and on its end or cancellation. The second pair also lights the picture "ImageView_1388" in a row.
+void btnActionOneBegan(Widget& button);
+void btnActionOneEnded(Widget& button);
+void btnActionTwoBegan(Widget& row);
+void btnActionTwoEnded(Widget& row);
+
+// The rows of a list slide in one after another, each with the named panel inside it.
+void btnActionThree(ListView& list, std::string_view panel = "pl_danweidi");
+
+void jumpToItem(ScrollView& view, Vec2 point); // of the content, from its lower left corner
+
+} // namespace gameUtil
