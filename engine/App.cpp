@@ -12,9 +12,11 @@
 #include "engine/store/Store.h"
 
 #include <SDL.h>
+#include <optional>
 #include <stdexcept>
 
 struct App::State {
+    std::optional<ManualClock> clock;
     SDL_Window* window = nullptr;
     SDL_GLContext context = nullptr;
     std::unique_ptr<Canvas> canvas;
@@ -90,11 +92,14 @@ struct App::State {
 };
 
 App::App(Options options) : state_(new State) {
+    if (options.ownTime) setClock(&state_->clock.emplace(wallTime::milliseconds()));
     director.setScreenSize(options.width, options.height);
     if (options.show != Show::headless) state_->open(options);
 }
 
-App::~App() = default;
+App::~App() {
+    if (state_->clock) setClock(nullptr);
+}
 
 int App::run() {
     double last = theClock().steadySeconds();
@@ -114,8 +119,10 @@ int App::run() {
 }
 
 void App::step(double seconds) {
-    for (double done = 0; done < seconds - 1e-9 && !director.hasEnded(); done += Director::frameSeconds)
+    for (double done = 0; done < seconds - 1e-9 && !director.hasEnded(); done += Director::frameSeconds) {
+        if (state_->clock) state_->clock->advance(Director::frameSeconds);
         director.frame(Director::frameSeconds);
+    }
 }
 
 Canvas* App::canvas() const { return state_->canvas.get(); }

@@ -17,6 +17,7 @@ public:
         Show show = Show::window;
         int width = 448, height = 672; // pixels
         std::string title;
+        bool ownTime = false; // the clock moves with the frames alone, so that hours pass in seconds
     };
 
     explicit App(Options options);

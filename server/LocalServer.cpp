@@ -52,8 +52,7 @@ HttpReply LocalServer::web(const HttpRequest& request) {
     return found == webPages().end() ? HttpReply{.status = 404} : found->second(*this, request);
 }
 
-// ---- players
-// ---------------------------------------------------------------------------------------------------------
+// ---- players ------------------------------------------------------------------------------------------------------
 
 LocalServer::Account& LocalServer::addAccount(const std::string& name, const std::string& digest) {
     return accounts_.emplace_back(
@@ -80,8 +79,7 @@ void LocalServer::beginSession(Account& account) {
     account.session = bytes::md5(account.name + std::to_string(chance::between(0, 1'000'000'000)));
 }
 
-// ---- the links
-// -------------------------------------------------------------------------------------------------------
+// ---- the links ----------------------------------------------------------------------------------------------------
 
 void LocalServer::accept(Ref<Connection> connection, bool isGame) {
     const auto line = std::make_shared<Line>(Line{connection, isGame});

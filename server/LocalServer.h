@@ -47,8 +47,7 @@ public:
     Account& guest(const std::string& device);
     void beginSession(Account& account);
 
-    // ---- what tests make it do
-    // -----------------------------------------------------------------------------------------
+    // ---- what tests make it do ------------------------------------------------------------------------------------
     template <class Message> void push(const typename Message::Answer& answer) {
         send(Message::info().answer, toJson(answer));
     }

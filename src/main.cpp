@@ -1,3 +1,90 @@
+#include "core/config.h"
+#include "core/crash.h"
+#include "core/game.h"
+#include "core/pages.h"
+#include "engine/App.h"
+#include "engine/base/files.h"
 #include "engine/base/log.h"
+#include "engine/drive/Driver.h"
+#include "engine/net/Network.h"
+#include "screens/login/StoredLogin.h"
+#include "server/LocalServer.h"
 
-int main() { logs::debug("torvane"); }
+#include <cstdio>
+#include <cstdlib>
+#include <iostream>
+#include <memory>
+
+namespace {
+
+constexpr const char* usage = R"(torvane [--size WxH] [--drive [--headless | --window]] [--remote]
+  --drive   plays by commands from standard input (docs/driving.md); draws offscreen unless it is told otherwise
+  --remote  plays on the servers of res/settings.json, not on this machine alone
+)";
+
+struct Arguments {
+    App::Options app{.title = "Torvane"};
+    bool drives = false, isRemote = false, isRight = true;
+
+    Arguments(int count, char** values) {
+        for (int i = 1; i < count; ++i) {
+            const std::string_view argument = values[i];
+            if (argument == "--size" && i + 1 < count)
+                isRight &= std::sscanf(values[++i], "%dx%d", &app.width, &app.height) == 2 && app.width >= 100 &&
+                           app.width <= 8000 && app.height >= 100 && app.height <= 8000;
+            else if (argument == "--drive") {
+                drives = app.ownTime = true;
+                app.show = App::Show::offscreen;
+            } else if (argument == "--headless")
+                app.show = App::Show::headless;
+            else if (argument == "--window")
+                app.show = App::Show::window;
+            else if (argument == "--remote")
+                isRemote = true;
+            else
+                isRight = false;
+        }
+    }
+};
+
+std::filesystem::path dataFolder(bool isFresh) {
+    if (isFresh) return std::filesystem::temp_directory_path() / ("torvane-" + std::to_string(std::rand()));
+    if (const char* data = std::getenv("XDG_DATA_HOME")) return std::filesystem::path(data) / "torvane";
+    const char* home = std::getenv("HOME");
+    return std::filesystem::path(home ? home : ".") / ".local/share/torvane";
+}
+
+std::unique_ptr<LocalServer> startLocalServer() {
+    config.overlay("server/settings.json");
+    auto server = std::make_unique<LocalServer>();
+    server->addAccount(config.account, storedLogin::digestOf(config.password));
+    return server;
+}
+
+} // namespace
+
+int main(int count, char** values) {
+    const Arguments arguments(count, values);
+    if (!arguments.isRight) {
+        std::cerr << usage;
+        return 2;
+    }
+    std::srand(unsigned(std::time(nullptr)));
+    const bool isAlone = !arguments.isRemote;
+    files::setWritablePath(dataFolder(arguments.drives));
+    files::addSubFolder("res/fight/scene");
+    files::addSubFolder("res/fonts");
+    installCrashHook();
+
+    if (arguments.drives) setenv("SDL_AUDIODRIVER", "dummy", 0); // music ends in its time, unheard
+    App app(arguments.app);
+    if (arguments.drives && isAlone) setNetwork(makeMemoryNetwork()); // it keeps the driver's time
+    game.startup();
+    const auto server = isAlone ? startLocalServer() : nullptr;
+    pages::replaceScene("createLoading");
+    const int result = arguments.drives ? Driver(app).run(std::cin) : app.run();
+    game.reset();
+    resetEngine();
+    setNetwork(nullptr);
+    return result;
+}

@@ -81,8 +81,7 @@ Color colour(const std::string& text) {
 
 std::string stem(std::string_view path) { return std::filesystem::path(path).stem().string(); }
 
-// ---- animations
-// --------------------------------------------------------------------------------------------------------
+// ---- animations ---------------------------------------------------------------------------------------------------
 
 // The light that stand-in animations are made of carries its look in its name: "standin:glow:FFB040:200".
 constexpr std::string_view lightPrefix = "standin:";

@@ -163,8 +163,7 @@ public:
 
 using Paint = void (*)(Sheet&, const Painting&);
 
-// ---- what stands behind everything
-// -------------------------------------------------------------------------------------
+// ---- what stands behind everything --------------------------------------------------------------------------------
 
 void ridge(Sheet& s, double base, double height, Color colour, std::mt19937& random) {
     std::uniform_real_distribution<double> phase(0, 2 * pi);
@@ -208,8 +207,7 @@ void scene(Sheet& s, const Painting& p) {
     }
 }
 
-// ---- cards and icons
-// ---------------------------------------------------------------------------------------------------
+// ---- cards and icons ----------------------------------------------------------------------------------------------
 
 void cardGround(Sheet& s, const Painting& p, double edge, double radius) {
     s.box(edge, edge, s.w - 2 * edge, s.h - 2 * edge, radius);
@@ -276,8 +274,7 @@ void badge(Sheet& s, const Painting& p) {
     s.write(p.label, {s.w * 0.2, s.h * 0.2, s.w * 0.6, s.h * 0.6}, paper, faint(lacquer, 0.6));
 }
 
-// ---- panels and buttons
-// ------------------------------------------------------------------------------------------------
+// ---- panels and buttons -------------------------------------------------------------------------------------------
 
 // Lacquer with a gold rim and the light on its upper half: it wants to be pressed.
 void button(Sheet& s, const Painting& p) {
@@ -355,8 +352,7 @@ void bar(Sheet& s, const Painting& p) {
     s.fill(faint(colors::white, 0.35));
 }
 
-// ---- writing and marks
-// -------------------------------------------------------------------------------------------------
+// ---- writing and marks --------------------------------------------------------------------------------------------
 
 void word(Sheet& s, const Painting& p) { s.write(p.label, {2, 2, s.w - 4.0, s.h - 4.0}, p.ink, faint(p.frame, 0.95)); }
 

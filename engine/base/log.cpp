@@ -23,6 +23,11 @@ void writeDebug(std::string_view text) { std::fprintf(stderr, "%.*s\n", int(text
 
 const std::string& lastWarning() { return warnings.last; }
 int warningCount() { return warnings.count; }
+void print(std::string_view text) {
+    std::fwrite(text.data(), 1, text.size(), stdout);
+    std::fflush(stdout);
+}
+
 void reset() { warnings = {}; }
 
 } // namespace logs

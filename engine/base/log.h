@@ -20,6 +20,8 @@ template <class Text> void debug([[maybe_unused]] const Text& text) {
 #endif
 }
 
+void print(std::string_view text); // what somebody asked for, to standard output
+
 // Tests read the warnings of the case that runs; the newest is last.
 const std::string& lastWarning();
 int warningCount();

@@ -8,8 +8,7 @@
 #include <netinet/in.h>
 #include <stdexcept>
 
-// ---- client
-// ----------------------------------------------------------------------------------------------------------
+// ---- client -------------------------------------------------------------------------------------------------------
 
 namespace {
 constexpr std::size_t largestReply = 256 << 20; // an update package; whatever is larger isn't meant for a phone
@@ -101,8 +100,7 @@ void HttpClient::finish(void* handle, int code) {
     if (transfer->owner) guarded("an HTTP answer", [&] { transfer->done(transfer->reply); });
 }
 
-// ---- server
-// ----------------------------------------------------------------------------------------------------------
+// ---- server -------------------------------------------------------------------------------------------------------
 
 namespace {
 

@@ -12,8 +12,7 @@ constexpr double swipe = 200; // units a second that turn the page, however shor
 
 PageView::PageView() : ScrollView(Axis::horizontal) {}
 
-// ---- pages: the one in view stays in view, whatever comes or goes beside it
-// -------------------------------------------
+// ---- pages: the one in view stays in view, whatever comes or goes beside it ---------------------------------------
 
 Widget& PageView::addPage(Ref<Widget> page) { return insertPage(count(), page); }
 

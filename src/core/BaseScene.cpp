@@ -48,8 +48,7 @@ void BaseScene::block(bool on) {
     if (pinbiLyout_) pinbiLyout_->setTouchable(blocks_ > 0);
 }
 
-// ---- enter and exit
-// --------------------------------------------------------------------------------------------------
+// ---- enter and exit -----------------------------------------------------------------------------------------------
 
 void BaseScene::onEnter() {
     const UiCode code = startup_ ? UiCode::CCNODE_ENTER : UiCode::CCNODE_STARTUP;
@@ -81,8 +80,7 @@ void BaseScene::onCleanup() {
     game.dispatch(UiMsg{UiCode::CCNODE_CLEANUP, this});
 }
 
-// ---- what the device reports
-// -----------------------------------------------------------------------------------------
+// ---- what the device reports --------------------------------------------------------------------------------------
 
 void BaseScene::listen() {
     const auto on = [this](const char* event, auto act) {

@@ -56,8 +56,7 @@ void JsonNet::GameClose() {
 void JsonNet::send(std::string_view json) { game_.link->send(frame(json)); }
 void JsonNet::loginSend(std::string_view json) { login_.link->send(frame(json)); }
 
-// ---- frames
-// ----------------------------------------------------------------------------------------------------------
+// ---- frames -------------------------------------------------------------------------------------------------------
 
 std::string JsonNet::frame(std::string_view json) {
     const std::string body = bytes::compress(json);
@@ -85,8 +84,7 @@ void JsonNet::receive(Line& line, std::string_view bytes) {
     }
 }
 
-// ---- the login link
-// --------------------------------------------------------------------------------------------------
+// ---- the login link -----------------------------------------------------------------------------------------------
 
 void JsonNet::OnLoginStatus(Link::Report report, std::string_view bytes) {
     switch (report) {
@@ -98,8 +96,7 @@ void JsonNet::OnLoginStatus(Link::Report report, std::string_view bytes) {
     }
 }
 
-// ---- the game link
-// ---------------------------------------------------------------------------------------------------
+// ---- the game link ------------------------------------------------------------------------------------------------
 
 void JsonNet::OnGameStatus(Link::Report report, std::string_view bytes) {
     switch (report) {

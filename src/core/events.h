@@ -35,8 +35,7 @@ struct PointMsg {
     Weak<Node> data{};
 };
 
-// ---- the links
-// -------------------------------------------------------------------------------------------------------
+// ---- the links ----------------------------------------------------------------------------------------------------
 struct GameSeverConnectSucceed {};
 struct GameSeverConnectClose {};
 struct GameSeverConnectFailure {};
@@ -45,8 +44,7 @@ struct LoginSeverConnectClose {};
 struct LoginSeverConnectFailure {};
 struct LoginError {}; // a request of the login road has had no answer for 12 s
 
-// ---- the tutorial
-// ----------------------------------------------------------------------------------------------------
+// ---- the tutorial -------------------------------------------------------------------------------------------------
 struct GuideMsg { // a screen has reached a step
     int taskID = 0;
     Weak<Node> data{};
@@ -59,8 +57,7 @@ struct GuideTalkEndMsg { // a dialogue has ended: the battle goes on
     Weak<Node> data{};
 };
 
-// ---- what one screen tells another
-// -----------------------------------------------------------------------------------
+// ---- what one screen tells another --------------------------------------------------------------------------------
 struct UiTiliMsg {};              // stamina has come back with time
 struct UpdateSmallData {};        // currencies and power have changed: the main scene draws its summary anew
 struct CardsChanged {};           // cards have come or gone: what could be composed is asked for anew

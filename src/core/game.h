@@ -17,8 +17,7 @@ public:
     void startup(); // once in a run; the functions marked AT_STARTUP run at its end
     void reset();   // a fresh client, as before startup
 
-    // ---- scenes
-    // -------------------------------------------------------------------------------------------------------- The
+    // ---- scenes ---------------------------------------------------------------------------------------------------
     // loading scene is never on the stack: the login scene that takes its place is the first entry.
     void pushScene(Ref<Scene> scene);
     void popScene(); // not the last one
@@ -33,8 +32,7 @@ public:
 
     void removeSceneRes(std::string_view sceneName); // frees the sheets that only this scene shows
 
-    // ---- shared state
-    // --------------------------------------------------------------------------------------------------
+    // ---- shared state ---------------------------------------------------------------------------------------------
     Timer timer;
     Weak<Scene> mainScene; // while there is one
     std::string host;      // the game server

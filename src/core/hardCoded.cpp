@@ -25,9 +25,9 @@ void readTexts(const std::filesystem::path& file, Texts& texts) {
 
 Texts readAll() {
     Texts texts;
-    const auto folder = files::find("src/texts");
-    if (!folder) return texts;
-    for (const auto& entry : std::filesystem::directory_iterator(*folder)) readTexts(entry.path(), texts);
+    const auto any = files::find("src/texts/ZuGameRet.json");
+    if (!any) return texts;
+    for (const auto& entry : std::filesystem::directory_iterator(any->parent_path())) readTexts(entry.path(), texts);
     return texts;
 }
 

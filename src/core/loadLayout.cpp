@@ -8,6 +8,7 @@
 
 loadLayout::loadLayout() {
     tag = layerTag;
+    setAnchor({0, 0});
     Widget& layout = add(buildLayout("res/gui/daochu/jiazaizhong.json"));
     setSize(layout.size());
     spinner_ = &layout.get<Widget>(162343);

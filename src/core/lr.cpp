@@ -21,8 +21,7 @@ constexpr double longestWait = 30;
 constexpr int resultLoggedInElsewhere = 2;
 } // namespace
 
-// ---- out
-// -------------------------------------------------------------------------------------------------------------
+// ---- out ----------------------------------------------------------------------------------------------------------
 
 bool RequestCore::send(Request request, Options options) {
     if (sendTab_ && theClock().steadySeconds() - sentAt_ >= longestWait) {
@@ -68,8 +67,7 @@ bool RequestCore::sendAgain() {
     return true;
 }
 
-// ---- in
-// --------------------------------------------------------------------------------------------------------------
+// ---- in -----------------------------------------------------------------------------------------------------------
 
 void RequestCore::resp(const std::string& text) {
     if (!text.starts_with('{')) return showLoginFailed();
@@ -100,8 +98,7 @@ void RequestCore::showLoginFailed() {
     });
 }
 
-// ---- the overlay
-// -----------------------------------------------------------------------------------------------------
+// ---- the overlay --------------------------------------------------------------------------------------------------
 
 void RequestCore::addLoadLayout(SeverType severType) {
     if (loadLayout* overlay = loadLayout::ofCurrentScene()) overlay->wait(severType);

@@ -31,8 +31,7 @@ public:
 
     void resp(const std::string& text);
 
-    // ---- the overlay over the scene that waits
-    // -----------------------------------------------------------------------
+    // ---- the overlay over the scene that waits --------------------------------------------------------------------
     enum SeverType { loginRoad = 1, gameRoad = 2 };
     void addLoadLayout(SeverType severType);
     void removeLoadLayout();
@@ -40,8 +39,7 @@ public:
     void addTishiPop(SeverType severType);
     void removeTishiPop();
 
-    // ---- the request under way
-    // ---------------------------------------------------------------------------------------
+    // ---- the request under way ------------------------------------------------------------------------------------
     struct Request {
         const MessageInfo* message;
         std::string fields; // JSON

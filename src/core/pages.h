@@ -54,8 +54,7 @@ template <class Page> Make maker() {
     const pages::Registration registered_##Class(#Class, pages::maker<Class>());                                       \
     }
 
-// ---- parameters of the dialogs that the core itself opens
-// ------------------------------------------------------------
+// ---- parameters of the dialogs that the core itself opens ---------------------------------------------------------
 
 struct PopText { // popThreeLayout: the short notice that floats up
     std::string text;

@@ -16,8 +16,7 @@ inline constexpr int emptySlot = 999;      // an empty place in camps, equipment
 inline constexpr int MAX_LIMIT_SLOT = 900; // the highest slot that something new may take
 inline constexpr int campCount = 5;
 
-// ---- what the player owns
-// --------------------------------------------------------------------------------------------
+// ---- what the player owns -----------------------------------------------------------------------------------------
 
 struct CardInfo {
     int m_iSlotId{}; // 0 is the leader's
@@ -50,8 +49,7 @@ struct MeachineInfo { // a spirit
     FIELDS(m_iSlotId, m_uiMeachineId, m_uiMeachineLv, m_uiMeachineExp, isXianLinOn)
 };
 
-// ---- the line-up
-// -----------------------------------------------------------------------------------------------------
+// ---- the line-up --------------------------------------------------------------------------------------------------
 
 struct CampEquip { // by type of equipment
     int m_uiEquipIndex{emptySlot};
@@ -104,8 +102,7 @@ struct TroopFormation {
     FIELDS(eTroopType, kCamp, kBackup, aiBattleForm)
 };
 
-// ---- progress
-// --------------------------------------------------------------------------------------------------------
+// ---- progress -----------------------------------------------------------------------------------------------------
 
 struct Concubine { // a beauty of the harem
     CharId uiBeautyId{}, uiCardID{};
@@ -207,8 +204,7 @@ struct PlayerRecord {
            kCampPro, m_kConcubines, m_kVolume, m_kStageInfo, m_kVitalities, m_kReward, m_kLandRewards)
 };
 
-// ---- the role record
-// -------------------------------------------------------------------------------------------------
+// ---- the role record ----------------------------------------------------------------------------------------------
 
 struct GetRoleInfo {
     std::string acDeviceModel{}, acResolution{}, acISP{};
@@ -244,8 +240,7 @@ inline Reply<GetRoleInfo> roleDate; // from the role answer until the login scen
 inline bool hasPlayer() { return roleDate && roleDate->player; }
 inline PlayerRecord& player() { return roleDate->player.value(); } // throws without one
 
-// ---- finding rows
-// ----------------------------------------------------------------------------------------------------
+// ---- finding rows -------------------------------------------------------------------------------------------------
 
 // The first row whose member has this value, or none: rowWith(player().m_kCards, &CardInfo::m_iSlotId, slot).
 template <class Row, class Member, class Value>

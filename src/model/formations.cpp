@@ -83,8 +83,7 @@ bool isHaveSameHeroBattle(int slot, int place, Place kind) {
            stands(player().m_kBackupCamp, &BackupCamp::cardSlot, Place::substitute);
 }
 
-// ---- kept on this device
-// ---------------------------------------------------------------------------------------------
+// ---- kept on this device ------------------------------------------------------------------------------------------
 
 StoredFormation getBuZhenTab(const std::string& prefix) {
     auto stored = fromJson<StoredFormation>(store.text(storeKey(prefix)));
@@ -101,8 +100,7 @@ void saveBuZhen(const std::string& prefix, const StoredFormation& formation) {
     store.set(storeKey(prefix), toJson(formation));
 }
 
-// ---- filled by itself
-// ------------------------------------------------------------------------------------------------
+// ---- filled by itself ---------------------------------------------------------------------------------------------
 
 void UseDefineZhenRong(std::vector<CardSlot>& camps, std::vector<CardSlot>& substitutes,
                        const std::vector<ECardNation>& nations, bool beautiesToo) {

@@ -55,8 +55,7 @@ std::vector<int> slotsOf(const Rows& rows, Member member, const Value& value) {
 
 } // namespace
 
-// ---- cards
-// -----------------------------------------------------------------------------------------------------------
+// ---- cards --------------------------------------------------------------------------------------------------------
 
 const CardRow& getCardForID(CharId card) {
     if (const CardRow* row = tb::Card.find(card)) return *row;
@@ -133,8 +132,7 @@ void changeLeaderId(CharId card) {
     if (CampInfo* camp = rowWith(player().m_kCamp, &CampInfo::m_uiCardIndex, 0)) camp->m_uiCardId = card;
 }
 
-// ---- items
-// -----------------------------------------------------------------------------------------------------------
+// ---- items --------------------------------------------------------------------------------------------------------
 
 const ItemRow& getItem(CharId item) {
     if (const ItemRow* row = tb::Item.find(item)) return *row;
@@ -209,8 +207,7 @@ const ExchangeXRow* getDiamondWithTimes(int times, EChangeToType kind) {
     return row == tb::ExchangeX.end() ? nullptr : &*row;
 }
 
-// ---- equipment and spirits
-// -------------------------------------------------------------------------------------------
+// ---- equipment and spirits ----------------------------------------------------------------------------------------
 
 const EquipRow& getEquipForID(CharId equip) {
     const EquipRow* row = tb::Equip.find(equip);
@@ -232,8 +229,7 @@ void addXianLingWithOutSlot(CharId spirit, int spiritLv) {
     addOnFreeSlot(player().m_kMechines, {.m_uiMeachineId = spirit, .m_uiMeachineLv = spiritLv});
 }
 
-// ---- amounts
-// ---------------------------------------------------------------------------------------------------------
+// ---- amounts ------------------------------------------------------------------------------------------------------
 
 void addVitality(CharId vitality) {
     const VitalityRow& task = tb::Vitality[vitality];

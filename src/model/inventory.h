@@ -15,8 +15,7 @@
 // asks whether there is room or enough. An id that the tables lack is logged and left out.
 namespace gameUtil {
 
-// ---- cards
-// -----------------------------------------------------------------------------------------------------------
+// ---- cards --------------------------------------------------------------------------------------------------------
 const CardRow& getCardForID(CharId card); // A021 stands in for a card that the table lacks
 CardInfo* getBagInfo(int slot);
 CharId getCardIdWithSlot(int slot); // 0: nobody there
@@ -31,8 +30,7 @@ void addVolume(CharId card, int cardLv = 0); // the card's whole family, as far 
 bool findVolumeForCardID(CharId card);
 void changeLeaderId(CharId card);
 
-// ---- items
-// -----------------------------------------------------------------------------------------------------------
+// ---- items --------------------------------------------------------------------------------------------------------
 const ItemRow& getItem(CharId item); // the table's first row stands in for a missing one
 std::int64_t getItemNum(CharId item);
 void addItem(CharId item, std::int64_t count);
@@ -48,8 +46,7 @@ std::pair<CharId, int> getFragmentWithSlot(int slot, FragmentUse use);  // which
 const ExchangeRow* heroWuJiangSuiPian(CharId item);                     // the hero that this fragment exchanges into
 const ExchangeXRow* getDiamondWithTimes(int times, EChangeToType kind); // the price of the n-th exchange
 
-// ---- equipment and spirits
-// -------------------------------------------------------------------------------------------
+// ---- equipment and spirits ----------------------------------------------------------------------------------------
 const EquipRow& getEquipForID(CharId equip); // A001 stands in for a missing one
 EquipInfo* getEquipInfo(int slot);
 int getEquipNum(CharId equip);
@@ -59,8 +56,7 @@ void addEquipWithOutSlot(CharId equip, int equipLv);
 void deleteEquip(int slot);
 void addXianLingWithOutSlot(CharId spirit, int spiritLv);
 
-// ---- amounts
-// ---------------------------------------------------------------------------------------------------------
+// ---- amounts ------------------------------------------------------------------------------------------------------
 void addVitality(CharId vitality); // one more time of a daily task
 
 } // namespace gameUtil

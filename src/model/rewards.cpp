@@ -30,8 +30,7 @@ Reward amount(Kind kind, std::int64_t num) { return {.kind = kind, .num = num}; 
 
 } // namespace
 
-// ---- answers
-// -----------------------------------------------------------------------------------------------------------
+// ---- answers ------------------------------------------------------------------------------------------------------
 
 Rewards rewardsOf(const std::vector<BoxItem>& box, BoxLayout layout) {
     Rewards rewards;
@@ -113,8 +112,7 @@ Rewards rewardsOf(const RewardInfo& info) {
     return rewards;
 }
 
-// ---- tables
-// ------------------------------------------------------------------------------------------------------------
+// ---- tables -------------------------------------------------------------------------------------------------------
 
 std::optional<Reward> rewardOf(const BaoXiangRow& prize) {
     switch (prize.BaoXiangType) {
@@ -167,8 +165,7 @@ Rewards rewardsOfGift(CharId gift) {
     return rewards;
 }
 
-// ---- adding and showing
-// ------------------------------------------------------------------------------------------------
+// ---- adding and showing -------------------------------------------------------------------------------------------
 
 namespace gameUtil {
 namespace {

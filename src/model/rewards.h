@@ -25,8 +25,7 @@ struct Reward {
 };
 using Rewards = std::vector<Reward>;
 
-// ---- the vocabularies of answers
-// ---------------------------------------------------------------------------------------
+// ---- the vocabularies of answers ----------------------------------------------------------------------------------
 
 // An entry of a chest or of loot. The two list cards and equipment differently: chests by slot and id, loot by id,
 // count and level.
@@ -75,8 +74,7 @@ struct RewardInfo {
 };
 Rewards rewardsOf(const RewardInfo& info);
 
-// ---- the vocabularies of tables
-// ----------------------------------------------------------------------------------------
+// ---- the vocabularies of tables -----------------------------------------------------------------------------------
 std::optional<Reward> rewardOf(const BaoXiangRow& prize);
 std::optional<Reward> rewardOf(const PanicbuyRow& prize);
 Rewards rewardsOfGift(CharId gift); // a Gifts row; none for an id without one

@@ -61,8 +61,7 @@ bool entersWithoutItem() {
 
 } // namespace
 
-// ---- progress
-// --------------------------------------------------------------------------------------------------------
+// ---- progress -----------------------------------------------------------------------------------------------------
 
 StageInfo* getStageInfo(CharId stage) {
     return hasPlayer() ? rowWith(player().m_kStageInfo, &StageInfo::uiStageID, stage) : nullptr;
@@ -111,8 +110,7 @@ void upDataStageInfo() {
     for (StageInfo& progress : player().m_kStageInfo) progress.uiWinDay = 0;
 }
 
-// ---- chapters
-// --------------------------------------------------------------------------------------------------------
+// ---- chapters -----------------------------------------------------------------------------------------------------
 
 const StageRow& getFirstPoints(const StageRow& stage) { return *chapterOf(stage).front(); }
 const StageRow& getLastPoints(const StageRow& stage) { return *chapterOf(stage).back(); }
@@ -156,8 +154,7 @@ std::vector<const StageRow*> getDropStageForCard(CharId drop) {
     return stages;
 }
 
-// ---- before a battle
-// -------------------------------------------------------------------------------------------------
+// ---- before a battle ----------------------------------------------------------------------------------------------
 
 bool isStamina(CharId stage, int battles) { return player().m_uiStamina >= tb::Stage[stage].PowerExpend * battles; }
 
@@ -189,8 +186,7 @@ bool stageIsFight(const StageRow* stage) {
     return true;
 }
 
-// ---- star rewards
-// ----------------------------------------------------------------------------------------------------
+// ---- star rewards -------------------------------------------------------------------------------------------------
 
 std::vector<const TaskRow*> getAllStarReward(int count, int extra) {
     static const std::vector<const TaskRow*> all = [] {

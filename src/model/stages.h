@@ -10,8 +10,7 @@
 // Chapters and stages count from 1 within their type.
 namespace gameUtil {
 
-// ---- progress
-// --------------------------------------------------------------------------------------------------------
+// ---- progress -----------------------------------------------------------------------------------------------------
 StageInfo* getStageInfo(CharId stage); // none before its first battle
 bool stageIsEnd(CharId stage);         // won at least once; true for no stage at all
 bool stageIsOpen(const StageRow& stage);
@@ -22,8 +21,7 @@ int getAllPassingUnityStar();
 CharId getLast(EStageType type); // the furthest open stage, or none
 void upDataStageInfo();          // a new day: no wins yet
 
-// ---- chapters
-// --------------------------------------------------------------------------------------------------------
+// ---- chapters -----------------------------------------------------------------------------------------------------
 const StageRow& getFirstPoints(const StageRow& stage);
 const StageRow& getLastPoints(const StageRow& stage);
 const StageRow&
@@ -33,15 +31,13 @@ bool unityIsFulfiForType(int chapter, EStageType type);
 bool fightStageIsPlayCartoon(const StageRow& stage);
 std::vector<const StageRow*> getDropStageForCard(CharId drop);
 
-// ---- before a battle
-// -------------------------------------------------------------------------------------------------
+// ---- before a battle ----------------------------------------------------------------------------------------------
 bool isStamina(CharId stage, int battles);
 bool isNeedItem(CharId stage);
 bool isSaoDangNeedItem(CharId item, int count = 1);
 bool stageIsFight(const StageRow* stage); // tells the player what is missing
 
-// ---- star rewards
-// ----------------------------------------------------------------------------------------------------
+// ---- star rewards -------------------------------------------------------------------------------------------------
 std::vector<const TaskRow*> getAllStarReward(int count = 10, int extra = 0);
 bool getNewStarReward();
 std::vector<const TaskRow*> getTowerTask();

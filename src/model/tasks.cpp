@@ -119,8 +119,7 @@ std::int64_t taskTarget(const TaskRow& task) {
     }
 }
 
-// ---- the album
-// -------------------------------------------------------------------------------------------------------
+// ---- the album ----------------------------------------------------------------------------------------------------
 
 bool cardBoxIsShow(CharId card) {
     const std::vector<CharId> family = getSimilarHero(card);
@@ -153,8 +152,7 @@ AlbumProgress getCardBoxProgress() {
     return progress;
 }
 
-// ---- daily activity
-// --------------------------------------------------------------------------------------------------
+// ---- daily activity -----------------------------------------------------------------------------------------------
 
 int getNowActPoint() {
     int points = 0;

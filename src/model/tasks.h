@@ -13,8 +13,7 @@ bool taskIsShow(const TaskRow& task);
 std::int64_t GetTaskProgress(const TaskRow& task);
 std::int64_t taskTarget(const TaskRow& task); // the progress that completes it
 
-// ---- the album shows each family once: its best collected card, or its lowest while none is
-// ---------------------------
+// ---- the album shows each family once: its best collected card, or its lowest while none is -----------------------
 bool cardBoxIsShow(CharId card);
 int getVolumeNum();
 struct AlbumProgress {
@@ -22,8 +21,7 @@ struct AlbumProgress {
 };
 AlbumProgress getCardBoxProgress();
 
-// ---- daily activity
-// --------------------------------------------------------------------------------------------------
+// ---- daily activity -----------------------------------------------------------------------------------------------
 int getNowActPoint();
 bool isHaveActivityGet();
 

@@ -27,8 +27,7 @@ public:
     virtual std::size_t count() const = 0;
     virtual void forget() = 0; // tests load another form
 
-    // ---- for the tools that write and check the tables' files
-    // ---------------------------------------------------------------
+    // ---- for the tools that write and check the tables' files -----------------------------------------------------
     virtual std::string schema() const = 0;
     virtual std::string toBook() const = 0;
     virtual const Record& fields() const = 0;
@@ -135,8 +134,7 @@ public:
     void forget() override { this->forgetRows(); }
 };
 
-// ---- loading
-// ---------------------------------------------------------------------------------------------------------
+// ---- loading ------------------------------------------------------------------------------------------------------
 
 namespace tables {
 void reportBad(const TableBase& table, const std::string& why);

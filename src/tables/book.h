@@ -41,8 +41,7 @@ struct BadBook : std::runtime_error {
     using std::runtime_error::runtime_error;
 };
 
-// ---- bytes
-// ----------------------------------------------------------------------------------------------------------- Whole
+// ---- bytes --------------------------------------------------------------------------------------------------------
 // numbers take as many bytes as they need; everything read is checked against the end.
 class Reader {
 public:
@@ -99,8 +98,7 @@ public:
     }
 };
 
-// ---- columns
-// --------------------------------------------------------------------------------------------------------- How a row's
+// ---- columns ------------------------------------------------------------------------------------------------------
 // member goes into a book and comes out of it.
 struct Column {
     std::string name;
@@ -167,8 +165,7 @@ template <class Row> const std::vector<Column>& columnsOf() {
     return columns;
 }
 
-// ---- books
-// -----------------------------------------------------------------------------------------------------------
+// ---- books --------------------------------------------------------------------------------------------------------
 std::string schemaText(const std::string& headName, const std::vector<Column>& columns, bool isKeyed);
 
 // Reads one row after another; what the row hasn't got is passed over, what the book hasn't got keeps its initial

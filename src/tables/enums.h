@@ -3,8 +3,7 @@
 // The codes of the tables' columns. The server's messages use the same numbers. A column's enumeration is called like
 // the column, with an E before it.
 
-// ---- cards
-// -----------------------------------------------------------------------------------------------------------
+// ---- cards --------------------------------------------------------------------------------------------------------
 enum class EActorType {
     WuJiang = 0,
     HouGong = 1,
@@ -42,8 +41,7 @@ enum class ECardNation { // the southern tribes are 6
     Yuan = 9
 };
 
-// ---- skills and battles
-// ----------------------------------------------------------------------------------------------
+// ---- skills and battles -------------------------------------------------------------------------------------------
 enum class ESkillType {
     Common = 0,
     Spurt = 1,
@@ -103,8 +101,7 @@ enum class EBufBit {
     Count
 };
 
-// ---- stages
-// ----------------------------------------------------------------------------------------------------------
+// ---- stages -------------------------------------------------------------------------------------------------------
 enum class EStageType { // readers compare by order
     StageCommon = 0,
     StageElite = 1,
@@ -135,8 +132,7 @@ enum class EBlessStyle {
 };
 enum class EZF_LEVEL { ZF_DI = 0, ZF_ZHONG = 1, ZF_GAO = 2 };
 
-// ---- items and equipment
-// ---------------------------------------------------------------------------------------------
+// ---- items and equipment ------------------------------------------------------------------------------------------
 enum class EItemType { IT_COMMON = 0, IT_USE = 1, IT_SLICE = 2, IT_JINHUACAILIAO = 3, IT_STRENGTHMATERIAL = 4 };
 enum class EEquipType { // the first four name a place in the line-up
     ET_WuQi = 0,
@@ -183,8 +179,7 @@ enum class EChangeToType { // what a rising price buys
     CHANGERTO_QIFU = 11
 };
 
-// ---- rewards, shops and draws
-// ----------------------------------------------------------------------------------------
+// ---- rewards, shops and draws -------------------------------------------------------------------------------------
 enum class ERewardType { RWT_NONE = 0, RWT_DIAMOND = 1, RWT_GOLD = 2, RWT_CAMP_EXP = 3, RWT_TIEM = 4, RWT_CARD = 5 };
 enum class ERewardGoodsStyle { None = 0, RIS_CARD = 1, RGS_ITEM = 2, RGS_WEAPON = 3 };
 enum class ETEWARD_TYPE {
@@ -227,8 +222,7 @@ enum class ESHOPOPENCON {
     SHOPOPENCON_ARENARAP = 6
 };
 
-// ---- tasks
-// -----------------------------------------------------------------------------------------------------------
+// ---- tasks --------------------------------------------------------------------------------------------------------
 enum class ETaskClassify {
     None = 0,
     TC_ZhuXian = 1,
@@ -269,8 +263,7 @@ enum class ETaskType {
     TT_ZhouJiFenHuanJiangLi = 27
 };
 
-// ---- activities
-// ------------------------------------------------------------------------------------------------------
+// ---- activities ---------------------------------------------------------------------------------------------------
 enum class EActivityOpenType {
     ACTIVITY_OPEN_TYPE_NONE = 0,
     ACTIVITY_OPEN_TYPE_SERVEROPENNING = 1,

@@ -75,8 +75,7 @@ void place(const CardBattle::Placement& placement) {
     });
 }
 
-// ---- settlement
-// ------------------------------------------------------------------------------------------------------
+// ---- settlement ---------------------------------------------------------------------------------------------------
 
 // What a won stage and a sweep have in common. Some drops come several times, by the kind of stage.
 struct Spoils {
@@ -155,8 +154,7 @@ HANDLER(SaoDang) {
     if (StageInfo* progress = getStageInfo(answer.stageId)) ++progress->uiWinDay;
 }
 
-// ---- line-up
-// ---------------------------------------------------------------------------------------------------------
+// ---- line-up ------------------------------------------------------------------------------------------------------
 
 HANDLER(CardBattle) {
     if (answer.result != 0) return;
@@ -173,8 +171,7 @@ HANDLER(GetBattleInfo) {
         player().haremBattle = TroopFormation{answer.eTroopType, answer.kCamp, answer.kBackup, answer.aiBattleForm};
 }
 
-// ---- campaign
-// --------------------------------------------------------------------------------------------------------
+// ---- campaign -----------------------------------------------------------------------------------------------------
 
 HANDLER(BlessPk) {
     if (answer.result != 0) return;

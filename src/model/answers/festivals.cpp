@@ -48,8 +48,7 @@ HANDLER(FestivalAcitvity) {
     if (answer.result == 0 && roleDate) roleDate->uiOpenActivityType = answer.uiOpenActivityType;
 }
 
-// ---- spring festival
-// -------------------------------------------------------------------------------------------------
+// ---- spring festival ----------------------------------------------------------------------------------------------
 
 HANDLER(ChunJieChongZhiGet) {
     if (answer.result == 0) payDay(recharge, answer.uiDay);
@@ -68,8 +67,7 @@ HANDLER(ChunJieGiftBuy) {
     player().m_uiMoney -= std::int64_t(price->Price) * (answer.uiBuyCount == 1 ? 1 : 9); // ten for the price of nine
 }
 
-// ---- Valentine's day
-// -------------------------------------------------------------------------------------------------
+// ---- Valentine's day ----------------------------------------------------------------------------------------------
 
 HANDLER(QingRenJieGet) {
     if (answer.result != 0) return;
@@ -89,8 +87,7 @@ HANDLER(ValentineSongLi) {
     if (!won.empty()) reveal(won);
 }
 
-// ---- lantern festival
-// ------------------------------------------------------------------------------------------------
+// ---- lantern festival ---------------------------------------------------------------------------------------------
 
 HANDLER(YuanXiaoDuiHuan) {
     const MallRow* goods = tb::Mall.find(answer.uiExchangeID);
@@ -113,8 +110,7 @@ HANDLER(YuanXiaoGussRefresh) {
     if (answer.result == 0) total(player().m_uiMoney, answer.uiLeftDiamonds);
 }
 
-// ---- dragon-boat festival
-// --------------------------------------------------------------------------------------------
+// ---- dragon-boat festival -----------------------------------------------------------------------------------------
 
 HANDLER(DuanWuBuy) {
     if (answer.result != 0) return;

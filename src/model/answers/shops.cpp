@@ -61,8 +61,7 @@ struct PayReport {
 
 } // namespace
 
-// ---- draws
-// -----------------------------------------------------------------------------------------------------------
+// ---- draws --------------------------------------------------------------------------------------------------------
 
 HANDLER(dianjiangEnter) {
     if (answer.result == 0) takeFreeTimes(answer.allRukou);
@@ -92,8 +91,7 @@ HANDLER(BigWheelGet) {
     if (answer.result == 0) total(player().m_uiMoney, answer.uiPersonMoney);
 }
 
-// ---- shops
-// -----------------------------------------------------------------------------------------------------------
+// ---- shops --------------------------------------------------------------------------------------------------------
 
 HANDLER(MallBuy) {
     if (answer.result != 0) return;
@@ -139,8 +137,7 @@ HANDLER(ShenMiShangDianBuySuo) {
     total(role.m_uiFriend, answer.MoneyValue4);
 }
 
-// ---- prayers for spirits
-// ---------------------------------------------------------------------------------------------
+// ---- prayers for spirits ------------------------------------------------------------------------------------------
 
 HANDLER(QiFuActivityOn) {
     if (answer.result != 0) return;
@@ -171,8 +168,7 @@ HANDLER(QiFuActivityCharge) {
     addSpirit({answer.iSlotId, answer.uiMeachineId, answer.uiMeachineLv, answer.uiMeachineExp});
 }
 
-// ---- recharge
-// --------------------------------------------------------------------------------------------------------
+// ---- recharge -----------------------------------------------------------------------------------------------------
 
 HANDLER(FirstCharge) {
     if (answer.result == 0) applyRewards(rewardsOfGift(answer.uiGiftId));

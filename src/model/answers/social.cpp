@@ -47,8 +47,7 @@ void befriend(const FriendInfo& other) {
 
 } // namespace
 
-// ---- friends
-// ---------------------------------------------------------------------------------------------------------
+// ---- friends ------------------------------------------------------------------------------------------------------
 
 HANDLER(QueryFriend) { countFriends(); }
 
@@ -101,8 +100,7 @@ HANDLER(SharePicture) {
     if (answer.result == 0) total(player().uiTodayShareTimes, answer.uiTodayShareTimes);
 }
 
-// ---- chat
-// ------------------------------------------------------------------------------------------------------------
+// ---- chat ---------------------------------------------------------------------------------------------------------
 
 HANDLER(ChatPush) {
     constexpr int privateLine = 0, publicLine = 1, announcement = 2;
@@ -114,8 +112,7 @@ HANDLER(ChatPush) {
     if (chat.myChatGGTab.size() > kept) chat.myChatGGTab.pop_front();
 }
 
-// ---- mail
-// ------------------------------------------------------------------------------------------------------------
+// ---- mail ---------------------------------------------------------------------------------------------------------
 
 HANDLER(MailMessage) {
     constexpr int letter = 4;

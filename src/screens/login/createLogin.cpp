@@ -145,8 +145,7 @@ private:
             pages::show("bulletinLayout", {}, 9'000'100);
     }
 
-    // ---- the login server
-    // --------------------------------------------------------------------------------------------
+    // ---- the login server -----------------------------------------------------------------------------------------
     void askAddress() {
         dropDialog();
         wait(true);
@@ -233,8 +232,7 @@ private:
             say(hardCoded("gameFailed"));
     }
 
-    // ---- the list of servers
-    // -----------------------------------------------------------------------------------------
+    // ---- the list of servers --------------------------------------------------------------------------------------
     void takeServers(const GetGameSeverList::Answer& answer) {
         if (answer.result != 0 || answer.data.empty()) return failLink(hardCoded("loginFailed"));
         showAccount();
@@ -248,8 +246,7 @@ private:
 
     void showServer() { serverLabel_->setText(chosenServer().acName); }
 
-    // ---- the channel's kit: its screens take over after a moment
-    // ---------------------------------------------------------
+    // ---- the channel's kit: its screens take over after a moment --------------------------------------------------
     void openKit(void (SDKUtil::*screen)()) {
         after(0.3, [screen] { (bridge().sdk.get()->*screen)(); });
     }
@@ -269,8 +266,7 @@ private:
         if (loggedIn) openBulletin();
     }
 
-    // ---- the account
-    // -------------------------------------------------------------------------------------------------
+    // ---- the account ----------------------------------------------------------------------------------------------
     template <class Login> void send(const Login& login, Mode mode) {
         mode_ = mode;
         isWaitingForLogin_ = true;
@@ -316,8 +312,7 @@ private:
         showResult(answer.result);
     }
 
-    // ---- the game server and the role
-    // --------------------------------------------------------------------------------
+    // ---- the game server and the role -----------------------------------------------------------------------------
     void askGameServer() {
         lr.loginReq(GetGameSever{chosenServer().iSid, config.config_acDeviceModel, config.config_acResolution,
                                  config.config_acISP, config.config_eNetworkType, config.config_eVersion});
