@@ -6,3 +6,4 @@ add_custom_command(OUTPUT ${books}/protoHeads.json
   DEPENDS books ${rows}
   COMMENT "Writing the tables' books")
 add_custom_target(data ALL DEPENDS ${books}/protoHeads.json)
+add_test(NAME tables COMMAND validate)

@@ -22,6 +22,7 @@ struct BaoXiangRow {
     int MustHit{};
     FIELDS(ID, RuKouID, ItemID, BaoXiangType, Name, Quality, GoodsQuality, GaiLv, Open, Value, Level, LimitLv,
            ExtracableLevelEnd, VisualLevelStart, VisualLevelEnd, MustHit)
+    static constexpr const char* refersTo = "RuKouID: RuKou";
 };
 
 namespace tb {

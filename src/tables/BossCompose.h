@@ -31,6 +31,7 @@ struct BossComposeRow {
     std::string Src{};
     FIELDS(ID, Name, BOSSTYPE, Quality, Lv, KaiFang, LvLimit, ComposeCost, Materials, MaterialNums, Attack, HP, Speed,
            Crit, Dodge, WuFang, MoFang, CardNation, Occupation, Sex, SkillName, SkillLv, SkillDesc, SkillSrc, Src)
+    static constexpr const char* refersTo = "Materials: BossFragment";
 };
 
 namespace tb {

@@ -11,6 +11,7 @@ struct BossFragmentRow {
     std::string Src{};
     std::vector<CharId> GoToPath{}; // where it can be had
     FIELDS(ID, Name, Dec, PinZhi, Src, GoToPath)
+    static constexpr const char* refersTo = "GoToPath: BossFragmentGetPath";
 };
 
 namespace tb {

@@ -11,6 +11,7 @@ struct BossFragmentDropRateRow {
     std::vector<CharId> Drops{};
     std::vector<int> DropNums{}; // their weights
     FIELDS(StageID, BOSSTYPE, CharID, FragmentQuality, Drops, DropNums)
+    static constexpr const char* refersTo = "StageID: Stage, Drops: BossFragment";
 };
 
 namespace tb {

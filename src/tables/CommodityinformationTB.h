@@ -9,6 +9,7 @@ struct CommodityinformationTBRow {
     std::string IconPath{};
     Columns<std::string, 1, 9> Info;
     FIELDS(ID, IconPath, Info)
+    static constexpr const char* refersTo = "ID: Mall";
 };
 
 namespace tb {

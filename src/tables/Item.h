@@ -22,6 +22,7 @@ struct ItemRow {
     int CanUse{};
     FIELDS(ID, Name, Dec, Icon, PinZhi, ItemType, AddCount, SellPrice, AddEffect, EffectName, BelongTo, relatedID,
            TreasureID, ShowDrop, Price, CanUse)
+    static constexpr const char* refersTo = "relatedID: Item, TreasureID: RuKou";
 };
 
 namespace tb {

@@ -24,6 +24,7 @@ struct MallRow {
     Columns<int, 0, 15> PurchaseLimit; // by VIP level
     FIELDS(ID, GoodsName, GoodsStyle, TargetID, Quantum, Price, GoodsState, IsActived, Priority, ShowLevel, BuyLevel,
            VipShowLevel, VipDemandLevel, NeededItemID, NeededItemCounts, GoodsNeedType, GoldDemand, PurchaseLimit)
+    static constexpr const char* refersTo = "NeededItemID: Item";
 };
 
 namespace tb {

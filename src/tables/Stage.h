@@ -32,6 +32,7 @@ struct StageRow {
     FIELDS(ID, StageType, Chapter, Stage, ChapterName, StageName, Desc, Group, Dialogs, SceneMap, MusicType,
            PowerExpend, NeedItemID, ConsumeCounts, WipeOutNeedItemID, WipeOutItemCounts, LevelLowerLimit,
            LevelUpperLimit, CompleteSceneID, Gold, Exp, Item, DropType, Probability, Recommend)
+    static constexpr const char* refersTo = "Group: Group, CompleteSceneID: Stage, NeedItemID WipeOutNeedItemID: Item";
 };
 
 namespace tb {

@@ -19,6 +19,10 @@
 //
 // People edit src/res/<Name>.json, one row a line. The build writes the books from it that devices read. A table loads
 // when it is first used and stays for the run; its rows never change.
+//
+// Columns that hold the IDs of other rows are named in the row, and checked when the game is tested:
+//
+//   static constexpr const char* refersTo = "Group: Group, NeedItemID WipeOutNeedItemID: Item";
 class TableBase {
 public:
     const std::string& name() const { return name_; } // "CardRes"
@@ -33,6 +37,10 @@ public:
     virtual const Record& fields() const = 0;
     virtual bool isKeyed() const = 0;
     virtual std::string textOf(std::size_t row) const = 0; // as JSON, to compare and to show
+    virtual std::vector<CharId> idsOf(std::size_t row, const book::Column& column) const = 0;
+    virtual const std::vector<book::Column>& columns() const = 0;
+    virtual const char* refersTo() const = 0;
+    virtual bool has(CharId id) const = 0;
 
     static const std::vector<TableBase*>& all();
 
@@ -72,6 +80,16 @@ public:
     std::string schema() const override { return book::schemaText(headName(), book::columnsOf<Row>(), isKeyed()); }
     const Record& fields() const override { return recordOf<Row>(); }
     std::string textOf(std::size_t row) const override { return toJson(rows().at(row)); }
+    std::vector<CharId> idsOf(std::size_t row, const book::Column& column) const override {
+        return book::idsIn(column, &rows().at(row));
+    }
+    const std::vector<book::Column>& columns() const override { return book::columnsOf<Row>(); }
+    const char* refersTo() const override {
+        if constexpr (requires { Row::refersTo; })
+            return Row::refersTo;
+        else
+            return "";
+    }
     std::string toBook() const override {
         book::Writer writer;
         writer.unsignedNumber(rows().size());
@@ -115,6 +133,7 @@ public:
         throw std::out_of_range(this->name() + " has no row " + id.text());
     }
     bool isKeyed() const override { return true; }
+    bool has(CharId id) const override { return find(id) != nullptr; }
     void forget() override {
         this->forgetRows();
         index_.clear();
@@ -131,6 +150,7 @@ public:
     explicit ListTable(const char* name) : RowTable<Row>(name) {}
     const Row& operator[](int number) const { return this->rows().at(std::size_t(number - 1)); }
     bool isKeyed() const override { return false; }
+    bool has(CharId) const override { return false; }
     void forget() override { this->forgetRows(); }
 };
 

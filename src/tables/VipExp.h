@@ -39,6 +39,7 @@ struct VipExpRow {
            MiGongRollTimes, SendFriendGiftCount, HundredFreeLevels, HundredChargeTimes, KiddleRideFreeTimes,
            KiddleRideChargeTimes, ExtraCardBagNum, VipLotteryActivated, StrengthCrit1, StrengthCrit2, StrengthCrit3,
            StrengthCrit4, StrengthCrit5, StrengthCrit, ItemID, ItemCount, Message)
+    static constexpr const char* refersTo = "ItemID: Item";
 
     std::array<int, 5> strengthWeights() const {
         return {StrengthCrit1, StrengthCrit2, StrengthCrit3, StrengthCrit4, StrengthCrit5};

@@ -11,6 +11,7 @@ struct WorldBossRewardRow {
     std::vector<CharId> ItemIDs1{};
     std::vector<int> ItemCounts1{};
     FIELDS(ID, WORLDBOSSTYPE, Name, RewardGolds, ItemIDs1, ItemCounts1)
+    static constexpr const char* refersTo = "ItemIDs1: Item";
 };
 
 namespace tb {

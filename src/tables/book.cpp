@@ -107,6 +107,16 @@ Schema parseSchema(std::string_view text) {
     return schema;
 }
 
+std::vector<CharId> idsIn(const Column& column, const void* row) {
+    if (column.kind != Kind::integer && column.kind != Kind::integers) return {};
+    Writer writer;
+    column.write(writer, static_cast<const char*>(row) + column.at);
+    Reader reader(writer.bytes);
+    std::vector<CharId> ids(column.kind == Kind::integers ? reader.count() : 1);
+    for (CharId& id : ids) id = fromInteger<CharId>(reader.integer());
+    return ids;
+}
+
 std::string schemaText(const std::string& headName, const std::vector<Column>& columns, bool isKeyed) {
     std::string text = "\t.Unit {\n";
     for (std::size_t tag = 0; tag < columns.size(); ++tag)

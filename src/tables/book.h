@@ -152,6 +152,8 @@ void addColumn(std::vector<Column>& columns, const std::string& name, const char
     }
 }
 
+std::vector<CharId> idsIn(const Column& column, const void* row); // a column of one ID or of several
+
 template <class Row> const std::vector<Column>& columnsOf() {
     static const std::vector<Column> columns = [] {
         const Row sample{};

@@ -10,6 +10,7 @@ struct mazemapTBRow {
     CharId RewardID;
     CharId LoopItemID; // for each lap
     FIELDS(ID, mapName, src, RewardID, LoopItemID)
+    static constexpr const char* refersTo = "RewardID LoopItemID: Item";
 };
 
 namespace tb {
