@@ -1,3 +1,4 @@
+#include "core/BaseScene.h"
 #include "core/JsonNet.h"
 #include "core/ZuGameRet.h"
 #include "core/config.h"
@@ -8,8 +9,7 @@
 #include "core/session.h"
 #include "engine/base/guard.h"
 #include "engine/ui/Widget.h"
-#include "model/inventory.h"
-#include "model/rewards.h"
+#include "model/messages/shops.h"
 #include "screens/login/StoredLogin.h"
 #include "server/LocalServer.h"
 #include "tests/support/Engine.h"
@@ -88,6 +88,53 @@ TEST_F(GameTest, ALoginThatNobodyAnswersCanBeTriedAgain) {
     tap("Button_4976_Copy0");
     frames(1);
     EXPECT_TRUE(heard("GetRoleInfo"));
+}
+
+// ---- links that break ----------------------------------------------------------------------------------------------
+
+class LinkLossTest : public GameTest {
+protected:
+    LinkLossTest() {
+        giveRole();
+        logIn();
+        game.replaceScene(make<BaseScene>("anyScene"));
+        frames(1);
+    }
+    bool shows(std::string_view page) const { return director.running()->findNode(page) != nullptr; }
+    auto countOf(std::string_view message) const { return std::ranges::count(server.heard(), message); }
+};
+
+TEST_F(LinkLossTest, TheHeartbeatGoesOnWhateverTheSceneIs) {
+    frames(125);
+    EXPECT_EQ(countOf("Beat"), 2);
+}
+
+TEST_F(LinkLossTest, AFirstDropIsMendedWithoutAWord) {
+    const auto before = countOf("updateData");
+    server.closeLinks();
+    frames(3);
+    EXPECT_TRUE(lr.net->getGameStatus());
+    EXPECT_GT(countOf("updateData"), before);
+    EXPECT_FALSE(shows("popReconnectionLayout"));
+}
+
+TEST_F(LinkLossTest, AServerThatStaysAwayLeadsBackToTheLogin) {
+    server.refuseLinks(true);
+    server.closeLinks();
+    frames(15);
+    ASSERT_TRUE(shows("popReconnectionLayout"));
+    tap("btn_queding");
+    frames(1);
+    EXPECT_TRUE(game.isInLogin());
+}
+
+TEST_F(LinkLossTest, ARequestWithoutAnAnswerIsSentAgainAfterReconnecting) {
+    server.drop("MallBuy", 1);
+    ASSERT_TRUE(lr.req(MallBuy{}));
+    frames(12);
+    EXPECT_EQ(countOf("MallBuy"), 2);
+    EXPECT_FALSE(shows("popReconnectionLayout"));
+    EXPECT_TRUE(lr.req(updateData{})) << "the lost request still holds the others back";
 }
 
 // Whatever a server sends, the client abandons at most that one answer.
