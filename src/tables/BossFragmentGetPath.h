@@ -5,7 +5,7 @@
 // A way to a boss fragment.
 struct BossFragmentGetPathRow {
     CharId ID;
-    int BossGoTo{};
+    EBossGoTo BossGoTo{};
     std::string Dec{};
     std::string Src{};
     FIELDS(ID, BossGoTo, Dec, Src)

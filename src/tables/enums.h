@@ -130,6 +130,26 @@ enum class EBlessStyle {
     BLESSSTYLE_HP = 5,
     BLESSSTYLE_SPEED = 6
 };
+enum class EBossGoTo { // where a boss fragment can be had
+    GOTO_BOSS_NONE = 0,
+    GOTO_QIANGDUO = 1,
+    GOTO_BOSS_00 = 2,
+    GOTO_BOSS_01 = 3,
+    GOTO_BOSS_02 = 4,
+    GOTO_BOSS_03 = 5,
+    GOTO_BOSS_04 = 6,
+    GOTO_BOSS_05 = 7,
+    GOTO_BOSS_06 = 8,
+    GOTO_BOSS_07 = 9,
+    GOTO_BOSS_08 = 10,
+    GOTO_BOSS_09 = 11,
+    GOTO_BOSS_10 = 12,
+    GOTO_BOSS_11 = 13,
+    GOTO_BOSS_12 = 14,
+    GOTO_BOSS_13 = 15,
+    GOTO_BOSS_14 = 16,
+    GOTO_BOSS_15 = 17
+};
 enum class EZF_LEVEL { ZF_DI = 0, ZF_ZHONG = 1, ZF_GAO = 2 };
 
 // ---- items and equipment ------------------------------------------------------------------------------------------
@@ -294,4 +314,27 @@ enum class EOpenningActivityType {
     ACTIVITY_TYPE_SHENMISHANGDIAN = 105,
     ACTIVITY_TYPE_XINGYUNZHUANPAN = 106,
     ACTIVITY_TYPE_ZHONGQIUDUIHUAN = 107
+};
+enum class EACTIVITGUAJIA { ANone = 0, GuoJiaGuanQia = 12 };
+enum class EACTIVITYTYPE { ATNone = 0, GuoJiaLeiTai = 1, MiGongXunBao = 2 };
+enum class EACTIVITY_REWARD_TYPE {
+    ACTIVITY_REWARD_TYPE_OPENNIG_LEVEL_RUSH = 0,
+    ACTIVITY_REWARD_TYPE_OPENNIG_SHENBIN_RATE_RUSH_DAY = 1,
+    ACTIVITY_REWARD_TYPE_HAREMSTAGE_RUSH_DAY = 2,
+    ACTIVITY_REWARD_TYPE_LUCKYSKILL = 3,
+    ACTIVITY_REWARD_TYPE_OPENNIG_CONTINUS_CHARGE = 4,
+    ACTIVITY_REWARD_TYPE_OPENNIG_ACCUM_CHARGE = 5,
+    ACTIVITY_REWARD_TYPE_OPENNIG_LONGZHOU_CHARGE = 6,
+    ACTIVITY_REWARD_TYPE_OPENNING_DAILY_ACCUM_CHARGE = 7,
+    ACTIVITY_REWARD_TYPE_DAILY_ACCUM_RECHARGE = 8,
+    ACTIVITY_REWARD_TYPE_DAILY_ACCUM_COST = 9,
+    ACTIVITY_REWARD_TYPE_DAILY_CON_RECHARGE = 10
+};
+enum class EAREA_REWARD_TYPE { AREA_REWARD_TYPE_NONE = 0, AREA_REWARD_TYPE_DAILY = 1, MIGONG_REWARD_TYPE_DAILY = 2 };
+enum class EBroadcastLimitInfoType {
+    LimitInfoType_NONE = 0,
+    LimitInfoType_LEVEL = 1,
+    LimitInfoType_SHENBING = 2,
+    LimitInfoType_CONSECUTIVE_WIN = 3,
+    LimitInfoType_TOWER = 4
 };
