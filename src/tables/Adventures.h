@@ -13,6 +13,7 @@ struct AdventuresRow {
     std::string Value{};
     int Probality{};
     FIELDS(ID, RewardType, Amount, ItemID, Icon, desc, Value, Probality)
+    static constexpr const char* refersTo = "ItemID: Item CardCut Card";
 };
 
 namespace tb {

@@ -32,7 +32,8 @@ struct StageRow {
     FIELDS(ID, StageType, Chapter, Stage, ChapterName, StageName, Desc, Group, Dialogs, SceneMap, MusicType,
            PowerExpend, NeedItemID, ConsumeCounts, WipeOutNeedItemID, WipeOutItemCounts, LevelLowerLimit,
            LevelUpperLimit, CompleteSceneID, Gold, Exp, Item, DropType, Probability, Recommend)
-    static constexpr const char* refersTo = "Group: Group, CompleteSceneID: Stage, NeedItemID WipeOutNeedItemID: Item";
+    static constexpr const char* refersTo =
+        "Group: Group, CompleteSceneID: Stage, NeedItemID WipeOutNeedItemID: Item, Item: Item Equip";
 };
 
 namespace tb {

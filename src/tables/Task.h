@@ -30,7 +30,7 @@ struct TaskRow {
     FIELDS(ID, TaskClassify, TaskType, TaskConditionID, TaskConditionValue, TaskNeedValue, TaskPriority, TaskReset,
            QianZhiID, Activated, Goto, Icon, TaskDes, Gold, Ingot, ItemIDs, ItemCounts, CardIDs, CardLvs, CardCounts,
            EquipIDs, EquipLvs, EquipCounts)
-    static constexpr const char* refersTo = "QianZhiID: Task, ItemIDs: Item";
+    static constexpr const char* refersTo = "QianZhiID: Task, ItemIDs: Item, CardIDs: CardCut Card, EquipIDs: Equip";
 };
 
 namespace tb {

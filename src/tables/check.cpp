@@ -1,5 +1,6 @@
 #include "tables/check.h"
 
+#include "engine/base/files.h"
 #include "tables/Table.h"
 
 #include <algorithm>
@@ -10,8 +11,12 @@
 namespace tables {
 namespace {
 
-const TableBase* tableCalled(const std::string& headName) {
-    const auto found = std::ranges::find(TableBase::all(), headName, &TableBase::headName);
+bool hasFile(const TableBase& table) { return files::find("src/res/" + table.name() + ".json").has_value(); }
+
+// "Card" is CardRes, "CardCut" the reduced CardResCut.
+const TableBase* tableCalled(const std::string& name) {
+    const std::string file = name == "CardCut" ? "CardResCut" : name + "Res";
+    const auto found = std::ranges::find(TableBase::all(), file, &TableBase::name);
     return found == TableBase::all().end() ? nullptr : *found;
 }
 
@@ -26,6 +31,7 @@ public:
     explicit Check(const TableBase& table) : table_(table) {}
 
     std::vector<std::string> faults() {
+        if (table_.count() == 0 && hasFile(table_)) return {table_.name() + " can't be read"};
         if (table_.isKeyed()) checkKeys();
         std::istringstream references(table_.refersTo());
         for (std::string reference; std::getline(references, reference, ',');) checkReference(reference);
@@ -54,6 +60,7 @@ private:
             faults_.push_back(table_.name() + " refers to a table " + target + " that doesn't exist");
             return;
         }
+        if (!std::ranges::all_of(others, [](const TableBase* other) { return hasFile(*other); })) return; // no rows yet
         for (std::string name; names >> name;) checkColumns(name, others);
     }
 
