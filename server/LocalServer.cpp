@@ -25,11 +25,6 @@ std::map<std::string, Answering::Page>& webPages() {
     return byPath;
 }
 
-// Puts the code, and a result when the answer has none of its own, before the fields.
-std::string envelope(int code, const std::string& fields) {
-    return "{\"type\":" + std::to_string(code) + (fields == "{}" ? "" : ",") + fields.substr(1);
-}
-
 } // namespace
 
 Answering::Answering(const MessageInfo& message, Serve serve) { services()[message.request] = std::move(serve); }
@@ -111,7 +106,7 @@ void LocalServer::serve(Line& line, const JsonText& request) {
         plan.answer(request.root(), fields);
     else if (const auto found = services().find(message->request); found != services().end())
         fields = found->second(*this, findSession(request.as<Session>().acSession), request.root());
-    const std::string frame = JsonNet::frame(envelope(message->answer, fields));
+    const std::string frame = JsonNet::frame(messageText(message->answer, fields));
     if (plan.delay <= 0) return transmit(line, frame);
     const double due = theClock().steadySeconds() + plan.delay;
     director.when([due] { return theClock().steadySeconds() >= due; },
@@ -130,7 +125,7 @@ void LocalServer::transmit(Line& line, const std::string& frame) {
     }
 }
 
-void LocalServer::send(int code, const std::string& fields) { sendRaw(JsonNet::frame(envelope(code, fields))); }
+void LocalServer::send(int code, const std::string& fields) { sendRaw(JsonNet::frame(messageText(code, fields))); }
 
 void LocalServer::sendRaw(const std::string& bytes) {
     for (const auto& line : lines_)

@@ -4,6 +4,7 @@
 #include "core/Layers.h"
 #include "core/config.h"
 #include "core/loadLayout.h"
+#include "core/notices.h"
 #include "core/pages.h"
 #include "engine/base/record.h"
 #include "engine/native/bridge.h"
@@ -109,14 +110,13 @@ void BaseScene::comeToForeground() {
 
 void BaseScene::paySucceeded() {
     if (director.running() != this) return; // scenes below hear of it as well: the player reads it once
-    pages::show("popThreeLayout", PopText{config.isChannel({"gorm", "yarbo"}) ? "充值完成" : "充值成功"},
-                Layers::toast);
+    say(config.isChannel({"gorm", "yarbo"}) ? "充值完成" : "充值成功");
     lr.hideLoadLayout();
 }
 
 void BaseScene::payEnded(const char* notice) {
     if (director.running() != this) return;
-    if (notice) pages::show("popThreeLayout", PopText{notice}, Layers::toast);
+    if (notice) say(notice);
     lr.hideLoadLayout();
 }
 

@@ -66,6 +66,9 @@ const MessageInfo* byRequest(int code);
         return found;                                                                                                  \
     }
 
+// The text of a message as both sides send it: its code, the sender's stamp if there is one, and its fields (JSON).
+std::string messageText(int code, const std::string& fields, const std::string& stamp = {});
+
 // What happens to an answer when it comes, by its code: its store keeps it, then its handler runs.
 namespace answers {
 

@@ -273,3 +273,7 @@ void reset() {
 }
 
 } // namespace answers
+
+std::string messageText(int code, const std::string& fields, const std::string& stamp) {
+    return "{\"type\":" + std::to_string(code) + stamp + (fields == "{}" ? "" : ",") + fields.substr(1);
+}

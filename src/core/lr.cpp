@@ -43,17 +43,16 @@ bool RequestCore::send(Request request, Options options) {
 }
 
 void RequestCore::loginSend(const Request& request) {
-    net->loginSend("{\"type\":" + std::to_string(request.message->request) + (request.fields == "{}" ? "" : ",") +
-                   request.fields.substr(1));
+    net->loginSend(messageText(request.message->request, request.fields));
     addLoadLayout(loginRoad);
     mayHideOverlay_ = true;
 }
 
 std::string RequestCore::stamped(const Request& request) const {
-    std::string text = "{\"type\":" + std::to_string(request.message->request);
-    if (uiCID) text += ",\"uiCID\":" + std::to_string(*uiCID);
-    if (AccountLoginDate) text += ",\"acSession\":" + toJson(AccountLoginDate->acSession);
-    return text + (request.fields == "{}" ? "" : ",") + request.fields.substr(1);
+    std::string stamp;
+    if (uiCID) stamp += ",\"uiCID\":" + std::to_string(*uiCID);
+    if (AccountLoginDate) stamp += ",\"acSession\":" + toJson(AccountLoginDate->acSession);
+    return messageText(request.message->request, request.fields, stamp);
 }
 
 void RequestCore::keepForReconnection() {

@@ -45,18 +45,14 @@ std::vector<CharId> getLeaderSkills() {
 
 int getBeautyMaxLv(CharId beauty) {
     const HaremRow* now = tb::Harem.find(beauty);
-    int highest = 0;
-    for (const HaremRow& row : tb::Harem)
-        if (now && row.CardID == now->CardID) highest = std::max(highest, row.Level);
-    return highest;
+    return now ? tb::HaremOfCard.all(now->CardID).back()->Level : 0;
 }
 
 std::vector<const HaremRow*> getHaremUnlockSkill(CharId beauty) {
     std::vector<const HaremRow*> rows;
-    const HaremRow* now = tb::Harem.find(beauty);
-    for (const HaremRow& row : tb::Harem)
-        if (now && row.CardID == now->CardID && DF::UNLOCKTPYE(row.UnlockTpye) != DF::UNLOCKTPYE::U_NONE)
-            rows.push_back(&row);
+    if (const HaremRow* now = tb::Harem.find(beauty))
+        for (const HaremRow* row : tb::HaremOfCard.all(now->CardID))
+            if (DF::UNLOCKTPYE(row->UnlockTpye) != DF::UNLOCKTPYE::U_NONE) rows.push_back(row);
     return rows;
 }
 
@@ -73,11 +69,7 @@ void getHaremUnlockItem(CharId beauty) {
     }
 }
 
-const HaremRow* getHaremObjForCardId(CharId card) {
-    const auto row =
-        std::ranges::find_if(tb::Harem, [card](const HaremRow& r) { return r.CardID == card && r.Level == 1; });
-    return row == tb::Harem.end() ? nullptr : &*row;
-}
+const HaremRow* getHaremObjForCardId(CharId card) { return tb::HaremOfCard.find(card); }
 
 bool cardIsInHarem(CharId card) { return std::ranges::any_of(getSimilarHero(card), getHaremObjForCardId); }
 

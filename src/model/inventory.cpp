@@ -38,9 +38,8 @@ void raiseVolume(CharId card, int cardLv, int status) {
 
 void meetBeauty(const CardRow& card) {
     if (card.ActorType != EActorType::HouGong || rowWith(player().m_kConcubines, &Concubine::uiCardID, card.ID)) return;
-    const auto first =
-        std::ranges::find_if(tb::Harem, [&](const HaremRow& row) { return row.CardID == card.ID && row.Level == 1; });
-    if (first == tb::Harem.end()) return logMissing("harem row for", card.ID);
+    const HaremRow* first = tb::HaremOfCard.find(card.ID);
+    if (!first) return logMissing("harem row for", card.ID);
     player().m_kConcubines.push_back(
         {.uiBeautyId = first->ID, .uiCardID = card.ID, .bActive = 2, .LvUpExp = int(first->Exp)});
 }
@@ -196,16 +195,9 @@ std::pair<CharId, int> getFragmentWithSlot(int slot, FragmentUse use) {
     return {getFragmentId(card->Quality), counts[int(use) - 1]};
 }
 
-const ExchangeRow* heroWuJiangSuiPian(CharId item) {
-    const auto row = std::ranges::find(tb::Exchange, item, &ExchangeRow::itemID2);
-    return row == tb::Exchange.end() ? nullptr : &*row;
-}
+const ExchangeRow* heroWuJiangSuiPian(CharId item) { return tb::ExchangeOfFragment.find(item); }
 
-const ExchangeXRow* getDiamondWithTimes(int times, EChangeToType kind) {
-    const auto row = std::ranges::find_if(
-        tb::ExchangeX, [&](const ExchangeXRow& r) { return r.ChangeToType == kind && r.Times == times; });
-    return row == tb::ExchangeX.end() ? nullptr : &*row;
-}
+const ExchangeXRow* getDiamondWithTimes(int times, EChangeToType kind) { return tb::ExchangeXOf.find(kind, times); }
 
 // ---- equipment and spirits ----------------------------------------------------------------------------------------
 

@@ -45,8 +45,8 @@ const CampInfo* campAt(int camp) {
 // What a beauty gives at each level adds up.
 double beautyAddition(const HaremRow& now, Attribute attribute) {
     double sum = 0;
-    for (const HaremRow& row : tb::Harem)
-        if (row.CardID == now.CardID && row.Level <= now.Level) sum += row.*of(attribute).harem;
+    for (const HaremRow* row : tb::HaremOfCard.all(now.CardID))
+        if (row->Level <= now.Level) sum += row->*of(attribute).harem;
     return sum;
 }
 

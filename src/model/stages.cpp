@@ -46,13 +46,6 @@ bool isStarStage(EStageType type) {
     return type == EStageType::StageCommon || type == EStageType::StageElite || type == EStageType::StageGirl;
 }
 
-std::vector<const TaskRow*> tasksOfType(ETaskType type) {
-    std::vector<const TaskRow*> tasks;
-    for (const TaskRow& task : tb::Task)
-        if (task.TaskType == type) tasks.push_back(&task);
-    return tasks;
-}
-
 // These steps of the tutorial give the player a battle before its entry item.
 bool entersWithoutItem() {
     const std::int64_t step = store.integer(std::to_string(player().m_uiCID) + "GuideId", 10011);
@@ -190,7 +183,7 @@ bool stageIsFight(const StageRow* stage) {
 
 std::vector<const TaskRow*> getAllStarReward(int count, int extra) {
     static const std::vector<const TaskRow*> all = [] {
-        auto tasks = tasksOfType(ETaskType::TT_TongGuanDeXing);
+        auto tasks = tb::TaskOfType.all(ETaskType::TT_TongGuanDeXing);
         util::powerSort(tasks, util::rising(&TaskRow::TaskConditionValue), util::rising(&TaskRow::ID));
         return tasks;
     }();
@@ -211,7 +204,7 @@ bool getNewStarReward() {
                                [](const TaskRow* task) { return GetTaskProgress(*task) >= task->TaskConditionValue; });
 }
 
-std::vector<const TaskRow*> getTowerTask() { return tasksOfType(ETaskType::TT_ChongYiBaiCeng); }
+std::vector<const TaskRow*> getTowerTask() { return tb::TaskOfType.all(ETaskType::TT_ChongYiBaiCeng); }
 bool getGuoJiaRed() { return player().m_kNationStageRedFlag == 1; }
 
 void jumpToPoints(CharId stage) {

@@ -163,10 +163,8 @@ int getNowActPoint() {
 
 bool isHaveActivityGet() {
     if (player().m_kVitalities.empty()) return false;
-    std::vector<const TaskRow*> rewards;
-    for (const TaskRow& task : tb::Task)
-        if (task.TaskType == ETaskType::TT_JiFenHuanJiangLi || task.TaskType == ETaskType::TT_ZhouJiFenHuanJiangLi)
-            rewards.push_back(&task);
+    auto rewards = tb::TaskOfType.all(ETaskType::TT_JiFenHuanJiangLi);
+    std::ranges::copy(tb::TaskOfType.all(ETaskType::TT_ZhouJiFenHuanJiangLi), std::back_inserter(rewards));
     util::powerSort(rewards, util::rising(&TaskRow::TaskConditionValue), util::rising(&TaskRow::ID));
     constexpr std::size_t daily = 4; // the fifth is the week's
     const int today = getNowActPoint();
