@@ -1,0 +1,59 @@
+#pragma once
+
+#include "core/BaseScene.h"
+#include "core/config.h"
+#include "core/game.h"
+#include "core/pages.h"
+#include "engine/ui/Widget.h"
+#include "screens/login/StoredLogin.h"
+#include "server/LocalServer.h"
+#include "tests/support/Engine.h"
+
+#include <algorithm>
+#include <string_view>
+
+// The whole client against the local server, on a network in memory.
+class GameTest : public EngineTest {
+protected:
+    GameTest() {
+        game.startup();
+        config.overlay("server/settings.json");
+        account = &server.addAccount(config.account, storedLogin::digestOf(config.password));
+    }
+    void TearDown() override {
+        game.reset();
+        EngineTest::TearDown();
+    }
+
+    void tap(std::string_view name) {
+        const Vec2 point = director.running()->get<Widget>(name).worldBox().centre();
+        director.touchBegan(point);
+        frame();
+        director.touchEnded(point);
+        frame();
+    }
+    void enterLogin() {
+        pages::replaceScene("createLogin");
+        frames(1);
+    }
+    void logIn() {
+        enterLogin();
+        tap("Button_4976_Copy0");
+        frames(1);
+    }
+    void giveRole() {
+        account->role.emplace();
+        account->role->player.emplace();
+        account->role->player->m_uiCID = 77;
+    }
+    void enterGame() { // with a role, on a scene that does nothing by itself
+        giveRole();
+        logIn();
+        game.replaceScene(make<BaseScene>("anyScene"));
+        frames(1);
+    }
+    bool heard(std::string_view message) const { return std::ranges::count(server.heard(), message) > 0; }
+
+    LocalServer server;
+    LocalServer::Account* account;
+};
