@@ -1,0 +1,32 @@
+#pragma once
+
+#include "engine/anim/Armature.h"
+#include "engine/ui/Scroll.h"
+#include "engine/ui/Widget.h"
+
+#include <functional>
+#include <optional>
+#include <string_view>
+
+// Lights and motions that screens hang on their widgets. The motions go on until the node's actions are stopped.
+namespace gameUtil {
+
+// An animation in the middle of a widget, playing its first movement.
+Armature& addEffect(Widget& widget, std::string_view file, double scale = 1, int z = 10);
+
+// The glow that asks for the player's attention.
+Armature& getPointAnime(Widget& widget, double scale = 1,
+                        std::string_view file = "res/animation/ue002/ue002.ExportJson");
+void addBigCardTexiao(Widget& frame); // once: a frame that glows already stays as it is
+Armature& addMoneyAnime(Widget& widget);
+void removeTexiao(); // lets go of the files of these effects
+
+void streamerAction(Node& node, Vec2 target, std::optional<Vec2> start = {}, double seconds = 10);
+void runUpDownAction(Node& node, double distance, double seconds);
+void runLRAction(Node& node, double degrees = 30, double seconds = 0.1, double pause = 1);
+void listAction(ListView& list, double distance = 400); // rows slide in from both sides in turn
+
+// The player has reached a new level: over the running scene, until it is over.
+void userLvUpEffect(std::function<void()> ended = {});
+
+} // namespace gameUtil
