@@ -19,7 +19,7 @@ enum class UiCode {
 // An answer or push has been handled: screens listen through onAnswer, which compares the code.
 struct ServerMsg {
     int code = 0;
-    int errorCode = 0;
+    int result = 0;
 };
 
 // Screens about themselves, for the tutorial.

@@ -84,7 +84,7 @@ void RequestCore::resp(const std::string& text) {
     if (!message || !answers::receive(code, json.root()))
         return logs::debug("an answer that nobody knows: " + std::to_string(code));
     if (result != 0 && message->refusal == Refusal::handler) showResult(result);
-    game.dispatch(ServerMsg{.code = code});
+    game.dispatch(ServerMsg{.code = code, .result = result});
 }
 
 void RequestCore::showLoginFailed() {

@@ -7,6 +7,7 @@
 #include <cstdint>
 #include <optional>
 #include <string>
+#include <string_view>
 #include <vector>
 
 // The client's copy of what the server knows of the player, filled by the role answer and kept true by the answers'
@@ -239,6 +240,9 @@ inline Reply<GetRoleInfo> roleDate; // from the role answer until the login scen
 
 inline bool hasPlayer() { return roleDate && roleDate->player; }
 inline PlayerRecord& player() { return roleDate->player.value(); } // throws without one
+
+// What this device remembers of each player apart.
+inline std::string playerKey(std::string_view what) { return std::to_string(player().m_uiCID) + std::string(what); }
 
 // ---- finding rows -------------------------------------------------------------------------------------------------
 

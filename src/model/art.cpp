@@ -99,7 +99,7 @@ std::string getCardSrc(CharId card) {
     return face ? orElse(artOf(*face), unknownActor) : unknownActor;
 }
 
-std::string getCardSrcWithLv(CharId card, int cardLv, Place place) {
+std::string getCardSrcWithLv(CharId card, int cardLv, ShownAs as) {
     const std::optional<Face> face = faceOf(card);
     if (!face) return unknownActor;
     if (face->source &&
@@ -107,7 +107,7 @@ std::string getCardSrcWithLv(CharId card, int cardLv, Place place) {
         return orElse(face->isWhole ? tb::Card[face->source].Src : tb::CardCut[face->source].Src, unknownActor);
     if (face->isWhole && face->quality == EQuality::RedQuality) return orElse(face->src, unknownActor);
 
-    if (place == Place::leader)
+    if (as == ShownAs::leader)
         return orElse(face->quality >= EQuality::PurpleQuality ? variant(face->src, "_0") : face->src, unknownActor);
     const bool isLoved = hasGirlAtTop(card, [](const HaremRow& row) { return row.Level == getBeautyMaxLv(row.ID); });
     std::string art = face->src;

@@ -15,9 +15,9 @@ namespace gameUtil {
 // ---- cards: full art, heads, large portraits ----------------------------------------------------------------------
 // A card's art is res/card/actor/H001.png; beside it may lie H001_0.png, for high evolution levels and noble leaders,
 // and H001_1.png, for a beauty at the top of her favour.
-enum class Place { usual, leader };
+enum class ShownAs { card, leader };
 std::string getCardSrc(CharId card);
-std::string getCardSrcWithLv(CharId card, int cardLv, Place place = Place::usual);
+std::string getCardSrcWithLv(CharId card, int cardLv, ShownAs as = ShownAs::card);
 std::string getMinHead(CharId card, int cardLv); // a head in the look of this level
 std::string getMinCard(CharId card);             // the head that belongs to the full art
 std::string getUserImageBig(CharId card);

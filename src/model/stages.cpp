@@ -5,7 +5,7 @@
 #include "core/notices.h"
 #include "core/pages.h"
 #include "core/util.h"
-#include "engine/store/Store.h"
+#include "model/guideStep.h"
 #include "model/inventory.h"
 #include "model/levels.h"
 #include "model/pageParams.h"
@@ -48,7 +48,7 @@ bool isStarStage(EStageType type) {
 
 // These steps of the tutorial give the player a battle before its entry item.
 bool entersWithoutItem() {
-    const std::int64_t step = store.integer(std::to_string(player().m_uiCID) + "GuideId", 10011);
+    const int step = GuideStep::stored();
     return step == 10904 || step == 10905;
 }
 

@@ -36,7 +36,7 @@ TEST_F(ArtTest, ACardChangesItsLookWithItsLevel) {
     const std::string stem = "res/card/actor/" + card.ID.text();
     EXPECT_EQ(getCardSrcWithLv(card.ID, 5), stem + ".png");
     EXPECT_EQ(getCardSrcWithLv(card.ID, 8), stem + "_0.png");
-    EXPECT_EQ(getCardSrcWithLv(card.ID, 8, Place::leader), stem + ".png")
+    EXPECT_EQ(getCardSrcWithLv(card.ID, 8, ShownAs::leader), stem + ".png")
         << "the leader's look follows from the quality";
     standIns.setEnabled(false); // then no art at all is there
     EXPECT_EQ(getCardSrcWithLv(card.ID, 8), "res/card/actor/wenhao.png");

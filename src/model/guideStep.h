@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/store/Store.h"
+#include "model/PlayerRecord.h"
+
+#include <string>
+
+// How far the tutorial has led the player. Screens read the step to unlock, lock or choose their own buttons; the
+// device remembers it for each player.
+class GuideStep {
+public:
+    static constexpr int none = 0, start = 10001, firstInMainScene = 10011, finished = 999999;
+
+    int getCurTeskId() const { return taskId_; }
+    void setCurTeskId(int step) { taskId_ = step; } // for now alone
+    void remember(int step) {                       // also on this device, once there is a player
+        taskId_ = step;
+        if (hasPlayer()) store.set(key(), step);
+    }
+    static int stored() { return int(store.integer(key(), firstInMainScene)); }
+
+private:
+    static std::string key() { return playerKey("GuideId"); }
+    int taskId_ = start;
+};
+inline GuideStep guideStep;
