@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/DF.h"
 #include "core/Message.h"
 #include "tables/CharId.h"
 
@@ -13,8 +14,8 @@
 // The client's copy of what the server knows of the player, filled by the role answer and kept true by the answers'
 // handlers. Everything that a screen shows of the player comes from here. The names are the server's.
 
-inline constexpr int emptySlot = 999;      // an empty place in camps, equipment places, substitutes and formations
-inline constexpr int MAX_LIMIT_SLOT = 900; // the highest slot that something new may take
+inline constexpr int emptySlot = 999; // an empty place in camps, equipment places, substitutes and formations
+using DF::MAX_LIMIT_SLOT;             // the highest slot that something new may take
 inline constexpr int campCount = 5;
 
 // ---- what the player owns -----------------------------------------------------------------------------------------

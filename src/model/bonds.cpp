@@ -4,29 +4,15 @@
 #include "tables/LuckySkill.h"
 
 #include <algorithm>
-#include <unordered_map>
 
 namespace gameUtil {
 namespace {
 
-using BondIndex = std::unordered_map<CharId, std::vector<const LuckySkillRow*>>;
-
-// By card, in the order of the table; a bond that lists a card in two places stands there twice.
-const BondIndex& bondsByCard() {
-    static const BondIndex index = [] {
-        BondIndex bonds;
-        for (const LuckySkillRow& bond : tb::LuckySkill)
-            for (int place = 1; bond.Activated == 1 && place <= bond.HeroCount; ++place)
-                for (const CharId card : bond.members(place)) bonds[card].push_back(&bond);
-        return bonds;
-    }();
-    return index;
-}
-
-const std::vector<const LuckySkillRow*>& bondsOf(CharId card) {
-    static const std::vector<const LuckySkillRow*> none;
-    const auto found = bondsByCard().find(card);
-    return found == bondsByCard().end() ? none : found->second;
+// In how many of the bond's places this card can stand.
+std::ptrdiff_t placesFor(CharId card, const LuckySkillRow& bond) {
+    std::ptrdiff_t places = 0;
+    for (int place = 1; place <= bond.HeroCount; ++place) places += std::ranges::count(bond.members(place), card);
+    return places;
 }
 
 struct Fighter {
@@ -45,27 +31,34 @@ std::vector<Fighter> fighters(const std::vector<int>& slots) {
 
 enum class Army { lineUp, harem };
 
-Bonds activeBonds(const std::vector<int>& slots, Army army) {
-    std::map<CharId, std::vector<Fighter>> members;
-    const std::vector<Fighter> all = fighters(slots);
-    for (const Fighter& fighter : all)
-        for (const LuckySkillRow* bond : bondsOf(fighter.card->ID)) members[bond->ID].push_back(fighter);
+// Whoever has a place in the bond, and, once there is one, whoever the bond gathers around it.
+std::vector<Fighter> membersOf(const LuckySkillRow& bond, const std::vector<Fighter>& all, Army army) {
+    std::vector<Fighter> members;
+    for (const Fighter& fighter : all) members.insert(members.end(), placesFor(fighter.card->ID, bond), fighter);
+    if (members.empty()) return members;
+    const auto gather = [&](auto belongs) {
+        for (const Fighter& fighter : all)
+            if (belongs(*fighter.card) && std::ranges::find(members, fighter.slot, &Fighter::slot) == members.end())
+                members.push_back(fighter);
+    };
+    const bool forFriends = bond.Target == ETarget::Friend;
+    if (bond.CardNation != ECardNation::None && (forFriends || army == Army::harem))
+        gather([&](const CardRow& card) { return card.CardNation == bond.CardNation; });
+    if (int(bond.Occupation) != 0 && forFriends && army == Army::lineUp)
+        gather([&](const CardRow& card) { return card.Occupation == bond.Occupation; });
+    return members;
+}
 
+Bonds activeBonds(const std::vector<int>& slots, Army army) {
+    const std::vector<Fighter> all = fighters(slots);
     Bonds bonds;
-    for (auto& [id, list] : members) {
-        const LuckySkillRow& bond = tb::LuckySkill[id];
-        const auto gather = [&](auto belongs) {
-            for (const Fighter& fighter : all)
-                if (belongs(*fighter.card) && std::ranges::find(list, fighter.slot, &Fighter::slot) == list.end())
-                    list.push_back(fighter);
-        };
-        const bool forFriends = bond.Target == ETarget::Friend;
-        if (bond.CardNation != ECardNation::None && (forFriends || army == Army::harem))
-            gather([&](const CardRow& card) { return card.CardNation == bond.CardNation; });
-        if (int(bond.Occupation) != 0 && forFriends && army == Army::lineUp)
-            gather([&](const CardRow& card) { return card.Occupation == bond.Occupation; });
-        for (const Fighter& fighter : list) bonds[id].push_back(fighter.card->ID);
-        if (bond.HeroName[1] == "主角") bonds[id].push_back(player().m_uiLeaderCard);
+    for (const LuckySkillRow& bond : tb::LuckySkill) {
+        if (bond.Activated != 1) continue;
+        const std::vector<Fighter> members = membersOf(bond, all, army);
+        if (members.empty()) continue;
+        std::vector<CharId>& cards = bonds[bond.ID];
+        for (const Fighter& member : members) cards.push_back(member.card->ID);
+        if (bond.HeroName[1] == "主角") cards.push_back(player().m_uiLeaderCard);
     }
     return bonds;
 }
@@ -74,7 +67,8 @@ Bonds activeBonds(const std::vector<int>& slots, Army army) {
 
 std::vector<CharId> getLuckId(CharId card) {
     std::vector<CharId> ids;
-    for (const LuckySkillRow* bond : bondsOf(card)) ids.push_back(bond->ID);
+    for (const LuckySkillRow& bond : tb::LuckySkill)
+        if (bond.Activated == 1) ids.insert(ids.end(), placesFor(card, bond), bond.ID);
     return ids;
 }
 

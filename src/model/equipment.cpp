@@ -5,28 +5,23 @@
 #include "tables/VipExp.h"
 
 #include <algorithm>
-#include <cmath>
 
 namespace gameUtil {
 namespace {
 
-// How many levels one strengthening brings on average, for the highest VIP.
-double meanStep() {
-    const VipExpRow* highest = &*tb::VipExp.begin();
-    for (const VipExpRow& row : tb::VipExp) highest = &row;
-    const double weights[] = {double(highest->StrengthCrit1), double(highest->StrengthCrit2),
-                              double(highest->StrengthCrit3), double(highest->StrengthCrit4),
-                              double(highest->StrengthCrit5)};
-    double sum = 0, steps = 0;
-    for (int i = 0; i < 5; ++i) {
-        sum += weights[i];
-        steps += weights[i] * (i + 1);
+// Taking apart gives back what the steps cost on average. One strengthening of the highest VIP raises a piece by 1 to 5
+// levels: by `levels` in `times`.
+struct MeanStep {
+    std::int64_t levels = 0, times = 0;
+};
+MeanStep meanStep() {
+    const auto weights = tb::VipExp[int(tb::VipExp.count())].strengthWeights();
+    MeanStep mean;
+    for (std::size_t i = 0; i < weights.size(); ++i) {
+        mean.times += weights[i];
+        mean.levels += weights[i] * std::int64_t(i + 1);
     }
-    return sum > 0 ? steps / sum : 1;
-}
-
-bool isPriceOf(const costRow& row, const EquipRow& equip) {
-    return int(row.ItemQuality) == int(equip.Quality) && row.EquipType == equip.EquipType;
+    return mean.levels > 0 ? mean : MeanStep{1, 1};
 }
 
 Refund refundOfNew(const EquipRow& equip) {
@@ -40,9 +35,9 @@ Refund refundOfNew(const EquipRow& equip) {
 const costRow* equipQHCost(CharId equip, int equipLv) {
     const EquipRow* piece = tb::Equip.find(equip);
     if (!piece) return nullptr;
-    const auto row =
-        std::ranges::find_if(tb::cost, [&](const costRow& r) { return r.Level == equipLv && isPriceOf(r, *piece); });
-    return row == tb::cost.end() ? nullptr : &*row;
+    const auto& steps = tb::costOfKind.all(piece->Quality, piece->EquipType);
+    const auto step = std::ranges::find(steps, equipLv, &costRow::Level);
+    return step == steps.end() ? nullptr : *step;
 }
 
 bool isEquipCanQH(int slot) {
@@ -75,21 +70,20 @@ Refund equipFJGet(CharId equip, int equipLv) {
     const EquipRow* piece = tb::Equip.find(equip);
     if (!piece) return {};
     if (equipLv == 0) return refundOfNew(*piece);
-    const double step = meanStep();
-    double price = piece->Price;
-    std::vector<std::pair<CharId, double>> items;
-    for (const costRow& row : tb::cost) {
-        if (!isPriceOf(row, *piece) || row.Level >= equipLv) continue;
-        price += 0.7 * row.GoldCost / step;
-        for (std::size_t i = 0; i < row.MaterialIDs.size() && i < row.MaterialCounts.size(); ++i) {
-            auto item = std::ranges::find(items, row.MaterialIDs[i], &std::pair<CharId, double>::first);
-            if (item == items.end()) item = items.insert(items.end(), {row.MaterialIDs[i], 0});
-            item->second += 0.9 * row.MaterialCounts[i] / step;
+    std::int64_t gold = 0;
+    std::vector<ItemInfo> items;
+    for (const costRow* step : tb::costOfKind.all(piece->Quality, piece->EquipType)) {
+        if (step->Level >= equipLv) continue;
+        gold += step->GoldCost;
+        for (std::size_t i = 0; i < step->MaterialIDs.size() && i < step->MaterialCounts.size(); ++i) {
+            ItemInfo* item = rowWith(items, &ItemInfo::m_uiItemID, step->MaterialIDs[i]);
+            if (!item) item = &items.emplace_back(ItemInfo{step->MaterialIDs[i]});
+            item->m_uiNum += step->MaterialCounts[i];
         }
     }
-    Refund refund{.price = std::int64_t(price)};
-    for (const auto& [id, count] : items) refund.item.push_back({id, std::int64_t(count)});
-    return refund;
+    const auto [levels, times] = meanStep();
+    for (ItemInfo& item : items) item.m_uiNum = item.m_uiNum * 9 * times / (10 * levels); // 90 %
+    return {piece->Price + gold * 7 * times / (10 * levels), items};                      // 70 %
 }
 
 std::optional<ArtifactCost> equipHCCost(CharId artifact) {

@@ -14,8 +14,8 @@ namespace gameUtil {
 namespace {
 
 CharId grownFrom(CharId card) {
-    const auto row = std::ranges::find(tb::GroupUp, card, &GroupUpRow::GrowToID);
-    return row == tb::GroupUp.end() ? CharId{} : row->ID;
+    const GroupUpRow* row = tb::GroupUpTo.find(card);
+    return row ? row->ID : CharId{};
 }
 
 CharId growsTo(CharId card) {
@@ -26,20 +26,20 @@ CharId growsTo(CharId card) {
 std::string storeKey(const std::string& prefix) { return prefix + std::to_string(player().m_uiCID); }
 
 StoredFormation defaultFormation() {
-    StoredFormation formation{std::vector<CardSlot>(5), std::vector<CardSlot>(CAMP_TIBU_NUM), {4, 3, 5, 2, 1}};
+    StoredFormation formation{std::vector<CardSlot>(5), std::vector<CardSlot>(DF::CAMP_TIBU_NUM), {4, 3, 5, 2, 1}};
     formation.kCamp[0].uiCardSlot = 0;
     return formation;
 }
 
 bool isUsable(const StoredFormation& formation) {
-    return formation.kCamp.size() == 5 && formation.kBackup.size() == CAMP_TIBU_NUM &&
-           formation.kBattleForm.size() == 5;
+    return formation.kCamp.size() == 5 && formation.kBackup.size() == DF::CAMP_TIBU_NUM &&
+           std::ranges::is_permutation(formation.kBattleForm, defaultFormation().kBattleForm);
 }
 
 // A card that was sold or used up since leaves its place empty.
 void leaveOutMissing(std::vector<CardSlot>& places) {
     for (CardSlot& place : places)
-        if (!getBagInfo(place.uiCardSlot)) place.uiCardSlot = emptySlot;
+        if (place.uiCardSlot != 0 && !getBagInfo(place.uiCardSlot)) place.uiCardSlot = emptySlot;
 }
 
 struct Candidate {
@@ -70,12 +70,13 @@ Standing isCardCampBattle(int slot) {
 }
 
 bool isHaveSameHeroBattle(int slot, int place, Place kind) {
-    const std::vector<CharId> family = getSimilarHero(getCardIdWithSlot(slot));
+    const CharId hero = getCardIdWithSlot(slot);
+    if (!hero) return false;
+    const std::vector<CharId> family = getSimilarHero(hero);
     const auto stands = [&](const auto& rows, auto member, Place here) {
         for (std::size_t i = 0; i < rows.size(); ++i) {
-            const CharId card = getCardIdWithSlot(rows[i].*member);
-            if (card && !(kind == here && int(i) == place) && std::ranges::find(family, card) != family.end())
-                return true;
+            const bool isAimed = kind == here && int(i) == place;
+            if (!isAimed && std::ranges::find(family, getCardIdWithSlot(rows[i].*member)) != family.end()) return true;
         }
         return false;
     };

@@ -10,8 +10,6 @@
 // this device. A hero may stand only once, whichever of the family's cards it is.
 namespace gameUtil {
 
-inline constexpr int CAMP_TIBU_NUM = 10;
-
 // A card's family: what grew into it (nearest first), what it grows into, and last the card itself.
 std::vector<CharId> getSimilarHero(CharId card);
 

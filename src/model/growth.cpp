@@ -19,11 +19,6 @@ Band getCardLvType(int cardLv) {
     return cardLv > DF::LEVEL_LIMIT_MID_CARDLV && cardLv < DF::LEVEL_LIMIT_MAX_CARDLV ? Band::middle : Band::low;
 }
 
-const redcardlevelRow* redLevel(int cardLv) {
-    const auto row = std::ranges::find(tb::redcardlevel, cardLv, &redcardlevelRow::CardLv);
-    return row == tb::redcardlevel.end() ? nullptr : &*row;
-}
-
 bool isRed(CharId card) { return getCardForID(card).Quality == EQuality::RedQuality; }
 
 bool mayServe(const CardInfo& material, const CardInfo& grown, Band next) {
@@ -43,7 +38,7 @@ double getMapLevel(int cardLv) {
 
 double getHongMapLevel(CharId card, int cardLv) {
     const redcardupRow* growth = tb::redcardup.find(card);
-    const redcardlevelRow* level = growth ? redLevel(cardLv) : nullptr;
+    const redcardlevelRow* level = growth ? tb::redcardlevelAt.find(cardLv) : nullptr;
     return level ? level->GrowType[growth->GrowType] : cardLv;
 }
 
@@ -59,7 +54,7 @@ CharId isCanFaYu(CharId card) {
 
 std::vector<CardInfo> getEvolveMaterial(int slot) {
     const CardInfo* grown = slot == 0 ? nullptr : getBagInfo(slot);
-    if (!grown || !getRedStep(slot).empty()) return {};
+    if (!grown) return {};
     const EQuality quality = getCardForID(grown->m_uiCardId).Quality;
     if (quality < EQuality::BlueQuality || quality == EQuality::RedQuality ||
         grown->m_uiCardLv >= DF::LEVEL_LIMIT_MAX_CARDLV)
@@ -78,7 +73,8 @@ std::vector<CardInfo> getEvolveMaterial(int slot) {
 
 std::vector<Cost> getHongKaMaterial(CharId redCard, int targetLv) {
     const redcardupRow* price = tb::redcardup.find(redCard);
-    const redcardlevelRow* level = price && targetLv <= DF::LEVEL_HONG_MAX_CARDLV ? redLevel(targetLv) : nullptr;
+    const redcardlevelRow* level =
+        price && targetLv <= DF::LEVEL_HONG_MAX_CARDLV ? tb::redcardlevelAt.find(targetLv) : nullptr;
     if (!level) return {};
     std::vector<Cost> costs;
     const std::vector<int>& counts = level->FanBeiType[price->FanBeiType];
@@ -114,10 +110,8 @@ int evolveCard(int slot) {
 int getUpgradeGold(int slot, int targetLv) {
     const CardInfo* card = getBagInfo(slot);
     if (!card) return 0;
-    const EQuality quality = getCardForID(card->m_uiCardId).Quality;
-    const auto row = std::ranges::find_if(
-        tb::Upgrade, [&](const UpgradeRow& r) { return r.Quality == quality && r.StartLevel == targetLv; });
-    return row == tb::Upgrade.end() ? 0 : int(row->UpgradeGolds);
+    const UpgradeRow* step = tb::UpgradeTo.find(getCardForID(card->m_uiCardId).Quality, targetLv);
+    return step ? step->UpgradeGolds : 0;
 }
 
 } // namespace gameUtil

@@ -19,6 +19,9 @@ public:
     }
     static int stored() { return int(store.integer(key(), firstInMainScene)); }
 
+    // The boss fragments have opened, at camp level 50, and their tutorial is still to come.
+    bool BossSuiPianTag = false;
+
 private:
     static std::string key() { return playerKey("GuideId"); }
     int taskId_ = start;

@@ -37,9 +37,10 @@ const AttributeColumns& of(Attribute attribute) { // in the order of the enumera
     return all[std::size_t(attribute)];
 }
 
-const CampInfo* campAt(int camp) {
+const CampInfo& campAt(int camp) {
+    static const CampInfo empty;
     const std::vector<CampInfo>& camps = player().m_kCamp;
-    return camp >= 1 && std::size_t(camp) <= camps.size() ? &camps[std::size_t(camp - 1)] : nullptr;
+    return camp >= 1 && std::size_t(camp) <= camps.size() ? camps[std::size_t(camp - 1)] : empty;
 }
 
 // What a beauty gives at each level adds up.
@@ -50,14 +51,45 @@ double beautyAddition(const HaremRow& now, Attribute attribute) {
     return sum;
 }
 
+double luckAddition(const Bonds& bonds, int camp, Attribute attribute) {
+    const CharId card = getCardIdWithSlot(campAt(camp).m_uiCardIndex);
+    double fraction = 0;
+    for (const auto& [id, members] : bonds) {
+        const auto places = std::ranges::count(members, card);
+        if (members.size() < 2 || places == 0) continue;
+        const LuckySkillRow& bond = tb::LuckySkill[id];
+        const double share = std::min(1.0, double(members.size()) / std::max(bond.HeroCount, 1));
+        fraction += double(places) * share * bond.*of(attribute).Rate;
+    }
+    return fraction;
+}
+
+Bonds bondsFor(const ShenBingParam& who) { return who.index == 0 ? Bonds{} : getLuckPro(); }
+
+double allAddition(const ShenBingParam& who, const Bonds& bonds, Attribute attribute) {
+    const double own = getPersonAddition(who.cardId, who.campLv, who.cardLv, attribute);
+    if (who.index == 0) return own;
+    return getHaremAddition(who.index, attribute, getCardForID(who.cardId).CardNation) +
+           own * (1 + luckAddition(bonds, who.index, attribute)) + getEquipAddition(who.index, attribute) +
+           getBossSuiPianAddition(who.cardId, attribute) + getXianLingAddition(who.index, attribute);
+}
+
+// Whoever stands in a camp, with all that the camp adds.
+std::optional<ShenBingParam> fighterAt(int camp) {
+    if (camp == 1)
+        return ShenBingParam{player().m_uiLeaderCard, getCampLv(0), getLeaderLvWithHaremLv(player().m_uiHaremLv).RoleLv,
+                             camp};
+    const CardInfo* card = getBagInfo(campAt(camp).m_uiCardIndex);
+    if (!card) return std::nullopt;
+    return ShenBingParam{card->m_uiCardId, getCampLv(camp - 1), card->m_uiCardLv, camp};
+}
+
 // Strength in a fight; both figures that players see are made of it.
 template <class Value> double strength(Value value) {
     const double dodge = std::min(value(Attribute::Dodge), 0.99), crit = value(Attribute::Crit);
     const double hits = value(Attribute::Speed) * value(Attribute::Attack) * (crit * 1.5 + 1 - crit) / 1000;
     return std::sqrt(std::max(value(Attribute::HP) / (1 - dodge) * hits, 0.0)) / 4;
 }
-
-template <class Value> std::int64_t shenBing(Value value) { return std::int64_t(std::pow(strength(value), 1.2) * 3.5); }
 
 } // namespace
 
@@ -83,11 +115,9 @@ double getHaremAddition(int camp, Attribute attribute, ECardNation nation) {
 }
 
 double getEquipAddition(int camp, Attribute attribute) {
-    const CampInfo* here = campAt(camp);
     double sum = 0;
-    if (!here) return sum;
-    for (const CampEquip& worn : here->m_akEquips)
-        if (const EquipInfo* equip = worn.m_uiEquipIndex == emptySlot ? nullptr : getEquipInfo(worn.m_uiEquipIndex))
+    for (const CampEquip& worn : campAt(camp).m_akEquips)
+        if (const EquipInfo* equip = getEquipInfo(worn.m_uiEquipIndex))
             sum += equipQHAdd(equip->m_uiEquipId, equip->m_uiEquipLv, attribute);
     return sum;
 }
@@ -97,30 +127,14 @@ double equipQHAdd(CharId equip, int equipLv, Attribute attribute) {
     return row ? row->*of(attribute).equip + equipLv * row->*of(attribute).Str : 0;
 }
 
-double getLuckAddition(int camp, Attribute attribute) {
-    const CampInfo* here = campAt(camp);
-    if (!here) return 0;
-    const CharId card = getCardIdWithSlot(here->m_uiCardIndex);
-    double fraction = 0;
-    for (const auto& [id, members] : getLuckPro()) {
-        if (members.size() < 2) continue;
-        const LuckySkillRow& bond = tb::LuckySkill[id];
-        const double share = std::min(1.0, double(members.size()) / std::max(bond.HeroCount, 1));
-        fraction += double(std::ranges::count(members, card)) * share * bond.*of(attribute).Rate;
-    }
-    return fraction;
-}
+double getLuckAddition(int camp, Attribute attribute) { return luckAddition(getLuckPro(), camp, attribute); }
 
 double getXianLingAddition(int camp, Attribute attribute) {
-    const CampInfo* here = campAt(camp);
     double sum = 0;
-    if (!here) return sum;
-    for (const CampMeachine& place : here->m_akMeachines) {
+    for (const CampMeachine& place : campAt(camp).m_akMeachines) {
         if (place.m_uiMeachineIndex == emptySlot) continue;
-        const auto row = std::ranges::find_if(tb::xianling, [&](const xianlingRow& r) {
-            return r.MeachineID == place.m_uiMeachineId && r.MeachineLv == place.m_uiMeachineLv;
-        });
-        if (row != tb::xianling.end()) sum += std::max<double>((*row).*of(attribute).spirit, 0);
+        if (const xianlingRow* row = tb::xianlingAt.find(place.m_uiMeachineId, place.m_uiMeachineLv))
+            sum += std::max(row->*of(attribute).spirit, 0.0);
     }
     return sum;
 }
@@ -140,28 +154,23 @@ double getBossSuiPianAddition(CharId card, Attribute attribute) {
 }
 
 double getAllAddition(const ShenBingParam& who, Attribute attribute) {
-    const double own = getPersonAddition(who.cardId, who.campLv, who.cardLv, attribute);
-    if (who.index == 0) return own;
-    return getHaremAddition(who.index, attribute, getCardForID(who.cardId).CardNation) +
-           own * (1 + getLuckAddition(who.index, attribute)) + getEquipAddition(who.index, attribute) +
-           getBossSuiPianAddition(who.cardId, attribute) + getXianLingAddition(who.index, attribute);
+    return allAddition(who, bondsFor(who), attribute);
 }
 
 std::int64_t getShenBing(const ShenBingParam& who) {
-    return shenBing([&](Attribute attribute) { return getAllAddition(who, attribute); });
+    const Bonds bonds = bondsFor(who); // once for all attributes
+    const double power = strength([&](Attribute attribute) { return allAddition(who, bonds, attribute); });
+    return std::int64_t(std::pow(power, 1.2) * 3.5);
 }
 
 double getProWithIndex(int camp, Attribute attribute) {
-    if (camp == 1)
-        return getAllAddition(
-            {player().m_uiLeaderCard, getCampLv(0), getLeaderLvWithHaremLv(player().m_uiHaremLv).RoleLv, 1}, attribute);
-    const CampInfo* here = campAt(camp);
-    const CardInfo* card = here ? getBagInfo(here->m_uiCardIndex) : nullptr;
-    return card ? getAllAddition({card->m_uiCardId, getCampLv(camp - 1), card->m_uiCardLv, camp}, attribute) : 0;
+    const auto who = fighterAt(camp);
+    return who ? getAllAddition(*who, attribute) : 0;
 }
 
 std::int64_t getShenBingCamp(int camp) {
-    return shenBing([camp](Attribute attribute) { return getProWithIndex(camp, attribute); });
+    const auto who = fighterAt(camp);
+    return who ? getShenBing(*who) : 0;
 }
 
 std::int64_t getCardShenBing(CharId card, int cardLv) {

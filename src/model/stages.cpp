@@ -13,43 +13,22 @@
 #include "tables/Group.h"
 
 #include <algorithm>
-#include <map>
 
 namespace gameUtil {
 namespace {
 
-// A chapter's stages in order, each found without a walk through the whole table.
-using Chapter = std::vector<const StageRow*>;
-using Chapters = std::map<int, Chapter>;
-
-const Chapters& chaptersOf(EStageType type) {
-    static const std::map<EStageType, Chapters> index = [] {
-        std::map<EStageType, Chapters> all;
-        for (const StageRow& stage : tb::Stage) all[stage.StageType][stage.Chapter].push_back(&stage);
-        for (auto& [kind, chapters] : all)
-            for (auto& [number, stages] : chapters) std::ranges::sort(stages, {}, &StageRow::Stage);
-        return all;
-    }();
-    static const Chapters none;
-    const auto found = index.find(type);
-    return found == index.end() ? none : found->second;
+const std::vector<const StageRow*>& chapterOf(const StageRow& stage) {
+    return getStageTab(stage.StageType, stage.Chapter);
 }
-
-const Chapter* chapterAt(int chapter, EStageType type) {
-    const auto found = chaptersOf(type).find(chapter);
-    return found == chaptersOf(type).end() ? nullptr : &found->second;
-}
-
-const Chapter& chapterOf(const StageRow& stage) { return chaptersOf(stage.StageType).at(stage.Chapter); }
 
 bool isStarStage(EStageType type) {
     return type == EStageType::StageCommon || type == EStageType::StageElite || type == EStageType::StageGirl;
 }
 
-// These steps of the tutorial give the player a battle before its entry item.
+// The tutorial gives the player some battles before their entry items.
 bool entersWithoutItem() {
     const int step = GuideStep::stored();
-    return step == 10904 || step == 10905;
+    return step == 10904 || step == 10905 || guideStep.BossSuiPianTag;
 }
 
 } // namespace
@@ -92,11 +71,12 @@ int getAllPassingUnityStar() {
 }
 
 CharId getLast(EStageType type) {
-    const Chapters& chapters = chaptersOf(type);
-    for (auto chapter = chapters.rbegin(); chapter != chapters.rend(); ++chapter)
-        for (auto stage = chapter->second.rbegin(); stage != chapter->second.rend(); ++stage)
-            if (stageIsOpen(**stage)) return (*stage)->ID;
-    return {};
+    const StageRow* last = nullptr;
+    for (const StageRow* stage : tb::StageOfType.all(type))
+        if (stageIsOpen(*stage) &&
+            (!last || std::pair(stage->Chapter, stage->Stage) > std::pair(last->Chapter, last->Stage)))
+            last = stage;
+    return last ? last->ID : CharId{};
 }
 
 void upDataStageInfo() {
@@ -105,12 +85,18 @@ void upDataStageInfo() {
 
 // ---- chapters -----------------------------------------------------------------------------------------------------
 
+const StageRow* getStageID(int chapter, int stage, EStageType type) {
+    const auto& stages = getStageTab(type, chapter);
+    const auto found = std::ranges::find(stages, stage, &StageRow::Stage);
+    return found == stages.end() ? nullptr : *found;
+}
+
 const StageRow& getFirstPoints(const StageRow& stage) { return *chapterOf(stage).front(); }
 const StageRow& getLastPoints(const StageRow& stage) { return *chapterOf(stage).back(); }
 
 const StageRow& getLastStageByChapter(const StageRow& stage) {
-    const Chapter* before = chapterAt(stage.Chapter - 1, stage.StageType);
-    return before ? *before->back() : getLastPoints(stage);
+    const auto& before = getStageTab(stage.StageType, stage.Chapter - 1);
+    return before.empty() ? getLastPoints(stage) : *before.back();
 }
 
 bool unityIsOpen(const StageRow& stage) {
@@ -128,8 +114,7 @@ bool unityIsOpen(const StageRow& stage) {
 }
 
 bool unityIsFulfiForType(int chapter, EStageType type) {
-    const Chapter* stages = chapterAt(chapter, type);
-    return stages && stages->front()->Stage == 1 && stageIsEnd(stages->back()->ID);
+    return getStageID(chapter, 1, type) && stageIsEnd(getStageTab(type, chapter).back()->ID);
 }
 
 bool fightStageIsPlayCartoon(const StageRow& stage) {
@@ -182,19 +167,15 @@ bool stageIsFight(const StageRow* stage) {
 // ---- star rewards -------------------------------------------------------------------------------------------------
 
 std::vector<const TaskRow*> getAllStarReward(int count, int extra) {
-    static const std::vector<const TaskRow*> all = [] {
-        auto tasks = tb::TaskOfType.all(ETaskType::TT_TongGuanDeXing);
-        util::powerSort(tasks, util::rising(&TaskRow::TaskConditionValue), util::rising(&TaskRow::ID));
-        return tasks;
-    }();
+    auto all = tb::TaskOfType.all(ETaskType::TT_TongGuanDeXing);
     if (int(all.size()) < count + extra) return {};
+    util::powerSort(all, util::rising(&TaskRow::TaskConditionValue), util::rising(&TaskRow::ID));
     std::vector<const TaskRow*> listed;
     for (const TaskRow* task : all)
         if (int(listed.size()) < count + extra - 1 && !getTaskIsReward(task->ID)) listed.push_back(task);
     const auto tenth = listed.begin() + std::ptrdiff_t(std::min<std::size_t>(listed.size(), 10));
-    std::stable_sort(listed.begin(), tenth, [](const TaskRow* a, const TaskRow* b) {
-        return a->TaskPriority != b->TaskPriority ? a->TaskPriority > b->TaskPriority
-                                                  : a->TaskConditionValue < b->TaskConditionValue;
+    std::ranges::stable_sort(listed.begin(), tenth, {}, [](const TaskRow* task) {
+        return std::pair(-int(task->TaskPriority), task->TaskConditionValue);
     });
     return listed;
 }
@@ -214,7 +195,7 @@ void jumpToPoints(CharId stage) {
 
 void jumpToBossFight(CharId stage, int chapter) {
     if (getPlayerLv() < DF::LEVEL_LIMIT_BOSS) return say("Boss" + std::to_string(DF::LEVEL_LIMIT_BOSS) + "级开启");
-    if (chapterAt(chapter, EStageType::StageBoss))
+    if (!getStageTab(EStageType::StageBoss, chapter).empty())
         pages::show("pointsLayout", PointsTarget{.stage = stage, .showsChapters = true}, Layers::page);
 }
 

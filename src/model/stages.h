@@ -22,10 +22,15 @@ CharId getLast(EStageType type); // the furthest open stage, or none
 void upDataStageInfo();          // a new day: no wins yet
 
 // ---- chapters -----------------------------------------------------------------------------------------------------
+// The stages of a chapter in order; none when there is no such chapter.
+inline const std::vector<const StageRow*>& getStageTab(EStageType type, int chapter) {
+    return tb::StageOfChapter.all(type, chapter);
+}
+const StageRow* getStageID(int chapter, int stage, EStageType type); // the row, whatever the name says
 const StageRow& getFirstPoints(const StageRow& stage);
 const StageRow& getLastPoints(const StageRow& stage);
-const StageRow&
-getLastStageByChapter(const StageRow& stage); // the last of the chapter before; in the first, its own last
+// The last of the chapter before; in the first chapter its own last.
+const StageRow& getLastStageByChapter(const StageRow& stage);
 bool unityIsOpen(const StageRow& stage);
 bool unityIsFulfiForType(int chapter, EStageType type);
 bool fightStageIsPlayCartoon(const StageRow& stage);

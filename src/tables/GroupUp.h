@@ -1,6 +1,6 @@
 #pragma once
 
-#include "tables/Table.h"
+#include "tables/Index.h"
 
 // The next form of a hero.
 struct GroupUpRow {
@@ -13,4 +13,5 @@ struct GroupUpRow {
 
 namespace tb {
 inline Table<GroupUpRow> GroupUp{"GroupUpRes"};
+inline Index GroupUpTo{GroupUp, &GroupUpRow::GrowToID};
 } // namespace tb

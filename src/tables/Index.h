@@ -28,9 +28,8 @@ public:
 
 private:
     void build() const {
-        const Row* first = table_.count() == 0 ? nullptr : &*table_.begin();
-        if (first == first_) return; // a table that could not be read is read again by its next use
-        first_ = first;
+        if (table_.loads() == loads_) return; // a table that could not be read is read again by its next use
+        loads_ = table_.loads();
         rows_.clear();
         for (const Row& row : table_) {
             const auto key = std::apply([&](auto... column) { return std::tuple(row.*column...); }, columns_);
@@ -40,6 +39,6 @@ private:
 
     const Table<Row>& table_;
     std::tuple<Column Row::*...> columns_;
-    mutable const Row* first_ = nullptr;
+    mutable int loads_ = 0;
     mutable std::map<std::tuple<Column...>, std::vector<const Row*>> rows_;
 };

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "tables/Table.h"
+#include "tables/Index.h"
 
 // A place to fight: its waves, what an attempt costs, and what a win brings.
 struct StageRow {
@@ -38,4 +38,6 @@ struct StageRow {
 
 namespace tb {
 inline Table<StageRow> Stage{"StageRes"};
+inline Index StageOfType{Stage, &StageRow::StageType};
+inline Index StageOfChapter{Stage, &StageRow::StageType, &StageRow::Chapter};
 } // namespace tb

@@ -76,6 +76,10 @@ public:
     auto end() const { return rows().end(); }
     std::size_t count() const override { return rows().size(); }
     void load() const override { rows(); }
+    int loads() const { // how often so far: what is made of the rows is out of date when this changes
+        rows();
+        return loads_;
+    }
 
     std::string schema() const override { return book::schemaText(headName(), book::columnsOf<Row>(), isKeyed()); }
     const Record& fields() const override { return recordOf<Row>(); }
@@ -116,6 +120,7 @@ protected:
 private:
     bool readRows() const;
     mutable bool isLoaded_ = false;
+    mutable int loads_ = 0;
 };
 
 // Rows found by their ID.
@@ -181,6 +186,7 @@ template <class Row> bool RowTable<Row>::readRows() const {
         return false;
     }
     index();
+    ++loads_;
     return true;
 }
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "tables/Table.h"
+#include "tables/Index.h"
 
 // The gold that an evolution costs.
 struct UpgradeRow {
@@ -13,4 +13,5 @@ struct UpgradeRow {
 
 namespace tb {
 inline Table<UpgradeRow> Upgrade{"UpgradeRes"};
+inline Index UpgradeTo{Upgrade, &UpgradeRow::Quality, &UpgradeRow::StartLevel};
 } // namespace tb

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "tables/Table.h"
+#include "tables/Index.h"
 
 // A strengthening step of a kind of equipment, from Level to the next.
 struct costRow {
@@ -16,4 +16,5 @@ struct costRow {
 
 namespace tb {
 inline Table<costRow> cost{"costRes"};
+inline Index costOfKind{cost, &costRow::ItemQuality, &costRow::EquipType}; // its levels, lowest first
 } // namespace tb

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "tables/Table.h"
+#include "tables/Index.h"
 
 // A level of the red cards.
 struct redcardlevelRow {
@@ -13,4 +13,5 @@ struct redcardlevelRow {
 
 namespace tb {
 inline Table<redcardlevelRow> redcardlevel{"redcardlevelRes"};
+inline Index redcardlevelAt{redcardlevel, &redcardlevelRow::CardLv};
 } // namespace tb

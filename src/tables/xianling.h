@@ -1,6 +1,6 @@
 #pragma once
 
-#include "tables/Table.h"
+#include "tables/Index.h"
 
 // A spirit at one level.
 struct xianlingRow {
@@ -26,4 +26,5 @@ struct xianlingRow {
 
 namespace tb {
 inline Table<xianlingRow> xianling{"xianlingRes"};
+inline Index xianlingAt{xianling, &xianlingRow::MeachineID, &xianlingRow::MeachineLv};
 } // namespace tb

@@ -10,6 +10,7 @@
 #include "tables/Stage.h"
 #include "tables/storysTB.h"
 
+#include <algorithm>
 #include <gtest/gtest.h>
 #include <map>
 #include <set>
@@ -35,6 +36,9 @@ TEST(Stages, ChaptersFollowEachOtherWithoutAGap) {
             EXPECT_TRUE(isNext) << stage->ID.text();
             last = place;
         }
+        for (int chapter = 1; chapter <= last.first; ++chapter)
+            EXPECT_TRUE(std::ranges::is_sorted(tb::StageOfChapter.all(EStageType(type), chapter), {}, &StageRow::Stage))
+                << "the first and the last row of chapter " << chapter << " are its ends";
         EXPECT_GT(last.first, 0) << type;
     }
 }
