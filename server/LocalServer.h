@@ -5,6 +5,7 @@
 #include "engine/scene/Director.h"
 #include "model/PlayerRecord.h"
 
+#include <any>
 #include <cstdint>
 #include <deque>
 #include <functional>
@@ -13,13 +14,14 @@
 #include <optional>
 #include <string>
 #include <string_view>
+#include <typeindex>
 #include <vector>
 
 // The other side of the wire, for playing alone and for tests: it speaks both links and HTTP with the client's own
 // message structs, the other way round, and keeps its players in memory. It is no game of its own: each message gets
 // the simplest answer that is valid. What a feature needs beyond "result 0" stands in server/answers/<feature>.cpp:
 //
-//   ANSWER(UseMail) { // `request`, `answer` and `account` are there
+//   ANSWER(UseMail) { // `request`, `answer`, `account` and `server` are there
 //       answer.uiMailID = request.uiMailID;
 //       player(account).m_uiGold += 100;
 //   }
@@ -35,6 +37,14 @@ public:
         std::string name, digest; // of the password
         std::string session;      // empty until logged in
         std::optional<RoleRecord> role{};
+
+        // What a feature knows of the player beyond the role: account.of<Mailbox>().
+        template <class State> State& of() {
+            std::any& state = states[typeid(State)];
+            if (!state.has_value()) state = State{};
+            return std::any_cast<State&>(state);
+        }
+        std::map<std::type_index, std::any> states{};
     };
 
     LocalServer() : LocalServer(Ports{}) {}
@@ -94,6 +104,28 @@ private:
 
 inline PlayerRecord& player(LocalServer::Account& account) { return account.role.value().player.value(); }
 
+// The client's rules work on the client's copy of the player. While this lives, they work on the account's:
+//
+//   const ActingFor theirs(account);
+//   gameUtil::applyRewards(won);
+class ActingFor {
+public:
+    explicit ActingFor(LocalServer::Account& account) : theirs_(account.role.value()), wasEmpty_(!roleDate) {
+        if (wasEmpty_) roleDate = RoleRecord{};
+        std::swap(*roleDate, theirs_);
+    }
+    ~ActingFor() {
+        std::swap(*roleDate, theirs_);
+        if (wasEmpty_) roleDate.clear();
+    }
+    ActingFor(const ActingFor&) = delete;
+    ActingFor& operator=(const ActingFor&) = delete;
+
+private:
+    RoleRecord& theirs_;
+    bool wasEmpty_;
+};
+
 // Registers how messages and web pages are answered; see ANSWER above.
 struct Answering {
     using Serve = std::function<std::string(LocalServer&, LocalServer::Account*, const Json& request)>;
@@ -117,20 +149,21 @@ struct Answering {
                             [[maybe_unused]] Name::Answer& answer)
 
 #define ANSWER(Name)                                                                                                   \
-    static void serve##Name(LocalServer::Account& account, const Name& request, Name::Answer& answer);                 \
+    static void serve##Name(LocalServer& server, LocalServer::Account& account, const Name& request,                   \
+                            Name::Answer& answer);                                                                     \
     static const Answering registered##Name(Name::info(),                                                              \
-                                            [](LocalServer&, LocalServer::Account* account, const Json& j) {           \
+                                            [](LocalServer& server, LocalServer::Account* account, const Json& j) {    \
                                                 Name request{};                                                        \
                                                 Name::Answer answer{};                                                 \
                                                 read(j, request);                                                      \
                                                 if (account)                                                           \
-                                                    serve##Name(*account, request, answer);                            \
+                                                    serve##Name(server, *account, request, answer);                    \
                                                 else                                                                   \
                                                     answer.result = 2;                                                 \
                                                 return toJson(answer);                                                 \
                                             });                                                                        \
-    static void serve##Name([[maybe_unused]] LocalServer::Account& account, [[maybe_unused]] const Name& request,      \
-                            [[maybe_unused]] Name::Answer& answer)
+    static void serve##Name([[maybe_unused]] LocalServer& server, [[maybe_unused]] LocalServer::Account& account,      \
+                            [[maybe_unused]] const Name& request, [[maybe_unused]] Name::Answer& answer)
 
 template <class Message>
 void LocalServer::answer(std::function<void(const Message&, typename Message::Answer&)> function) {
