@@ -70,6 +70,12 @@ LocalServer::Account& LocalServer::guest(const std::string& device) {
     return known ? *known : addAccount(name, "");
 }
 
+void LocalServer::giveRole(Account& account, RoleRecord role) {
+    account.role = std::move(role);
+    player(account).m_uiCID = account.id;
+    player(account).m_acAccount = account.name;
+}
+
 void LocalServer::beginSession(Account& account) {
     account.session = bytes::md5(account.name + std::to_string(chance::between(0, 1'000'000'000)));
 }

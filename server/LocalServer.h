@@ -56,6 +56,7 @@ public:
     Account* findSession(std::string_view session);
     Account& guest(const std::string& device);
     void beginSession(Account& account);
+    void giveRole(Account& account, RoleRecord role); // its player's number is the account's
 
     // ---- what tests make it do ------------------------------------------------------------------------------------
     template <class Message> void push(const typename Message::Answer& answer) {

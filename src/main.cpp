@@ -9,6 +9,7 @@
 #include "engine/net/Network.h"
 #include "screens/login/StoredLogin.h"
 #include "server/LocalServer.h"
+#include "server/roles.h"
 
 #include <cstdio>
 #include <cstdlib>
@@ -17,14 +18,15 @@
 
 namespace {
 
-constexpr const char* usage = R"(torvane [--size WxH] [--drive [--headless | --window]] [--remote]
+constexpr const char* usage = R"(torvane [--size WxH] [--veteran] [--drive [--headless | --window]] [--remote]
   --drive   plays by commands from standard input (docs/driving.md); draws offscreen unless it is told otherwise
+  --veteran begins with a player who has come far, not with a new one
   --remote  plays on the servers of res/settings.json, not on this machine alone
 )";
 
 struct Arguments {
     App::Options app{.title = "Torvane"};
-    bool drives = false, isRemote = false, isRight = true;
+    bool drives = false, isRemote = false, isVeteran = false, isRight = true;
 
     Arguments(int count, char** values) {
         for (int i = 1; i < count; ++i) {
@@ -39,6 +41,8 @@ struct Arguments {
                 app.show = App::Show::headless;
             else if (argument == "--window")
                 app.show = App::Show::window;
+            else if (argument == "--veteran")
+                isVeteran = true;
             else if (argument == "--remote")
                 isRemote = true;
             else
@@ -54,10 +58,11 @@ std::filesystem::path dataFolder(bool isFresh) {
     return std::filesystem::path(home ? home : ".") / ".local/share/torvane";
 }
 
-std::unique_ptr<LocalServer> startLocalServer() {
+std::unique_ptr<LocalServer> startLocalServer(bool hasVeteran) {
     config.overlay("server/settings.json");
     auto server = std::make_unique<LocalServer>();
-    server->addAccount(config.account, storedLogin::digestOf(config.password));
+    LocalServer::Account& account = server->addAccount(config.account, storedLogin::digestOf(config.password));
+    if (hasVeteran) server->giveRole(account, veteranRole("常胜将军"));
     return server;
 }
 
@@ -80,7 +85,7 @@ int main(int count, char** values) {
     App app(arguments.app);
     if (arguments.drives && isAlone) setNetwork(makeMemoryNetwork()); // it keeps the driver's time
     game.startup();
-    const auto server = isAlone ? startLocalServer() : nullptr;
+    const auto server = isAlone ? startLocalServer(arguments.isVeteran) : nullptr;
     pages::replaceScene("createLoading");
     const int result = arguments.drives ? Driver(app).run(std::cin) : app.run();
     game.reset();

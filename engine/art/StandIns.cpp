@@ -190,7 +190,8 @@ bool StandIns::exists(std::string_view path) const {
 }
 
 Ref<Texture> StandIns::picture(std::string_view path) const {
-    if (const auto light = lightIn(path)) return make<Texture>(light->width, light->height, paint(*light));
+    if (const auto light = lightIn(path))
+        return make<Texture>(light->width, light->height, [light = *light] { return paint(light); });
     const PictureRule* rule = state().rule(state().rules.pictures, path);
     if (!rule) return nullptr;
     Painting painting{.kind = rule->draw,
@@ -209,7 +210,7 @@ Ref<Texture> StandIns::picture(std::string_view path) const {
     }
     if (const std::size_t name = painting.label.find("{name}"); name != std::string::npos)
         painting.label.replace(name, 6, stem(path));
-    return make<Texture>(painting.width, painting.height, paint(painting));
+    return make<Texture>(painting.width, painting.height, [painting] { return paint(painting); });
 }
 
 std::optional<std::string> StandIns::file(std::string_view path) const {

@@ -277,6 +277,20 @@ void badge(Sheet& s, const Painting& p) {
 // ---- panels and buttons -------------------------------------------------------------------------------------------
 
 // Lacquer with a gold rim and the light on its upper half: it wants to be pressed.
+// A round sign with a ribbon below, on which a button's title stands.
+void medal(Sheet& s, const Painting& p) {
+    const double ribbon = s.h * 0.27, r = (s.h - ribbon * 0.55) / 2 - 1, x = s.w / 2.0, y = r + 1;
+    s.circle(x, y, r);
+    s.glow(x, y * 0.7, r * 1.4, lighter(p.ground, 0.25), darker(p.ground, 0.3));
+    s.circle(x, y, r * 0.94);
+    s.strokeGold(r * 0.12);
+    s.write(p.label, {x - r * 0.6, y - r * 0.78, r * 1.2, r * 1.2}, paper, faint(lacquer, 0.6));
+    s.box(1, s.h - ribbon - 1, s.w - 2, ribbon, ribbon * 0.4);
+    s.fillDown(lighter(lacquer, 0.1), lacquer);
+    s.box(1, s.h - ribbon - 1, s.w - 2, ribbon, ribbon * 0.4);
+    s.stroke(darkGold, 1.5);
+}
+
 void button(Sheet& s, const Painting& p) {
     const double radius = std::min(s.w, s.h) * 0.24, shadow = s.h * 0.06;
     s.box(1, shadow + 1, s.w - 2, s.h - shadow - 2, radius);
@@ -445,7 +459,7 @@ const std::map<std::string, Paint> kinds{
     {"scene", scene},   {"portrait", portrait}, {"head", head},   {"frame", frame},   {"item", item}, {"badge", badge},
     {"button", button}, {"panel", panel},       {"inlay", inlay}, {"banner", banner}, {"bar", bar},   {"word", word},
     {"logo", logo},     {"ring", ring},         {"glow", glow},   {"streak", streak}, {"star", star}, {"arrow", arrow},
-    {"cross", cross},   {"check", check},       {"plain", plain},
+    {"cross", cross},   {"check", check},       {"plain", plain},       {"medal", medal},
 };
 
 } // namespace

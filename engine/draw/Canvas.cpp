@@ -438,9 +438,12 @@ unsigned Canvas::card(Texture& texture) {
     }
     if (texture.news_.empty()) return texture.id_;
     glBindTexture(GL_TEXTURE_2D, texture.id_);
-    for (Texture::Patch& patch : texture.news_)
+    for (const Texture::Patch& patch : texture.news_) {
+        std::string pixels = patch.pixels();
+        pixels.resize(std::size_t(patch.width) * std::size_t(patch.height) * 4); // nothing reads beyond them
         glTexSubImage2D(GL_TEXTURE_2D, 0, patch.x, patch.y, patch.width, patch.height, GL_RGBA, GL_UNSIGNED_BYTE,
-                        premultiplied(std::move(patch.pixels)).data());
+                        premultiplied(std::move(pixels)).data());
+    }
     texture.news_.clear();
     return texture.id_;
 }

@@ -8,7 +8,8 @@ namespace {
 constexpr int side = 2048, whiteSide = 4;
 
 // With its edge pixels once more all round: smoothing at the edge then never takes in a neighbour.
-std::string withEdges(int width, int height, const std::string& pixels) {
+std::string withEdges(int width, int height, std::string pixels) {
+    pixels.resize(std::size_t(width) * std::size_t(height) * 4);
     std::string wide;
     wide.reserve(std::size_t(width + 2) * std::size_t(height + 2) * 4);
     for (int y = -1; y <= height; ++y)
@@ -22,13 +23,13 @@ std::string withEdges(int width, int height, const std::string& pixels) {
 
 void Pages::open() {
     page_ = make<Texture>(side, side);
-    page_->update(0, 0, whiteSide, whiteSide, std::string(whiteSide * whiteSide * 4, '\xFF'));
+    page_->update(0, 0, whiteSide, whiteSide, [] { return std::string(whiteSide * whiteSide * 4, '\xFF'); });
     x_ = whiteSide;
     y_ = 0;
     rowHeight_ = whiteSide;
 }
 
-Frame Pages::add(int width, int height, const std::string& pixels) {
+Frame Pages::add(int width, int height, Texture::Pixels pixels) {
     const int wide = width + 2, high = height + 2;
     if (width <= 0 || height <= 0 || wide > side || high > side) return {};
     if (!page_) open();
@@ -38,7 +39,8 @@ Frame Pages::add(int width, int height, const std::string& pixels) {
         rowHeight_ = 0;
     }
     if (y_ + high > side) open();
-    page_->update(x_, y_, wide, high, withEdges(width, height, pixels));
+    page_->update(x_, y_, wide, high,
+                  [width, height, pixels = std::move(pixels)] { return withEdges(width, height, pixels()); });
     const Frame frame{page_, {x_ + 1.0, y_ + 1.0, double(width), double(height)}};
     x_ += wide;
     rowHeight_ = std::max(rowHeight_, high);
@@ -50,7 +52,7 @@ Frame Pages::place(Ref<Texture> picture) {
     if (!picture) return {};
     if (picture->width_ > small || picture->height_ > small || picture->news_.size() != 1)
         return {picture, {0, 0, double(picture->width_), double(picture->height_)}};
-    return add(picture->width_, picture->height_, picture->news_[0].pixels);
+    return add(picture->width_, picture->height_, std::move(picture->news_[0].pixels));
 }
 
 Frame Pages::white() {

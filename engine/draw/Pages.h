@@ -2,14 +2,12 @@
 
 #include "engine/draw/Texture.h"
 
-#include <string>
-
 // Small pictures and characters lie side by side on large pages, so that a screen full of them is one call to the card.
 // A page goes when nobody holds a frame on it any more.
 class Pages {
 public:
     Frame place(Ref<Texture> picture); // on a page when it is small, by itself otherwise
-    Frame add(int width, int height, const std::string& pixels);
+    Frame add(int width, int height, Texture::Pixels pixels);
     Frame white(); // a plain spot on the newest page
     void reset();
 

@@ -92,7 +92,8 @@ private:
             const auto* const bitmap = reinterpret_cast<FT_BitmapGlyph>(shape);
             const int width = int(bitmap->bitmap.width) + 2, height = int(bitmap->bitmap.rows) + 2;
             glyph = {{}, bitmap->left - 1.0, bitmap->top + 1.0, double(width), double(height)};
-            if (width > 2 && height > 2) glyph.frame = pages.add(width, height, whiteWithAlpha(bitmap->bitmap));
+            if (width > 2 && height > 2)
+                glyph.frame = pages.add(width, height, [p = whiteWithAlpha(bitmap->bitmap)] { return p; });
         }
         FT_Done_Glyph(shape);
         return glyph;

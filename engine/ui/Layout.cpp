@@ -179,7 +179,8 @@ Ref<Widget> makePanel(const Entry& entry) {
          .gap = entry.number("gap").value_or(0),
          .padding = entry.insets("padding"),
          .columns = std::max(entry.whole("columns", 1), 1),
-         .centred = entry.flag("centred")});
+         .centred = entry.flag("centred"),
+         .compact = entry.flag("compact")});
     return panel;
 }
 

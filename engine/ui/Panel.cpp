@@ -14,15 +14,18 @@ void Panel::setPicture(std::string_view picture, Insets caps) {
 
 void Panel::setArrangement(Arrangement arrangement) {
     arrangement_ = arrangement;
-    arranger.note(*this);
+    lineUpAgain();
 }
+
+void Panel::lineUpAgain() { arranger.note(*this); }
 
 // Line after line from the top: a row is one line, a column has one widget a line, a grid as many as it has columns.
 void Panel::lineUp() {
     const Arrangement& how = arrangement_;
     const Insets& padding = how.padding;
     const Size room{size().width - padding.left - padding.right, size().height - padding.top - padding.bottom};
-    const std::vector<Widget*> widgets = Arranger::widgetsIn(*this);
+    std::vector<Widget*> widgets = Arranger::widgetsIn(*this);
+    if (how.compact) std::erase_if(widgets, [](const Widget* widget) { return !widget->isVisible(); });
     for (Widget* widget : widgets) Arranger::resize(*widget, room);
 
     const std::size_t perLine = how.flow == Flow::row      ? std::max<std::size_t>(widgets.size(), 1)

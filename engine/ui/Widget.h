@@ -115,6 +115,7 @@ struct Arrangement {
     Insets padding{};
     int columns = 1; // of a grid
     bool centred = false;
+    bool compact = false; // hidden ones leave no gap; after showing or hiding some, lineUpAgain
     friend bool operator==(const Arrangement&, const Arrangement&) = default;
 };
 
@@ -125,6 +126,7 @@ public:
     void setPicture(std::string_view picture, Insets caps = {});
     void setClipping(bool on) { clipping_ = on; }
     void setArrangement(Arrangement arrangement);
+    void lineUpAgain();
     std::string kind() const override { return "panel"; }
 
 protected:

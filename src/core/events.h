@@ -26,6 +26,7 @@ struct ServerMsg {
 struct UiMsg {
     UiCode code = UiCode::CCNODE_ENTER;
     Weak<Node> data{};
+    int useId = 0; // 1: a camp has just been unlocked, and the tutorial may point at it
 };
 
 // A button of a dialog was pressed: the screen that opened it listens and tells its dialogs apart by their layoutTag.

@@ -21,6 +21,7 @@ public:
 
     // The boss fragments have opened, at camp level 50, and their tutorial is still to come.
     bool BossSuiPianTag = false;
+    bool followsMascot = false; // from then on the main scene no longer takes up the remembered step
 
 private:
     static std::string key() { return playerKey("GuideId"); }

@@ -79,6 +79,9 @@ bool isGiveBeautyCard(CharId card) {
 }
 
 int getBeautyActivityNum() { return int(std::ranges::count(player().m_kConcubines, 2, &Concubine::bActive)); }
+bool firstSendDaoJU() {
+    return std::ranges::any_of(player().m_kConcubines, [](const Concubine& beauty) { return beauty.uiFavor > 0; });
+}
 bool isHavePaPaPaNum() { return player().m_uiRemainPapapaNums > 0; }
 
 int getHaremFaceLv(CharId card, int cardLv) {

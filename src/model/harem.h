@@ -20,6 +20,7 @@ const HaremRow* getHaremObjForCardId(CharId card); // her first level
 bool cardIsInHarem(CharId card);                   // or a relative of it
 bool isGiveBeautyCard(CharId card);
 int getBeautyActivityNum();
+bool firstSendDaoJU();                       // some beauty has been given a present
 bool isHavePaPaPaNum();                      // a banquet can still be held today
 int getHaremFaceLv(CharId card, int cardLv); // which of its pictures a card shows
 std::int64_t getFavorTotal(int purchases);   // favour that the next purchase brings

@@ -2,7 +2,7 @@
 
 #include "tables/CharId.h"
 
-// What rules hand to the screens that they open by name.
+// What rules and screens hand to the pages that they open by name.
 
 struct StaminaShortage { // popTiliBuzuLayout
     bool isFromMainScene = false;
@@ -11,4 +11,26 @@ struct StaminaShortage { // popTiliBuzuLayout
 struct PointsTarget { // pointsLayout, the list of a chapter's stages
     CharId stage{};
     bool showsChapters = false;
+};
+
+struct StageMapTarget { // fightLayout, the stage map: a tab of it, and a stage there
+    int tab = 0;
+    CharId stage{};
+};
+
+struct CampPlace { // updateLayout, the barracks
+    int index = 1;
+};
+
+struct HeroPicker { // upgradeItem: who stands in a camp
+    int rukou = 1;
+    int index = 1;
+};
+
+struct PageEntrance { // of pages that look different by where the player comes from
+    int tag = 0;
+};
+
+struct FestivalPage { // FestivalActivity
+    int uiActivityType = 0;
 };

@@ -28,8 +28,9 @@ class Screen : public Widget, public MLayoutProt {
 public:
     explicit Screen(std::string_view layoutFile);
 
-    void close();  // at once
-    void popOut(); // shrinking, as dialogs do
+    void close();                                 // at once
+    void popOut();                                // shrinking, as dialogs do
+    void setListening(bool on) { listens_ = on; } // a page below another one hears no answers
     void onCleanup() override { clearAllGlobalEventListener(); }
 
     // Sounds when the touch begins and acts when it ends.
@@ -43,18 +44,20 @@ protected:
     template <class Message>
     void onAnswer(std::function<void(const typename Message::Answer&)> accepted,
                   std::function<void(int result)> refused = {}) {
-        onReply<Message>(
-            [accepted = std::move(accepted), refused = std::move(refused)](const typename Message::Answer& answer) {
-                if (answer.result == 0) return accepted(answer);
-                if (refused)
-                    refused(answer.result);
-                else if (Message::info().refusal == Refusal::screen)
-                    showResult(answer.result);
-            });
+        onReply<Message>([this, accepted = std::move(accepted),
+                          refused = std::move(refused)](const typename Message::Answer& answer) {
+            if (!listens_) return;
+            if (answer.result == 0) return accepted(answer);
+            if (refused)
+                refused(answer.result);
+            else if (Message::info().refusal == Refusal::screen)
+                showResult(answer.result);
+        });
     }
 
     Widget& layout() const { return *layout_; }
 
 private:
     Ref<Widget> layout_;
+    bool listens_ = true;
 };

@@ -51,8 +51,9 @@ protected:
 };
 
 TEST_F(LinkLossTest, TheHeartbeatGoesOnWhateverTheSceneIs) {
+    const auto before = countOf("Beat");
     frames(125);
-    EXPECT_EQ(countOf("Beat"), 2);
+    EXPECT_EQ(countOf("Beat") - before, 2);
 }
 
 TEST_F(LinkLossTest, AFirstDropIsMendedWithoutAWord) {

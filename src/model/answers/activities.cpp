@@ -85,6 +85,7 @@ HANDLER(QianDaoGet) {
 HANDLER(LoginReward) {
     if (answer.result != 0 || player().m_kLandRewards.empty()) return;
     const int day = ++player().m_kLandRewards.front().uiDayNum;
+    player().m_kLandRewards.front().bCanGet = false;
     const auto row = std::ranges::find(tb::Details, day, &DetailsRow::LastTime);
     if (row == tb::Details.end()) return;
     player().m_uiGold += row->Golds;

@@ -171,7 +171,10 @@ HANDLER(QiFuActivityCharge) {
 // ---- recharge -----------------------------------------------------------------------------------------------------
 
 HANDLER(FirstCharge) {
-    if (answer.result == 0) applyRewards(rewardsOfGift(answer.uiGiftId));
+    constexpr int giftTaken = 2;
+    if (answer.result != 0) return;
+    player().m_dwGetFR = giftTaken;
+    applyRewards(rewardsOfGift(answer.uiGiftId));
 }
 
 HANDLER(Recharge) {

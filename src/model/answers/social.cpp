@@ -114,9 +114,15 @@ HANDLER(ChatPush) {
 
 // ---- mail ---------------------------------------------------------------------------------------------------------
 
+HANDLER(GetMail) {
+    if (answer.result == 0) player().m_uiNewMailNum = 0;
+}
+
 HANDLER(MailMessage) {
     constexpr int letter = 4;
-    if (answer.result == 0 && answer.eMessageType == letter && GetMailData) GetMailData->mails.push_back(answer.mail);
+    if (answer.result != 0 || answer.eMessageType != letter) return;
+    ++player().m_uiNewMailNum;
+    if (GetMailData) GetMailData->mails.push_back(answer.mail);
 }
 
 HANDLER(UseMail) {

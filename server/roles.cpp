@@ -1,0 +1,130 @@
+#include "server/roles.h"
+
+#include "tables/Account.h"
+#include "tables/Card.h"
+#include "tables/Equip.h"
+#include "tables/Harem.h"
+#include "tables/Item.h"
+#include "tables/Stage.h"
+#include "tables/VipExp.h"
+#include "tables/xianling.h"
+
+#include <algorithm>
+
+namespace {
+
+constexpr int camps = 5, equipPlaces = 7, spiritPlaces = 8;
+
+// The first so many rows that are wanted, spread over the whole table.
+template <class Row, class Wanted>
+std::vector<const Row*> choose(const Table<Row>& table, std::size_t count, Wanted wanted) {
+    std::vector<const Row*> all, chosen;
+    for (const Row& row : table)
+        if (wanted(row)) all.push_back(&row);
+    for (std::size_t i = 0; i < std::min(count, all.size()); ++i)
+        chosen.push_back(all[i * all.size() / std::min(count, all.size())]);
+    return chosen;
+}
+
+template <class Row> std::vector<const Row*> choose(const Table<Row>& table, std::size_t count) {
+    return choose(table, count, [](const Row&) { return true; });
+}
+
+void addCamps(PlayerRecord& role, int campLv) {
+    for (int camp = 0; camp < camps; ++camp) {
+        role.m_kCamp.push_back({.m_akEquips = std::vector<CampEquip>(equipPlaces),
+                                .m_akMeachines = std::vector<CampMeachine>(spiritPlaces)});
+        role.kCampPro.push_back(
+            {.uiLv = campLv, .uiHP = 800 * campLv, .uiAttack = 120 * campLv, .uiSpeed = 100 + campLv});
+        role.m_uiCampShenbing.push_back(600 * campLv);
+    }
+    for (int place = 1; place <= 10; ++place) role.m_kBackupCamp.push_back({.index = place, .unlocked = campLv >= 30});
+    role.m_uiBattleForm = {4, 3, 5, 2, 1};
+}
+
+void addCards(PlayerRecord& role) {
+    const auto heroes = choose(tb::Card, 60, [](const CardRow& card) { return card.Visible == 1; });
+    for (const CardRow* card : heroes) {
+        const int slot = int(role.m_kCards.size());
+        role.m_kCards.push_back({slot, card->ID, slot % 12, slot % 7 == 0, int(card->Quality)});
+        role.m_kVolume.push_back({card->ID, slot % 5 != 0, slot % 12});
+    }
+    for (std::size_t camp = 1; camp < camps && camp < role.m_kCards.size(); ++camp) {
+        role.m_kCamp[camp].m_uiCardIndex = int(camp) * 7;
+        role.m_kCamp[camp].m_uiCardId = role.m_kCards[camp * 7].m_uiCardId;
+    }
+}
+
+void addThings(PlayerRecord& role) {
+    for (const ItemRow& item : tb::Item) role.m_kItems.push_back({item.ID, 5});
+    for (const EquipRow* equip : choose(tb::Equip, 80))
+        role.m_kEquips.push_back({int(role.m_kEquips.size()), equip->ID, int(role.m_kEquips.size()) % 20});
+    for (const xianlingRow* spirit : choose(tb::xianling, 30))
+        role.m_kMechines.push_back({int(role.m_kMechines.size()), spirit->MeachineID, std::max(spirit->MeachineLv, 1)});
+}
+
+void addProgress(PlayerRecord& role) {
+    constexpr int chapters = 20;
+    for (const StageRow& stage : tb::Stage) {
+        if (stage.StageType > EStageType::StageElite || stage.Chapter > chapters) continue;
+        role.m_kStageInfo.push_back({.uiStageID = stage.ID, .uiStar = 3, .uiWinTotal = 2});
+        (stage.StageType == EStageType::StageCommon ? role.m_uiStageID : role.m_uiStageExID) = stage.ID;
+    }
+    for (const HaremRow& beauty : tb::Harem)
+        if (beauty.Level == 3)
+            role.m_kConcubines.push_back(
+                {.uiBeautyId = beauty.ID, .uiCardID = beauty.CardID, .uiFavor = beauty.Exp / 2, .bActive = 2});
+    role.m_kLandRewards = {{.uiDayNum = 3, .bCanGet = true}};
+}
+
+} // namespace
+
+RoleRecord newRole(const std::string& name, CharId leader) {
+    RoleRecord role;
+    PlayerRecord& player = role.player.emplace();
+    player.m_acPlayerName = name;
+    player.m_uiLeaderCard = leader;
+    player.m_uiGold = 5000;
+    player.m_uiMoney = 100;
+    player.m_uiStamina = 120;
+    player.m_uiShenbing = 600;
+    player.m_dwGetFR = 1;
+    addCamps(player, 1);
+    player.m_kCards = {{.m_iSlotId = 0, .m_uiCardId = leader}};
+    player.m_kCamp[0].m_uiCardIndex = 0;
+    player.m_kCamp[0].m_uiCardId = leader;
+    player.m_kLandRewards = {{.uiDayNum = 1, .bCanGet = true}};
+    return role;
+}
+
+RoleRecord veteranRole(const std::string& name) {
+    constexpr int playerLv = 60;
+    RoleRecord role = newRole(name, "R001"_id);
+    role.uiOpenActivityType = 7;
+    role.iCommonActivityEndLeftSec = 86400;
+    role.uiTimelyExtractRemainTime = 7200;
+    PlayerRecord& player = *role.player;
+    player.m_uiEXP = tb::Account[playerLv - 1].TotleExp;
+    player.m_uiVipEXP = tb::VipExp[9].TotalExp;
+    player.m_uiCampExp = 2'000'000;
+    player.m_uiGold = 12'345'678;
+    player.m_uiMoney = 88'888;
+    player.m_uiFriend = 3000;
+    player.m_uiShenbing = 1'234'567;
+    player.m_uiHaremLv = 40;
+    player.m_uiArenaReputation = 5000;
+    player.m_uiArenaRanking = 128;
+    player.m_uiNewMailNum = 2;
+    player.m_uiRemainPapapaNums = 3;
+    player.m_kCamp.clear();
+    player.kCampPro.clear();
+    player.m_uiCampShenbing.clear();
+    player.m_kBackupCamp.clear();
+    addCamps(player, playerLv);
+    player.m_kCamp[0].m_uiCardIndex = 0;
+    player.m_kCamp[0].m_uiCardId = player.m_uiLeaderCard;
+    addCards(player);
+    addThings(player);
+    addProgress(player);
+    return role;
+}

@@ -1,0 +1,260 @@
+#include "core/DF.h"
+#include "core/ZuGameRet.h"
+#include "core/hardCoded.h"
+#include "core/notices.h"
+#include "core/pages.h"
+#include "engine/base/bytes.h"
+#include "engine/scene/Action.h"
+#include "engine/store/Store.h"
+#include "model/gates.h"
+#include "model/harem.h"
+#include "model/levels.h"
+#include "model/messages/activities.h"
+#include "model/messages/harem.h"
+#include "model/messages/login.h"
+#include "model/messages/shops.h"
+#include "model/messages/social.h"
+#include "model/pageParams.h"
+#include "model/stages.h"
+#include "model/tasks.h"
+#include "screens/main/mainScene.h"
+#include "screens/main/uiNavi.h"
+#include "tables/Account.h"
+#include "widgets/effects.h"
+
+#include <unordered_map>
+
+using namespace gameUtil;
+
+namespace {
+
+constexpr int fullStamina = 120, vitalityGoal = 120;
+constexpr std::int64_t glowTag = 2;
+
+// The answers that change what the main scene shows, and how much of it.
+enum class Change { all, currencies };
+
+const std::unordered_map<int, Change>& changes() {
+    static const std::unordered_map<int, Change> byAnswer = [] {
+        std::unordered_map<int, Change> found;
+        for (const char* message : {"CardSell",
+                                    "BlessPk",
+                                    "CardLottery",
+                                    "BagItemSell",
+                                    "Recharge",
+                                    "BagItemUse",
+                                    "DiamondExchange",
+                                    "FlashSaleUpdate",
+                                    "FestivalAcitvity",
+                                    "BossSuiPianHeCheng",
+                                    "CardBattle",
+                                    "XianLingShangZheng",
+                                    "QiFuActivityOn",
+                                    "XianLingShengJi",
+                                    "ZhongQiuDuiHuan",
+                                    "BigWheelGet",
+                                    "TotalRewardPoolGet",
+                                    "CampUp",
+                                    "CardLvUp",
+                                    "HongKaShengJi",
+                                    "ComposeCard",
+                                    "AcitvityGet",
+                                    "ArenaGuessBet",
+                                    "equipQianghua",
+                                    "equipFenJie",
+                                    "EquipSell",
+                                    "changeEuqip",
+                                    "BuyUnLock",
+                                    "ArenaLottery",
+                                    "updateData",
+                                    "SendFriendFllower",
+                                    "FirstCharge",
+                                    "LoginReward",
+                                    "MallBuy",
+                                    "UseMail"})
+            found[catalogue::byName(message).answer] = Change::all;
+        for (const char* message :
+             {"AcitvityNewGetMsg", "FlashSaleLottery", "BattleGuessBet", "YuanXiaoGussRefresh", "DuanWuZongZiOpen",
+              "ShenMiShangDianBuySuo", "ShenMiShangDianBuy", "MiGongShaiZi", "YuanXiaoGuss", "DuanWuBuy",
+              "ChunJieHongBaoGet", "ChunJieChongZhiGet", "BuyWeekVitality", "ShenMiShangDianEnter", "ChunJieGiftBuy",
+              "ValentineSongLi", "RidingAlone", "FightBoss"})
+            found[catalogue::byName(message).answer] = Change::currencies;
+        return found;
+    }();
+    return byAnswer;
+}
+
+bool canClaimTask() {
+    return std::ranges::any_of(tb::Task, [](const TaskRow& task) {
+        return taskIsShow(task) && task.TaskType != ETaskType::TT_TongGuanDeXing &&
+               GetTaskProgress(task) >= taskTarget(task);
+    });
+}
+
+bool isLoginRewardReady() {
+    const auto& days = player().m_kLandRewards;
+    return !days.empty() && days.front().bCanGet;
+}
+
+} // namespace
+
+// ---- the summary --------------------------------------------------------------------------------------------------
+
+void mainScene::updateSmallData() {
+    const PlayerRecord& role = player();
+    layout_->get<LoadingBar>("pbar_tili").setPercent(std::min(role.m_uiStamina * 100.0 / fullStamina, 100.0));
+    layout_->get<Text>(143903).setText(std::to_string(role.m_uiStamina) + "/" + std::to_string(fullStamina));
+    layout_->get<Text>(143905).setText(std::to_string(role.m_uiGold));
+    layout_->get<Text>(143906).setText(std::to_string(role.m_uiMoney));
+    layout_->get<Text>("lbl_dengji_VIP").setText("VIP" + std::to_string(getVipRank()));
+    showPowerChange();
+}
+
+void mainScene::showSummary() {
+    const PlayerRecord& role = player();
+    updateSmallData();
+    layout_->get<Text>(143909).setText(role.m_acPlayerName);
+    const int campLv = getCampLv(0);
+    layout_->get<Text>("lbl_dengji").setText(std::to_string(campLv));
+    if (store.integer(playerKey("maxLv"), 1) < campLv) store.set(playerKey("maxLv"), campLv);
+    const AccountRow& level = tb::Account[std::clamp(campLv, 1, int(tb::Account.count()))];
+    const double progress = double(level.NeedExp - (level.TotleExp - role.m_uiEXP));
+    layout_->get<LoadingBar>("pbar_jingyan").setPercent(std::floor(progress / std::max(level.NeedExp, 1) * 100));
+    layout_->get<Text>("AtlasLabel_2").setText(std::to_string(role.m_uiShenbing));
+}
+
+void mainScene::showPowerChange() {
+    const std::int64_t power = player().m_uiShenbing;
+    if (godValue_ && *godValue_ != power) {
+        Armature& flash = addEffect(widget(313144), "res/animation/ue017/ue017.ExportJson");
+        flash.onComplete([&flash] { flash.removeFromParent(); });
+    }
+    godValue_ = power;
+}
+
+void mainScene::upDate() {
+    if (!hasPlayer()) return;
+    showSummary();
+    showRing();
+    showMarkers();
+}
+
+// ---- what glows or hides ------------------------------------------------------------------------------------------
+
+void mainScene::glow(std::int64_t tag, bool on, double scale) {
+    Widget& button = widget(tag);
+    Node* light = button.findNode(glowTag);
+    if (light) return light->setVisible(on);
+    if (on) getPointAnime(button, scale).tag = glowTag;
+}
+
+void mainScene::showMarkers() {
+    const bool hasTask = canClaimTask();
+    glow(201734, hasTask, 1.3);
+    pulse(hasTask);
+    glow(182364, player().m_uiNewMailNum > 0, 1.3);
+    glow(256802, getPlayerLv() >= DF::LEVEL_LIMIT_VITALITY && isHaveActivityGet(), 1.3);
+    show(256808, getNowActPoint() < vitalityGoal);
+    glow(10003, isHavePaPaPaNum());
+    show(256812, getCampLv(0) >= DF::LEVEL_LIMIT_BOSSSUIPIAN && store.integer("BossSuiPian") == 0);
+    showEvents();
+    layout_->get<Panel>("pl_huodong").lineUpAgain();
+}
+
+// The way to the tasks beats like a heart while a reward waits.
+void mainScene::pulse(bool on) {
+    Widget& unfold = widget(201729);
+    if (on == (unfold.actionCount() > 0)) return;
+    unfold.stopActions();
+    unfold.setScale(1);
+    if (on) unfold.run(forever(sequence({scaleTo(0.6, 0.9), scaleTo(0.6, 1.2)})));
+}
+
+void mainScene::showEvents() {
+    constexpr int giftTaken = 2;
+    show(423180, player().m_dwGetFR != giftTaken);
+    show(4335258, roleDate->uiTimelyExtractRemainTime != 0);
+    glow(4380390, isLoginRewardReady(), 1.3);
+    const auto running = DF::ACTIVITYTPYE(roleDate->uiOpenActivityType);
+    show(4346830, running == DF::ACTIVITYTPYE::A_VALENTINE);
+    show(4358059, running == DF::ACTIVITYTPYE::A_YUANXIAO);
+    show(4358055, running == DF::ACTIVITYTPYE::A_CHUNJIE);
+    show(4523311, running == DF::ACTIVITYTPYE::A_LIANSAI);
+    glow(422442, roleDate->iCommonActivityBeginLeftSec == 0 && roleDate->iCommonActivityEndLeftSec > 0);
+}
+
+void mainScene::showNationArena(bool on) { show(4364198, on); }
+
+// What depends on the page on top, and on the day.
+void mainScene::showStageHints() {
+    constexpr int chatFrom = 19, foldFrom = 15, hintFrom = 8, hintTo = 31;
+    widget(201736).setEnabled(getPlayerLv() >= foldFrom);
+    layout_->get<Widget>("img_xinliaotian").setVisible(getPlayerLv() >= chatFrom && store.integer("danmu") == 0);
+
+    const int campLv = getCampLv(0);
+    Node* hint = layout_->findNode("guanqiaAnime");
+    if (campLv >= hintFrom && campLv <= hintTo) {
+        if (!hint) getPointAnime(widget(10010), 1, "res/animation/ue045/ue045.ExportJson").name = "guanqiaAnime";
+        uiNavi.showStageHint();
+    } else if (hint)
+        hint->removeFromParent();
+    show(256826, getGuoJiaRed() && !uiNavi.isOnTop({"fightLayout", "pointsLayout"}));
+    glow(4366396, store.integer(playerKey(hardCoded("guildJinLian01"))) == 1);
+    glow(241522, roleDate->uiCheckInIsGet == 1, 1.3);
+}
+
+// ---- what it hears ------------------------------------------------------------------------------------------------
+
+void mainScene::listen() {
+    on<ServerMsg>([this](const ServerMsg& msg) {
+        const auto change = changes().find(msg.code);
+        if (change == changes().end() || msg.result != 0 || !hasPlayer()) return;
+        if (change->second == Change::all)
+            upDate();
+        else
+            updateSmallData();
+    });
+    on<UpdateSmallData>([this](const UpdateSmallData&) { updateSmallData(); });
+    on<UiTiliMsg>([this](const UiTiliMsg&) { upDate(); });
+    on<GameSeverConnectSucceed>([](const GameSeverConnectSucceed&) { lr.req(Beat{}); });
+    on<UpdateMainRemoveAction>([](const UpdateMainRemoveAction&) {
+        lr.forgetRequest();
+        pages::replaceScene("createLogin");
+    });
+    listenForOwn();
+}
+
+void mainScene::listenForOwn() {
+    onReply<dianjiangEnter>([this](const dianjiangEnter::Answer& answer) {
+        if (!std::exchange(waitsForDraws_, false) || answer.result != 0) return;
+        if (uiNavi.push("dianjiangRukouLayout", PageEntrance{1})) uiNavi.setBtnBright();
+    });
+    onReply<GetSupportInfo>([this](const GetSupportInfo::Answer& answer) {
+        if (!std::exchange(waitsForSupport_, false)) return;
+        if (answer.result == 0)
+            uiNavi.push("SupportBeauty");
+        else
+            showResult(answer.result);
+    });
+    onReply<MallBuy>([](const MallBuy::Answer& answer) {
+        if (answer.result == 0 && answer.uiGoodsId == "A003"_id) notice("HARDMSG_0090");
+    });
+    onReply<ModuleSwitch>([this](const ModuleSwitch::Answer& answer) {
+        if (answer.result == 0)
+            showNationArena(getMoudleSwitch("ZJLYX") && getPlayerLv() >= DF::LEVEL_LIMIT_NATIONAREAN);
+    });
+    onReply<ChatPush>([this](const ChatPush::Answer& answer) {
+        const bool isPublic = answer.eMessageType == 0 || answer.eMessageType == 1;
+        if (answer.result != 0 || !isPublic || std::ranges::count(chat.pinbiTab, answer.uiCID) > 0) return;
+        addChatLine(answer.acSrcName + "：", bytes::fromBase64(answer.acChat).value_or(""));
+    });
+}
+
+void mainScene::addChatLine(const std::string& name, const std::string& text) {
+    constexpr std::size_t rows = 3;
+    chatLines_.push_back({name, text});
+    if (chatLines_.size() > rows) chatLines_.pop_front();
+    for (std::size_t i = 0; i < chatLines_.size(); ++i)
+        layout_->get<Text>("lbl_liaotian" + std::to_string(i + 1))
+            .setRuns({{chatLines_[i].name, {63, 255, 0}}, {chatLines_[i].text, colors::white}});
+}

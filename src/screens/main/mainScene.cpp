@@ -1,0 +1,194 @@
+#include "screens/main/mainScene.h"
+
+#include "core/DF.h"
+#include "core/Layers.h"
+#include "core/gameAudio.h"
+#include "core/notices.h"
+#include "core/pages.h"
+#include "core/util.h"
+#include "engine/store/Store.h"
+#include "engine/ui/Layout.h"
+#include "model/countdowns.h"
+#include "model/gates.h"
+#include "model/guideStep.h"
+#include "model/levels.h"
+#include "model/messages/login.h"
+#include "model/pageParams.h"
+#include "screens/login/loginState.h"
+#include "screens/main/loginGuide.h"
+#include "screens/main/uiNavi.h"
+#include "tables/Details.h"
+#include "widgets/ask.h"
+#include "widgets/effects.h"
+#include "widgets/popIn.h"
+
+using namespace gameUtil;
+
+namespace {
+
+constexpr std::int64_t frontCard = 200191; // the tutorial's anchor over the camp in front
+
+// The step of the tutorial at which a camp opens, and the camp.
+constexpr std::pair<int, int> newCamps[] = {{10032, 2}, {10046, 3}, {10107, 4}, {90300, 5}};
+
+bool isNewCampStep(int step) {
+    return std::ranges::any_of(newCamps, [step](const auto& entry) { return entry.first == step; });
+}
+
+// The calendar of login rewards ends some day.
+bool isCheckIn() {
+    const auto& days = player().m_kLandRewards;
+    return !days.empty() && std::size_t(days.front().uiDayNum) <= tb::Details.count();
+}
+
+} // namespace
+
+mainScene* currentMainScene() { return dynamic_cast<mainScene*>(game.mainScene.get()); }
+
+mainScene::mainScene() : BaseScene("mainScene") {
+    build();
+    listen();
+    every(1, [this] {
+        if (roleDate) layout_->get<Text>(4335263).setText(util::timeFmt(roleDate->uiTimelyExtractRemainTime));
+        layout_->get<Panel>("pl_huodong").lineUpAgain();
+    });
+}
+
+void mainScene::build() {
+    layout_ = &add(buildLayout("res/gui/daochu/shouye_xinban_0.json"));
+    uiNavi.begin(*layout_, layout_->get<Widget>("beijing"));
+
+    ring_ = &layout_->get<Widget>("kapaizhanshi").add(make<CampRing>());
+    ring_->onPick = [this](int camp) { pickCamp(camp); };
+
+    for (const std::int64_t view : buttons())
+        widget(view).onTouch([this](Widget& button, TouchPhase phase) { press(button, phase); });
+    addMoneyAnime(widget(182353));
+    addMoneyAnime(widget(182359));
+    decorate();
+    showNationArena(getMoudleSwitch("ZJLYX"));
+    show(4380390, isCheckIn());
+}
+
+// Lights that always burn.
+void mainScene::decorate() {
+    const auto light = [this](std::int64_t button, const char* file, int z = 5) -> Armature& {
+        return addEffect(widget(button), std::string("res/animation/") + file + ".ExportJson", 1, z);
+    };
+    light(313144, "ue007/ue007_01/ue007_01");
+    light(293180, "ue004/ue004_01/ue004_01").setOpacity(80);
+    light(293180, "ue004/ue004_02/ue004_02").setOpacity(140);
+    for (const auto& [button, file] : {std::pair{431223, "ue041/ue041"}, {423180, "ue042/ue042"}}) {
+        light(button, file);
+        light(button, file, -1).play(1);
+    }
+    for (const std::int64_t event : {4346830, 4358055, 4358059, 4335258, 4359567, 4464075, 4364198}) glow(event, true);
+}
+
+// ---- entry --------------------------------------------------------------------------------------------------------
+
+void mainScene::onEnter() {
+    game.mainScene = this;
+    game.hasShownMainScene = true;
+    if (!guideStep.followsMascot) guideStep.setCurTeskId(GuideStep::stored());
+    if (std::exchange(entersFromLogin, false)) continueGuide();
+    offerLoginReward();
+    offerBinding();
+    BaseScene::onEnter();
+    game.dispatch(UiMsg{UiCode::CCNODE_ENTER, this});
+
+    if (gameAudio.houFileName() != "mainMusic") gameAudio.playMusic("mainMusic", "mainMusic");
+    upDate();
+    unlockNewCamp();
+    uiNavi.setBtnBright();
+    showStageHints();
+}
+
+void mainScene::onExit() {
+    BaseScene::onExit();
+    uiNavi.trim({"fightLayout", "pointsLayout", "dianjiangRukouLayout", "AFamousLayout", "ridingAlone",
+                 "WorldBossSaber", "KillBossResult", "KillBossResult_Green", "WorldBossGreen", "YingXiongHuiLayout",
+                 "QunXiongZhengBaLayout"});
+    removeTexiao();
+}
+
+void mainScene::onCleanup() {
+    BaseScene::onCleanup();
+    if (game.mainScene.get() == this) game.mainScene = nullptr;
+}
+
+void mainScene::continueGuide() {
+    lr.req(Beat{});
+    const LoginGuide guide = stepAfterLogin(GuideStep::stored());
+    swingsIn_ = true;
+    guideStep.setCurTeskId(guide.step);
+    if (guide.isKept) guideStep.remember(guide.step);
+    if (guide.unfolds) TanChu();
+    pointsAtNewCamp_ = guide.isForced;
+    if (guide.isTold) game.dispatch(GuideMsg{guide.step, this});
+}
+
+void mainScene::offerLoginReward() {
+    constexpr int fromCampLv = 15;
+    const auto& days = player().m_kLandRewards;
+    if (getCampLv(0) < fromCampLv || !isCheckIn() || !days.front().bCanGet) return;
+    if (!pages::exists("loginReward")) return;
+    curSceneAddChild(*this, Ref<Widget>(&dynamic_cast<Widget&>(*pages::make("loginReward"))), Layers::toast);
+}
+
+// A guest who has updated the game is asked once to bind an account.
+void mainScene::offerBinding() {
+    constexpr int fromCampLv = 30;
+    if (getCampLv(0) < fromCampLv || !isUpdateUserBind || store.integer("popBind") != 1) return;
+    store.set("popBind", 0);
+    ask(
+        "请尽快绑定账号，避免账号丢失！", [] { pages::show("bindingLayout", {}, Layers::page); }, {}, "isNeedBinding");
+}
+
+// ---- the line-up --------------------------------------------------------------------------------------------------
+
+void mainScene::pickCamp(int camp) {
+    const bool isEmpty = std::size_t(camp) > player().m_kCamp.size() ||
+                         player().m_kCamp[std::size_t(camp - 1)].m_uiCardIndex == emptySlot;
+    if (camp > getUpCardNum())
+        notice("CampUpgradeError2");
+    else if (!getMoudleSwitch("CampEnter"))
+        ;
+    else if (isEmpty)
+        uiNavi.push("upgradeItem", HeroPicker{.index = camp});
+    else
+        uiNavi.push("updateLayout", CampPlace{camp});
+    game.dispatch(GuideBtnMsg{&widget(frontCard), this});
+}
+
+// The tutorial teaches one camp at a time, and brings it to the front.
+void mainScene::showRing() {
+    const int step = guideStep.getCurTeskId();
+    ring_->isLocked = isNewCampStep(step);
+    ring_->draw();
+    static constexpr std::pair<int, int> taught[] = {{10032, 2}, {10201, 2}, {10046, 3},
+                                                     {10056, 3}, {10107, 4}, {90300, 5}};
+    const auto camp = std::ranges::find(taught, step, &std::pair<int, int>::first);
+    if (camp != std::end(taught))
+        ring_->show(camp->second);
+    else if (std::exchange(swingsIn_, false))
+        ring_->swingIn();
+    if (std::exchange(pointsAtNewCamp_, false)) game.dispatch(UiMsg{UiCode::CCNODE_ENTER, this, 1});
+}
+
+void mainScene::unlockNewCamp() {
+    const auto camp = std::ranges::find(newCamps, GuideStep::stored(), &std::pair<int, int>::first);
+    if (camp == std::end(newCamps) || camp->second == 2) return; // the second one waits for the home button
+    playJieSuo();
+}
+
+void mainScene::playJieSuo() {
+    const auto camp = std::ranges::find(newCamps, GuideStep::stored(), &std::pair<int, int>::first);
+    game.setPinbiLyoutTouchEnabled(true);
+    ring_->unlock(camp == std::end(newCamps) ? 2 : camp->second, [this] {
+        game.setPinbiLyoutTouchEnabled(false);
+        game.dispatch(UiMsg{UiCode::CCNODE_ENTER, this, 1});
+    });
+}
+
+PAGE(mainScene)

@@ -1,0 +1,101 @@
+#include "screens/main/uiNavi.h"
+
+#include "core/pages.h"
+
+#include <algorithm>
+
+namespace {
+
+constexpr int pageZ = 2; // below the bar of tabs
+constexpr std::int64_t homeButton = 10009, stagesButton = 10010;
+
+struct Tab {
+    std::int64_t button;
+    std::string_view page;
+};
+constexpr Tab tabs[] = {{stagesButton, "fightLayout"},
+                        {10011, "areanLayout"},
+                        {10012, "ridingAlone"},
+                        {10013, "friendLayout"},
+                        {10014, "dianjiangRukouLayout"}};
+
+void light(Widget& button, bool bright, bool touchable) {
+    button.setBright(bright);
+    button.setTouchable(touchable);
+}
+
+} // namespace
+
+void UiNavi::begin(Widget& mainLayout, Widget& base) {
+    bgprt_ = &mainLayout;
+    pages_ = {Weak<Widget>(&base)};
+}
+
+std::string_view UiNavi::top() const {
+    if (pages_.empty() || !pages_.back()) return {};
+    return pages_.back()->name;
+}
+
+bool UiNavi::isOnTop(std::initializer_list<std::string_view> names) const {
+    return std::ranges::find(names, top()) != names.end();
+}
+
+Widget* UiNavi::push(std::string_view page, const std::any& param) {
+    if (top() == page) return nullptr;
+    const Ref<Node> made = pages::make(page, param);
+    if (!made) return nullptr;
+    Widget& layout = dynamic_cast<Widget&>(*made);
+    show(*pages_.back(), false);
+    pages_.back()->onExit();
+    pages_.emplace_back(&layout);
+    bgprt_->add(made, pageZ);
+    showStageHint();
+    return &layout;
+}
+
+void UiNavi::popLayout() {
+    if (pages_.size() < 2) return;
+    if (pages_.back()) pages_.back()->removeFromParent();
+    pages_.pop_back();
+    show(*pages_.back(), true);
+    pages_.back()->onEnter();
+    setBtnBright();
+    if (pages_.size() == 1) game.mainScene->onEnter();
+    showStageHint();
+}
+
+void UiNavi::clearLayout() {
+    trim({});
+    game.mainScene->onEnter();
+}
+
+void UiNavi::trim(std::initializer_list<std::string_view> kept) {
+    for (std::size_t i = pages_.size(); i-- > 1;) {
+        const Weak<Widget> page = pages_[i];
+        if (page && std::ranges::find(kept, page->name) != kept.end()) continue;
+        if (page) page->removeFromParent();
+        pages_.erase(pages_.begin() + std::ptrdiff_t(i));
+    }
+    show(*pages_.back(), true);
+}
+
+void UiNavi::show(Widget& page, bool on) {
+    page.setVisible(on);
+    if (Screen* screen = dynamic_cast<Screen*>(&page)) screen->setListening(on);
+}
+
+void UiNavi::showStageHint() {
+    if (Node* hint = bgprt_->findNode("guanqiaAnime"))
+        hint->setVisible(!isOnTop({"fightLayout", "pointsLayout", "assistFriend"}));
+}
+
+void UiNavi::setBtnBright() {
+    const std::string_view page = top();
+    bool isHome = true;
+    for (const Tab& tab : tabs) {
+        const bool isOpen = tab.page == page, holdsStages = tab.button == stagesButton && page == "pointsLayout";
+        light(bgprt_->get<Widget>(tab.button), !isOpen && !holdsStages, !isOpen);
+        isHome = isHome && !isOpen && !holdsStages;
+    }
+    light(bgprt_->get<Widget>(homeButton), !isHome, true);
+}

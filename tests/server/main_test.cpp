@@ -1,0 +1,143 @@
+#include "core/gameAudio.h"
+#include "engine/store/Store.h"
+#include "model/guideStep.h"
+#include "model/inventory.h"
+#include "model/levels.h"
+#include "screens/main/CampRing.h"
+#include "screens/main/loginGuide.h"
+#include "screens/main/mainScene.h"
+#include "screens/main/uiNavi.h"
+#include "server/roles.h"
+#include "tests/server/GameTest.h"
+
+// The hub of the game, with pages of the test's own in place of the features.
+
+namespace {
+
+int entries = 0;
+template <int> class TestPage : public Screen {
+public:
+    TestPage() : Screen("res/gui/daochu/tishi03.json") {}
+    void onEnter() override { ++entries; }
+};
+const pages::Registration bagPage("testBag", pages::maker<TestPage<1>>()),
+    mapPage("fightLayout", pages::maker<TestPage<2>>()), stagesPage("pointsLayout", pages::maker<TestPage<3>>());
+
+} // namespace
+
+class MainSceneTest : public GameTest {
+protected:
+    MainSceneTest() {
+        server.giveRole(*account, veteranRole("子龙"));
+        logIn();
+        frames(1);
+    }
+    mainScene& scene() { return *currentMainScene(); }
+    template <class T = Widget> T& part(std::int64_t tag) { return scene().get<T>(tag); }
+    void tapButton(std::int64_t tag) {
+        const Vec2 point = part(tag).worldBox().centre();
+        director.touchBegan(point);
+        frame();
+        director.touchEnded(point);
+        frame();
+    }
+    bool says(std::string_view text) {
+        const auto* toast = director.running()->find<Widget>("popThreeLayout");
+        return toast && toast->get<Text>("Label_6079").text() == text;
+    }
+};
+
+TEST_F(MainSceneTest, ShowsWhoThePlayerIs) {
+    EXPECT_EQ(part<Text>(143909).text(), "子龙");
+    EXPECT_EQ(part<Text>(143903).text(), "120/120");
+    player().m_uiStamina = 150;
+    game.dispatch(UiTiliMsg{});
+    EXPECT_EQ(part<Text>(143903).text(), "150/120");
+    EXPECT_EQ(scene().get<LoadingBar>("pbar_tili").percent(), 100);
+}
+
+TEST_F(MainSceneTest, PagesLieAboveEachOther) {
+    ASSERT_TRUE(uiNavi.push("fightLayout"));
+    uiNavi.setBtnBright();
+    EXPECT_FALSE(part(10010).isTouchable()) << "the map's own tab";
+    EXPECT_TRUE(part(10009).isBright());
+    EXPECT_FALSE(uiNavi.push("fightLayout")) << "is on top already";
+
+    ASSERT_TRUE(uiNavi.push("testBag"));
+    EXPECT_FALSE(scene().get<Widget>("fightLayout").isVisible());
+    entries = 0;
+    uiNavi.popLayout();
+    EXPECT_TRUE(scene().get<Widget>("fightLayout").isVisible());
+    EXPECT_EQ(entries, 1) << "what shows again is entered";
+
+    uiNavi.clearLayout();
+    uiNavi.setBtnBright();
+    EXPECT_EQ(uiNavi.top(), "beijing");
+    EXPECT_FALSE(part(10009).isBright());
+    uiNavi.popLayout();
+    EXPECT_EQ(uiNavi.top(), "beijing");
+}
+
+TEST_F(MainSceneTest, ABattleKeepsTheMapAndDropsTheBag) {
+    for (const char* page : {"fightLayout", "pointsLayout", "testBag"}) uiNavi.push(page);
+    game.pushScene(make<BaseScene>("battle"));
+    frames(0.2);
+    game.popScene();
+    frames(0.2);
+    EXPECT_EQ(uiNavi.top(), "pointsLayout");
+    EXPECT_FALSE(scene().findNode("testBag"));
+    EXPECT_TRUE(scene().get<Widget>("pointsLayout").isVisible());
+    EXPECT_FALSE(scene().get<Widget>("fightLayout").isVisible());
+}
+
+TEST_F(MainSceneTest, FeaturesOpenWithThePlayersLevel) {
+    player().m_uiEXP = 0;
+    tapButton(10011);
+    EXPECT_TRUE(says("主人，竞技场13级开放~"));
+    roleDate->acCloseInfo = std::string(64, '0'); // the server has switched everything off
+    tapButton(10010);
+    EXPECT_EQ(uiNavi.top(), "beijing");
+}
+
+TEST_F(MainSceneTest, TheRingTurnsToTheNearestCamp) {
+    CampRing& ring = *dynamic_cast<CampRing*>(scene().get<Widget>("kapaizhanshi").children().back().get());
+    const Vec2 middle = ring.worldBox().centre();
+    const auto drag = [&](double way) {
+        director.touchBegan(middle);
+        director.touchMoved(middle + Vec2{way, 0});
+        director.touchEnded(middle + Vec2{way, 0});
+        frames(0.5);
+        return ring.frontCamp();
+    };
+    ASSERT_EQ(ring.frontCamp(), 1);
+    EXPECT_EQ(drag(100), 1) << "less than half-way turns back";
+    EXPECT_EQ(drag(-200), 2);
+    EXPECT_EQ(drag(320), 1);
+    ring.isLocked = true;
+    EXPECT_EQ(drag(-300), 1) << "the tutorial holds it";
+}
+
+// The tutorial's next step by level, stored step and what the player owns.
+TEST_F(MainSceneTest, TheTutorialGoesOnWhereThePlayerStands) {
+    struct Case {
+        int campLv, stored;
+        std::vector<const char*> cards;
+        int step;
+    };
+    const Case cases[] = {
+        {1, 10011, {}, 10011},           {3, 10011, {}, 201001},
+        {4, 10032, {"W126"}, 10032},     {5, 10042, {"W003", "W001"}, 10042},
+        {5, 10042, {"W003"}, 10046},     {6, 1, {"W001"}, 20055},
+        {6, 1, {"W009", "W001"}, 10056}, {7, 999999, {}, 999999},
+        {7, 10068, {}, 10068},           {8, 10100, {}, 10101},
+        {11, 10190, {}, 10201},          {13, 10280, {}, 10290},
+        {60, 10300, {}, 999999},
+    };
+    for (const Case& c : cases) {
+        *roleDate = newRole("子龙", "R001"_id);
+        for (CampPro& camp : player().kCampPro) camp.uiLv = c.campLv == 11 ? 1 : 0;
+        player().kCampPro[0].uiLv = c.campLv;
+        for (const char* card : c.cards) gameUtil::addCard(CharId(card));
+        EXPECT_EQ(stepAfterLogin(c.stored).step, c.step) << "level " << c.campLv << ", stored " << c.stored;
+    }
+}
