@@ -202,6 +202,13 @@ void showRewards(const Rewards& rewards, const std::string& title) {
     pages::show("GetItemReward", RewardReveal{rewards, title}, revealLayer);
 }
 
+Rewards getRewardTab(const RewardInfo& day) {
+    Rewards rewards = rewardsOf(day);
+    std::ranges::stable_partition(rewards,
+                                  [](const Reward& reward) { return reward.kind == Kind::ESTAGEDROPTYPE_ITEM; });
+    return rewards;
+}
+
 std::vector<CharId> BossFragmentDrop(CharId stage) {
     const auto here = std::ranges::find(tb::BossFragmentDropRate, stage, &BossFragmentDropRateRow::StageID);
     if (here == tb::BossFragmentDropRate.end()) return {};

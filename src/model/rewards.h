@@ -87,6 +87,7 @@ void applyRewards(const Rewards& rewards);
 // Opens the rewards-received pop-up; without a title it has its own.
 void showRewards(const Rewards& rewards, const std::string& title = {});
 
+Rewards getRewardTab(const RewardInfo& day);        // as the dragon-boat festival lists them: items first
 std::vector<CharId> BossFragmentDrop(CharId stage); // the boss fragments that may fall there for this player
 bool isInBaoXiang(CharId card);                     // the mall's draws can bring this card
 
