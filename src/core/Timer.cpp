@@ -25,9 +25,9 @@ void Timer::poll() {
     for (auto& [interval, entry] : entries_) {
         entry.secondsLeft -= elapsed;
         if (entry.secondsLeft > 0) continue;
-        const std::int64_t times = 1 + -entry.secondsLeft / interval;
-        entry.secondsLeft += times * interval;
+        const std::int64_t seconds = (1 + -entry.secondsLeft / interval) * interval;
+        entry.secondsLeft += seconds;
         const auto listeners = entry.listeners;
-        for (const auto& listener : listeners) guarded("the game's tick", [&] { (*listener)(int(times * interval)); });
+        for (const auto& listener : listeners) guarded("the game's tick", [&] { (*listener)(int(seconds)); });
     }
 }

@@ -42,11 +42,11 @@ std::optional<Subject> card(CharId id) {
 const std::unordered_map<std::string_view, Subject>& things() {
     static const std::unordered_map<std::string_view, Subject> byIcon = [] {
         std::unordered_map<std::string_view, Subject> all;
-        for (const ItemRow& row : tb::Item) all.try_emplace(row.Icon, row.Name);
-        for (const EquipRow& row : tb::Equip) all.try_emplace(row.Src, row.Name);
-        for (const BossFragmentRow& row : tb::BossFragment) all.try_emplace(row.Src, row.Name);
-        for (const xianlingRow& row : tb::xianling) all.try_emplace(row.Icon, row.Name);
-        for (const SkillRow& row : tb::Skill) all.try_emplace(row.SkillIcon, row.Name);
+        for (const ItemRow& row : tb::Item) all.try_emplace(row.Icon, Subject{row.Name});
+        for (const EquipRow& row : tb::Equip) all.try_emplace(row.Src, Subject{row.Name});
+        for (const BossFragmentRow& row : tb::BossFragment) all.try_emplace(row.Src, Subject{row.Name});
+        for (const xianlingRow& row : tb::xianling) all.try_emplace(row.Icon, Subject{row.Name});
+        for (const SkillRow& row : tb::Skill) all.try_emplace(row.SkillIcon, Subject{row.Name});
         return all;
     }();
     return byIcon;
