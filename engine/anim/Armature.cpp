@@ -46,44 +46,44 @@ public:
         if (bone_.additive) sprite_->setBlend(Blend::add);
     }
 
-    void pose(const RigKey& key) {
-        Vec2 at{key.x, key.y}, grown{key.scaleX, key.scaleY};
-        double angle = key.rotation;
+    // Without a track the movement doesn't know the bone: its own picture hides, one that code has put there stays.
+    void follow(const RigTrack* track, double frame) {
+        if (track)
+            key_ = poseAt(*track, frame);
+        else
+            key_.picture = -1;
+        if (!replaced_) showPicture(key_.picture);
+        place();
+    }
+
+    void place() {
+        Vec2 at = Vec2{key_.x, key_.y} + offset, size = Vec2{key_.scaleX, key_.scaleY} * factor;
+        double angle = key_.rotation;
         if (parentBone_) {
-            at = parentBone_->position() + turned(at * parentBone_->scale(), parentBone_->rotation());
-            grown = grown * parentBone_->scale();
-            angle += parentBone_->rotation();
+            const Vec2 above = parentBone_->scale();
+            at = parentBone_->position() + turned(at * above, parentBone_->rotation());
+            angle = parentBone_->rotation() + (above.x * above.y < 0 ? -angle : angle); // a mirror turns the other way
+            size = size * above;
         }
         setPosition(at);
-        setScale(grown);
+        setScale(size);
         setRotation(angle);
-        setOpacity(key.opacity);
-        if (!replaced_) showPicture(key.picture);
+        setOpacity(key_.opacity);
     }
 
     void setDisplay(Ref<Node> node) {
         replaced_ = true;
         removeChildren();
-        if (!node) return;
-        node->setPosition(offset_);
-        node->setScale(ownScale_);
-        add(node);
+        if (node) add(node);
     }
     void resetDisplay() {
         replaced_ = false;
         shown_ = -1;
         removeChildren();
+        showPicture(key_.picture);
     }
-    void place(Vec2 offset, Vec2 scale) {
-        offset_ = offset;
-        ownScale_ = scale;
-        for (const Ref<Node>& child : children()) {
-            child->setPosition(offset);
-            child->setScale(scale);
-        }
-    }
-    Vec2 offset() const { return offset_; }
-    Vec2 ownScale() const { return ownScale_; }
+
+    Vec2 offset, factor{1, 1}; // code's own, on top of what the movement says
 
 private:
     void showPicture(int picture) {
@@ -91,16 +91,13 @@ private:
         shown_ = picture;
         removeChildren();
         if (picture < 0 || std::size_t(picture) >= bone_.pictures.size()) return;
-        if (!sprite_->setPicture(bone_.pictures[std::size_t(picture)])) return;
-        sprite_->setPosition(offset_);
-        sprite_->setScale(ownScale_);
-        add(sprite_);
+        if (sprite_->setPicture(bone_.pictures[std::size_t(picture)])) add(sprite_);
     }
 
     RigBone bone_;
     BoneNode* parentBone_; // lives as long: the armature holds all of them
     Ref<Sprite> sprite_ = make<Sprite>();
-    Vec2 offset_, ownScale_{1, 1};
+    RigKey key_{.picture = -1};
     int shown_ = -1;
     bool replaced_ = false;
 };
@@ -115,11 +112,20 @@ void Bone::setDisplay(Ref<Node> node) {
 void Bone::resetDisplay() {
     if (node_) node_->resetDisplay();
 }
+void Bone::setVisible(bool visible) {
+    if (node_) node_->setVisible(visible);
+}
 void Bone::setOffset(Vec2 offset) {
-    if (node_) node_->place(offset, node_->ownScale());
+    if (node_) node_->offset = offset;
+    placeAll();
 }
 void Bone::setScale(Vec2 scale) {
-    if (node_) node_->place(node_->offset(), scale);
+    if (node_) node_->factor = scale;
+    placeAll();
+}
+void Bone::placeAll() { // those that hang on it, too
+    if (const auto* armature = node_ ? dynamic_cast<Armature*>(node_->parent()) : nullptr)
+        for (const Ref<BoneNode>& bone : armature->bones_) bone->place();
 }
 
 // ---- the armature -------------------------------------------------------------------------------------------------
@@ -151,6 +157,7 @@ Bone Armature::bone(std::string_view name) const { return Bone(find(name)); }
 
 Bone Armature::addBone(const std::string& name, std::string_view parent, int z) {
     bones_.push_back(Ref<BoneNode>(&Node::add(make<BoneNode>(RigBone{.name = name}, find(parent)), z)));
+    bones_.back()->place();
     return Bone(bones_.back().get());
 }
 
@@ -207,10 +214,7 @@ void Armature::pose() {
     if (!movement) return;
     for (const Ref<BoneNode>& bone : bones_) {
         const auto track = std::ranges::find(movement->tracks, bone->name, &RigTrack::bone);
-        if (track != movement->tracks.end())
-            bone->pose(poseAt(*track, player_.frame()));
-        else
-            bone->pose({.picture = -1});
+        bone->follow(track == movement->tracks.end() ? nullptr : &*track, player_.frame());
     }
 }
 

@@ -11,13 +11,14 @@
 
 class BoneNode;
 
-// A part of an armature that can show something else than its file says: a card's face on the flying card. On a bone
-// that doesn't exist everything is harmless.
+// A part of an armature that can show something else than its file says: a card's face on the flying card. Offset and
+// scale come on top of the movement's, for the bones below it as well. On a bone that doesn't exist everything is
+// harmless.
 class Bone {
 public:
-    void setDisplay(Ref<Node> node);             // in place of the file's own picture, whatever the movements say
-    void clearDisplay() { setDisplay(nullptr); } // shows nothing
-    void resetDisplay();                         // the file's own again
+    void setDisplay(Ref<Node> node); // in place of the file's own picture, whatever the movements say; none: nothing
+    void resetDisplay();             // the file's own again
+    void setVisible(bool visible);
     void setOffset(Vec2 offset);
     void setScale(Vec2 scale);
     explicit operator bool() const { return bool(node_); }
@@ -25,6 +26,7 @@ public:
 private:
     friend class Armature;
     explicit Bone(BoneNode* node);
+    void placeAll();
     Weak<BoneNode> node_;
 };
 
@@ -65,6 +67,7 @@ protected:
     void animate(double seconds) override;
 
 private:
+    friend class Bone;
     void start(const RigMovement* movement, Loop loop);
     void pose();
     BoneNode* find(std::string_view name) const;

@@ -53,6 +53,26 @@ TEST_F(ArmatureTest, LoopsNeverCompleteAndAListenerMayPlayOrJump) {
     EXPECT_EQ(heard, "abcccd!");
 }
 
+TEST_F(ArmatureTest, WhatCodePutsOnABoneFollowsItAndStaysWhenAMovementDoesNotKnowTheBone) {
+    Armature& armature = shown();
+    const Ref<Node> face = make<Node>(), bar = make<Node>();
+    armature.bone("card").setDisplay(face);
+    armature.bone("card").setScale({2, 2});
+    Bone below = armature.addBone("bar", "card", 5);
+    below.setDisplay(bar);
+    below.setOffset({0, -10});
+    armature.play("once");
+    frame(0.5);
+    EXPECT_EQ(face->toWorld({}), (Vec2{50, 0}));
+    EXPECT_EQ(bar->toWorld({}), (Vec2{50, -20}));
+    armature.play("loop");
+    frame(0.1);
+    EXPECT_EQ(face->toWorld({}), (Vec2{50, 0}));
+    EXPECT_TRUE(bar->isShown());
+    below.setDisplay(nullptr);
+    EXPECT_FALSE(bar->isShown());
+}
+
 TEST_F(ArmatureTest, WhatIsMissingCompletesInTheNextFrame) {
     Armature& armature = director.running()->add(makeArmature("res/none/none.ExportJson"));
     armature.onComplete([this] { heard += "!"; });
