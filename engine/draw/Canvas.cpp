@@ -217,46 +217,32 @@ void Canvas::draw(Node& node) { node.visit(*this); }
 // ---- quads ----------------------------------------------------------------------------------------------------------
 
 void Canvas::quad(const Frame& frame, Rect target, Color tint) {
-    quad(frame, {0, 0, frame.source.width, frame.source.height}, target, tint);
+    quad(frame, {0, 0, frame.size().width, frame.size().height}, target, tint);
 }
 
 void Canvas::quad(const Frame& frame, Rect part, Rect target, Color tint) {
-    if (!frame || part.empty() || state_->now.look.opacity <= 0) return;
-    const double width = frame.source.width, height = frame.source.height;
-    const auto modulo = [](double a, double b) { return a - std::floor(a / b) * b; };
-    const Size whole = frame.texture->size();
+    if (!frame || frame.source.empty() || part.empty() || state_->now.look.opacity <= 0) return;
+    const Size period = frame.size(), whole = frame.texture->size();
+    const double scaleX = target.width / part.width, scaleY = target.height / part.height;
+    const auto firstBefore = [](double edge, double length) { return std::floor(edge / length) * length; };
     // One quad as a rule; where the part reaches beyond the picture, one for each repetition.
-    for (double y = 0; y < part.height;) {
-        const double fromY = modulo(part.y + y, height), high = std::min(height - fromY, part.height - y);
-        for (double x = 0; x < part.width;) {
-            const double fromX = modulo(part.x + x, width), wide = std::min(width - fromX, part.width - x);
-            gather(*frame.texture);
-            const double scaleX = target.width / part.width, scaleY = target.height / part.height;
-            const double left = target.x + x * scaleX, top = target.top() - y * scaleY;
-            const Vec2 corners[] = {{left, top - high * scaleY},
-                                    {left + wide * scaleX, top - high * scaleY},
-                                    {left, top},
-                                    {left + wide * scaleX, top}};
-            const double u = (frame.source.x + fromX) / whole.width, v = (frame.source.y + fromY) / whole.height;
-            const double uEnd = u + wide / whole.width, vEnd = v + high / whole.height;
-            const Vec2 texels[] = {{u, vEnd}, {uEnd, vEnd}, {u, v}, {uEnd, v}};
-            const Look& look = state_->now.look;
-            const Color color = tinted(tint, look.tint);
-            const double alpha = color.a / 255.0 * look.opacity;
-            const auto lit = [alpha](int c) { return std::uint8_t(std::lround(c * alpha)); };
+    for (double top = firstBefore(part.y, period.height); top < part.top(); top += period.height)
+        for (double left = firstBefore(part.x, period.width); left < part.right(); left += period.width) {
+            const Vec2 origin = Vec2{left, top} + frame.margin; // of what the texture holds
+            const Rect seen = part.intersection({origin.x, origin.y, frame.source.width, frame.source.height});
+            if (seen.empty()) continue;
+            const Vec2 ends[] = {
+                {seen.x, seen.top()}, {seen.right(), seen.top()}, seen.origin(), {seen.right(), seen.y}};
+            Vec2 corners[4], texels[4];
             for (int i = 0; i < 4; ++i) {
-                const Vec2 at = state_->now.transform(corners[i]);
-                state_->vertices.push_back({float(at.x),
-                                            float(at.y),
-                                            float(texels[i].x),
-                                            float(texels[i].y),
-                                            {lit(color.r), lit(color.g), lit(color.b), lit(255)},
-                                            look.grey ? 1.f : 0.f});
+                corners[i] = {target.x + (ends[i].x - part.x) * scaleX, target.top() - (ends[i].y - part.y) * scaleY};
+                const Vec2 pixel = ends[i] - origin;
+                texels[i] =
+                    frame.source.origin() + (frame.isOnSide ? Vec2{frame.source.height - pixel.y, pixel.x} : pixel);
+                texels[i] = texels[i] * Vec2{1 / whole.width, 1 / whole.height};
             }
-            x += wide;
+            gather(*frame.texture, corners, texels, {tint, tint, tint, tint});
         }
-        y += high;
-    }
 }
 
 // What stretches leaves out half a pixel at both ends, or smoothing would draw the margin's colour out into it.
@@ -291,21 +277,8 @@ void Canvas::fill(Rect target, Color color) {
 
 void Canvas::fill(const Vec2 (&corners)[4], const Color (&tints)[4]) {
     const Frame white = pages.white();
-    gather(*white.texture);
     const Vec2 texel = white.source.centre() * (1 / white.texture->size().width);
-    const Look& look = state_->now.look;
-    for (int i = 0; i < 4; ++i) {
-        const Vec2 at = state_->now.transform(corners[i]);
-        const Color color = tinted(tints[i], look.tint);
-        const double alpha = color.a / 255.0 * look.opacity;
-        const auto lit = [alpha](int c) { return std::uint8_t(std::lround(c * alpha)); };
-        state_->vertices.push_back({float(at.x),
-                                    float(at.y),
-                                    float(texel.x),
-                                    float(texel.y),
-                                    {lit(color.r), lit(color.g), lit(color.b), lit(255)},
-                                    look.grey ? 1.f : 0.f});
-    }
+    gather(*white.texture, corners, {texel, texel, texel, texel}, tints);
 }
 
 // ---- what holds for them --------------------------------------------------------------------------------------------
@@ -448,13 +421,26 @@ unsigned Canvas::card(Texture& texture) {
     return texture.id_;
 }
 
-void Canvas::gather(Texture& texture) {
+void Canvas::gather(Texture& texture, const Vec2 (&corners)[4], const Vec2 (&texels)[4], const Color (&tints)[4]) {
     State& s = *state_;
     if (texture.id_ != s.texture || texture.context_ != s.context || s.vertices.size() >= maxVertices) {
         send();
         s.texture = card(texture);
     } else if (!texture.news_.empty()) {
         card(texture);
+    }
+    const Look& look = s.now.look;
+    for (int i = 0; i < 4; ++i) {
+        const Vec2 at = s.now.transform(corners[i]);
+        const Color color = tinted(tints[i], look.tint);
+        const double alpha = color.a / 255.0 * look.opacity;
+        const auto lit = [alpha](int c) { return std::uint8_t(std::lround(c * alpha)); };
+        s.vertices.push_back({float(at.x),
+                              float(at.y),
+                              float(texels[i].x),
+                              float(texels[i].y),
+                              {lit(color.r), lit(color.g), lit(color.b), lit(255)},
+                              look.grey ? 1.f : 0.f});
     }
 }
 

@@ -84,7 +84,7 @@ private:
     struct State;
     unsigned card(Texture& texture); // the card's name for it, with its newest pixels
     void use(Program& program);
-    void gather(Texture& texture);
+    void gather(Texture& texture, const Vec2 (&corners)[4], const Vec2 (&texels)[4], const Color (&tints)[4]);
     void send();
     std::unique_ptr<State> state_;
 };

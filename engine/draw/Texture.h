@@ -42,8 +42,14 @@ private:
 struct Frame {
     Ref<Texture> texture;
     Rect source; // within the texture, in pixels, from the top left
+
+    // Sheets save room: they cut off a picture's clear margins, and lay some pictures on their side.
+    Size whole{};          // with its margins; empty: it has none
+    Vec2 margin{};         // at the left and the top
+    bool isOnSide = false; // lies in the texture turned clockwise by a quarter; the sizes are those of the upright one
+
     explicit operator bool() const { return bool(texture); }
-    Size size() const { return source.size(); }
+    Size size() const { return whole.empty() ? source.size() : whole; }
 };
 
 // Finds pictures by name: the frames of the loaded sheets first, then files ("res/icons/item/I011.png"), then

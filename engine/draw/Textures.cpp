@@ -6,6 +6,7 @@
 #include "engine/text/fonts.h"
 
 #include <SDL_image.h>
+#include <array>
 #include <charconv>
 #include <future>
 #include <map>
@@ -45,28 +46,49 @@ Ref<Texture> broken() {
     return make<Texture>(side, side, std::move(pixels));
 }
 
-// A sheet names its frames as <key>name</key><dict>...<key>frame</key><string>{{x,y},{width,height}}</string>.
-std::map<std::string, Rect> framesIn(std::string_view text) {
-    constexpr std::string_view keyTag = "<key>", valueTag = "<string>";
-    std::map<std::string, Rect> frames;
-    std::string name;
-    for (std::size_t at = text.find(keyTag); at != text.npos; at = text.find(keyTag, at + 1)) {
-        const std::size_t end = text.find('<', at + keyTag.size());
-        if (end == text.npos) break;
-        const std::string key(text.substr(at + keyTag.size(), end - at - keyTag.size()));
-        const std::size_t next = text.find_first_not_of(" \r\n\t", end + keyTag.size() + 1);
-        if (next == text.npos) break;
-        if (text.substr(next).starts_with("<dict>")) name = key;
-        if ((key != "frame" && key != "textureRect") || !text.substr(next).starts_with(valueTag)) continue;
-        double numbers[4]{};
-        const char* from = text.data() + next + valueTag.size();
-        const char* const last = text.data() + text.size();
-        for (double& number : numbers) {
-            while (from != last && !std::isdigit(static_cast<unsigned char>(*from))) ++from;
-            from = std::from_chars(from, last, number).ptr;
-        }
-        frames[name] = {numbers[0], numbers[1], numbers[2], numbers[3]};
+// How a sheet tells of one picture, whose centre its trimmed part may have left.
+struct SheetEntry {
+    std::array<double, 4> box{};
+    std::array<double, 4> offset{}, whole{}; // the first two of each; y points up
+    bool isOnSide = false;
+
+    Frame within(const Frame& sheet) const {
+        const auto [x, y, width, height] = box;
+        Frame frame{sheet.texture, {sheet.source.x + x, sheet.source.y + y, width, height}, {whole[0], whole[1]}};
+        if (!frame.whole.empty())
+            frame.margin = {(whole[0] - width) / 2 + offset[0], (whole[1] - height) / 2 - offset[1]};
+        frame.isOnSide = isOnSide;
+        return frame;
     }
+};
+
+std::array<double, 4> numbersIn(std::string_view text) {
+    std::array<double, 4> numbers{};
+    const char *from = text.data(), *const end = from + text.size();
+    for (double& number : numbers) {
+        while (from != end && *from != '-' && !std::isdigit(static_cast<unsigned char>(*from))) ++from;
+        from = std::from_chars(from, end, number).ptr;
+    }
+    return numbers;
+}
+
+// A sheet is a list of keys, each followed by its value: <key>name</key><dict><key>frame</key><string>{{0,0},{9,9}}...
+std::map<std::string, SheetEntry> framesIn(std::string_view text) {
+    constexpr std::string_view keyTag = "<key>";
+    std::map<std::string, SheetEntry> frames;
+    std::string name;
+    for (std::size_t at = text.find(keyTag); at != text.npos;) {
+        const std::string_view rest = text.substr(at + keyTag.size());
+        const std::size_t next = std::min(rest.find(keyTag), rest.size()), end = std::min(rest.find("</key>"), next);
+        const std::string_view key = rest.substr(0, end), value = rest.substr(end, next - end);
+        if (value.find("<dict>") != value.npos) name = key;
+        if (key == "frame" || key == "textureRect") frames[name].box = numbersIn(value);
+        if (key == "offset" || key == "spriteOffset") frames[name].offset = numbersIn(value);
+        if (key == "sourceSize" || key == "spriteSourceSize") frames[name].whole = numbersIn(value);
+        if (key == "rotated" || key == "textureRotated") frames[name].isOnSide = value.find("<true/>") != value.npos;
+        at = next == rest.size() ? text.npos : at + keyTag.size() + next;
+    }
+    std::erase_if(frames, [](const auto& entry) { return entry.second.box[2] <= 0 || entry.second.box[3] <= 0; });
     return frames;
 }
 
@@ -142,8 +164,8 @@ bool Textures::addSheet(std::string_view base) {
     const Frame picture = text ? frame(name + ".png") : Frame{};
     if (!picture) return false;
     std::vector<std::string>& names = s.sheets[name];
-    for (auto& [part, box] : framesIn(*text)) {
-        s.frames[part] = {picture.texture, {picture.source.x + box.x, picture.source.y + box.y, box.width, box.height}};
+    for (const auto& [part, entry] : framesIn(*text)) {
+        s.frames[part] = entry.within(picture);
         names.push_back(part);
     }
     if (names.empty()) logs::warning("the sheet " + name + ".plist names no frames");

@@ -46,7 +46,9 @@ public:
     void touchBegan(Vec2 point);
     void touchMoved(Vec2 point);
     void touchEnded(Vec2 point);
-    void touchCancelled();             // for whoever takes the running touch away, such as a list that begins to scroll
+    // Takes the running touch away from all who have it. Called as it ends, it does so for those below alone: a swipe
+    // over a card isn't a tap on it.
+    void touchCancelled();
     void key(const std::string& name); // released: "Back", "Escape", "Return", "Backspace" ...
     void text(const std::string& typed);
     // The newest listener is asked first; true stops there. Lives as long as its owner.

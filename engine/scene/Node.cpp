@@ -13,20 +13,28 @@
 
 namespace {
 
-constexpr double eyeDistance = 1100; // from the screen; a node this close would fill all
+// Things nearer than the screen grow away from its middle, as if an eye saw it under an angle of 60 degrees.
+Transform perspective(const Node& node) {
+    const Size screen = director.visibleSize();
+    const double eye = screen.height * std::sqrt(3) / 2;
+    const double growth = eye / std::max(eye - node.depth(), 1.0);
+    const Vec2 centre{screen.width / 2, screen.height / 2},
+        middle = node.parent() ? node.parent()->toLocal(centre) : centre;
+    return {growth, 0, 0, growth, middle.x * (1 - growth), middle.y * (1 - growth)};
+}
 
 Transform transformOf(const Node& node) {
     const Size size = node.size();
     const double angle = -node.rotation() * std::numbers::pi / 180;
     // Seen edge-on a turned node is a line; beyond that its back shows, upright as its front.
     const double turned = std::abs(std::cos(node.turn() * std::numbers::pi / 180));
-    const double near = eyeDistance / std::max(eyeDistance - node.depth(), 1.0);
-    const Vec2 scale = node.scale() * Vec2{turned * near, near};
+    const Vec2 scale = node.scale() * Vec2{turned, 1};
     const double cosine = std::cos(angle), sine = std::sin(angle);
     const Vec2 corner{-node.anchor().x * size.width, -node.anchor().y * size.height};
     const Transform turnedAbout{cosine * scale.x, sine * scale.x,    -sine * scale.y,
                                 cosine * scale.y, node.position().x, node.position().y};
-    return turnedAbout * Transform{.tx = corner.x, .ty = corner.y};
+    const Transform flat = turnedAbout * Transform{.tx = corner.x, .ty = corner.y};
+    return node.depth() == 0 ? flat : perspective(node) * flat;
 }
 
 Transform worldTransform(const Node& node) {

@@ -89,9 +89,7 @@ public:
     void setRotation(double degrees);
     double turn() const { return turn_; } // degrees about the vertical axis; from 90 to 270 the back shows, unmirrored
     void setTurn(double degrees);
-    double depth() const {
-        return depth_;
-    } // towards the viewer; perspective enlarges the node, 0 is exact to the pixel
+    double depth() const { return depth_; } // towards the viewer, who looks at the middle of the screen; 0 is exact
     void setDepth(double depth);
 
     bool isVisible() const { return visible_; } // its own flag: a parent may hide it all the same

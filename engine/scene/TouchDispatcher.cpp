@@ -56,11 +56,11 @@ void TouchDispatcher::moved(Vec2 point) {
 }
 
 void TouchDispatcher::ended(Vec2 point, bool cancelled) {
+    touch_.cancelled |= cancelled; // also from within an end, for those below
     if (!isDown) return;
     isDown = false;
     touch_.previous = touch_.point;
     touch_.point = point;
-    touch_.cancelled = cancelled;
     for (const Weak<Node>& node : std::exchange(claimed_, {})) {
         const Ref<Node> kept(node.get());
         const auto target = kept ? kept->touchTarget() : nullptr;

@@ -13,6 +13,8 @@ namespace {
 struct Letter {
     char32_t character;
     Color color;
+    double width;
+    int picture = -1; // in place of the character
 };
 
 struct Line {
@@ -31,7 +33,6 @@ bool mayBreakBefore(char32_t next, char32_t last) {
 }
 
 std::vector<Line> breakLines(const std::vector<Letter>& letters, const TextStyle& style) {
-    Font& font = Font::named(style.font);
     const double limit = style.wrapWidth > 0 ? style.wrapWidth : 1e9;
     std::vector<Line> lines;
     std::size_t first = 0, breakAt = 0; // where the line begins, and where it could end
@@ -48,8 +49,7 @@ std::vector<Line> breakLines(const std::vector<Letter>& letters, const TextStyle
             breakAt = i;
             widthAtBreak = width;
         }
-        const double advance = font.advance(c) * style.size;
-        if (width + advance > limit + 1e-6 && i > first && c != ' ') {
+        if (width + letters[i].width > limit + 1e-6 && i > first && c != ' ') {
             if (breakAt == first) { // one word longer than the line
                 breakAt = i;
                 widthAtBreak = width;
@@ -58,7 +58,7 @@ std::vector<Line> breakLines(const std::vector<Letter>& letters, const TextStyle
             width -= widthAtBreak;
             first = breakAt;
         }
-        width += advance;
+        width += letters[i].width;
     }
     lines.push_back({first, letters.size(), width});
     return lines;
@@ -74,10 +74,9 @@ Size sizeOf(const std::vector<Line>& lines, const TextStyle& style) {
             std::ceil(lineHeight(style) * double(lines.size()) + 2 * style.outline)};
 }
 
-std::vector<Letter> lettersOf(std::string_view text, Color color) {
-    std::vector<Letter> letters;
-    for (const char32_t c : utf8::decode(text)) letters.push_back({c, color});
-    return letters;
+void addLetters(std::vector<Letter>& letters, std::string_view text, Color color, const TextStyle& style) {
+    Font& font = Font::named(style.font);
+    for (const char32_t c : utf8::decode(text)) letters.push_back({c, color, font.advance(c) * style.size});
 }
 
 double share(Align align) { return align == Align::left ? 0 : align == Align::centre ? 0.5 : 1; }
@@ -87,6 +86,7 @@ double share(VerticalAlign align) { return align == VerticalAlign::top ? 0 : ali
 
 struct Label::Layout {
     std::vector<Letter> letters;
+    std::vector<Frame> pictures;
     std::vector<Line> lines;
     Size size;
 };
@@ -126,19 +126,37 @@ void Label::setBox(Size box) {
 Size Label::textSize() const { return layout_->size; }
 int Label::lineCount() const { return int(layout_->lines.size()); }
 
-void Label::arrange() {
-    layout_->letters = lettersOf(runs_.empty() ? text_ : "", style_.color);
+Size Label::sizeWrappedAt(double width) const {
+    TextStyle style = style_;
+    style.wrapWidth = width;
+    return layoutIn(style).size;
+}
+
+Label::Layout Label::layoutIn(const TextStyle& style) const {
+    Layout layout;
+    if (runs_.empty()) addLetters(layout.letters, text_, style.color, style);
     for (const TextRun& run : runs_) {
-        const auto more = lettersOf(run.text, run.color);
-        layout_->letters.insert(layout_->letters.end(), more.begin(), more.end());
+        const Frame picture = textures.frame(run.picture);
+        if (!picture) {
+            addLetters(layout.letters, run.text, run.color, style);
+            continue;
+        }
+        const double shrink = std::min(lineHeight(style) / picture.size().height, 1.0);
+        layout.letters.push_back({0xFFFC, colors::white, picture.size().width * shrink, int(layout.pictures.size())});
+        layout.pictures.push_back(picture);
     }
-    layout_->lines = breakLines(layout_->letters, style_);
-    layout_->size = sizeOf(layout_->lines, style_);
+    layout.lines = breakLines(layout.letters, style);
+    layout.size = sizeOf(layout.lines, style);
+    return layout;
+}
+
+void Label::arrange() {
+    *layout_ = layoutIn(style_);
     setSize(box_.empty() ? layout_->size : box_);
 }
 
 void Label::draw(Canvas& canvas) {
-    if (text_.empty()) return;
+    if (layout_->letters.empty()) return;
     Font& font = Font::named(style_.font);
     // Characters are made for the pixels that they cover. A text that only swells for a moment keeps its pictures, an
     // enlarged one gets others, in steps.
@@ -157,13 +175,20 @@ void Label::draw(Canvas& canvas) {
                 snapped(top - (high - font.height() * style_.size) / 2 - font.ascent() * style_.size);
             for (std::size_t i = line.first; i < line.end; ++i) {
                 const Letter& letter = layout_->letters[i];
+                const double left = snapped(std::exchange(pen, pen + letter.width));
+                if (letter.picture >= 0) {
+                    const Frame& picture = layout_->pictures[std::size_t(letter.picture)];
+                    const double height = picture.size().height * letter.width / picture.size().width;
+                    if (!usesOutlineColor)
+                        canvas.quad(picture, {left, top - (high + height) / 2, letter.width, height});
+                    continue;
+                }
                 const Font::Glyph& glyph = font.glyph(letter.character, style_.size * perUnit, outline * perUnit);
                 if (glyph.frame)
                     canvas.quad(glyph.frame,
-                                {snapped(pen) + glyph.left / perUnit, baseline + (glyph.top - glyph.height) / perUnit,
+                                {left + glyph.left / perUnit, baseline + (glyph.top - glyph.height) / perUnit,
                                  glyph.width / perUnit, glyph.height / perUnit},
                                 usesOutlineColor ? style_.outlineColor : letter.color);
-                pen += font.advance(letter.character) * style_.size;
             }
             top -= high;
         }
@@ -177,7 +202,9 @@ void Label::draw(Canvas& canvas) {
 }
 
 Size measureText(std::string_view text, const TextStyle& style) {
-    return sizeOf(breakLines(lettersOf(text, {}), style), style);
+    std::vector<Letter> letters;
+    addLetters(letters, text, {}, style);
+    return sizeOf(breakLines(letters, style), style);
 }
 
 // ---- digits from a picture ------------------------------------------------------------------------------------------

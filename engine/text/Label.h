@@ -22,10 +22,11 @@ struct TextStyle {
     friend bool operator==(const TextStyle&, const TextStyle&) = default;
 };
 
-// What stands in a label: pieces of different colour flow as one text.
+// What stands in a label: pieces of different colour, and pictures no higher than a line, flow as one text.
 struct TextRun {
     std::string text;
     Color color{};
+    std::string picture{}; // in place of the text
 };
 
 // A text on the screen. Its size is right as soon as the text is set.
@@ -43,6 +44,7 @@ public:
     // A fixed box: the text stands in it by its alignment. Without one the label is as large as its text.
     void setBox(Size box);
     Size textSize() const; // of the text alone, also inside a fixed box
+    Size sizeWrappedAt(double width) const;
     int lineCount() const;
 
 protected:
@@ -50,6 +52,7 @@ protected:
 
 private:
     struct Layout;
+    Layout layoutIn(const TextStyle& style) const;
     void arrange();
     std::string text_;
     std::vector<TextRun> runs_;

@@ -19,6 +19,13 @@ constexpr double margin = 12;
 
 EditBox::EditBox(Size size, TextStyle style) : label_(make<Label>("", style)), style_(style) {
     add(label_);
+    // A touch anywhere else ends the writing, whatever it hits.
+    label_->listenTouch({.began =
+                             [this](const Touch& touch) {
+                                 if (focused == this && !worldBox().contains(touch.point)) focused = nullptr;
+                                 return false;
+                             },
+                         .inFront = true});
     setTouchable(true);
     setSize(size);
 }
@@ -31,6 +38,11 @@ void EditBox::setText(const std::string& text) {
 void EditBox::setPlaceholder(const std::string& text) {
     placeholder_ = text;
     showText();
+}
+
+void EditBox::setPicture(std::string_view picture, Insets caps) {
+    frame_ = textures.frame(picture);
+    caps_ = caps;
 }
 
 void EditBox::setPassword(bool on) {
@@ -48,10 +60,10 @@ void EditBox::focus() {
     director.onKey(*this, [this](const std::string& name) { return hasFocus() && key(name); });
 }
 
-bool EditBox::hasFocus() const { return focused == this; }
+bool EditBox::hasFocus() const { return focused == this && isShown(); }
 
 void EditBox::onExit() {
-    if (hasFocus()) focused = nullptr;
+    if (focused == this) focused = nullptr;
 }
 
 void EditBox::touched(TouchPhase phase) {
@@ -103,6 +115,8 @@ void EditBox::showText() {
 
 Ref<Widget> EditBox::makeTwin() const {
     auto twin = make<EditBox>(size(), style_);
+    twin->frame_ = frame_;
+    twin->caps_ = caps_;
     twin->placeholder_ = placeholder_;
     twin->password_ = password_;
     twin->input_ = input_;
@@ -113,6 +127,7 @@ Ref<Widget> EditBox::makeTwin() const {
 
 // The caret blinks behind the text.
 void EditBox::draw(Canvas& canvas) {
+    if (frame_) canvas.nineSlice(frame_, {0, 0, size().width, size().height}, caps_);
     if (!hasFocus() || std::fmod(theClock().steadySeconds(), 1) > 0.5) return;
     const double written = text_.empty() ? 0 : label_->textSize().width * label_->scale().x;
     const double room = size().width - 2 * margin, height = style_.size * 1.1;

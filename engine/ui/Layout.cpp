@@ -221,6 +221,7 @@ Ref<Widget> makeBar(const Entry& entry) {
 
 Ref<Widget> makeEdit(const Entry& entry) {
     auto edit = make<EditBox>(Size{}, textStyle(entry));
+    edit->setPicture(entry.picture("picture"), entry.insets("caps"));
     edit->setPlaceholder(entry.text("hint"));
     edit->setPassword(entry.flag("password"));
     edit->setInput(entry.flag("digits") ? EditBox::Input::digits : EditBox::Input::any);

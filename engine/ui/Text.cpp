@@ -55,12 +55,8 @@ void Text::textChanged() {
 }
 
 Size Text::fitted(std::optional<double> width, std::optional<double> height) const {
-    Size own = label_->textSize();
-    if (width && !height && label_->style().wrapWidth > 0) {
-        TextStyle style = label_->style();
-        style.wrapWidth = std::max(*width, 1.0);
-        own = measureText(label_->text(), style);
-    }
+    const bool wraps = width && !height && label_->style().wrapWidth > 0;
+    const Size own = wraps ? label_->sizeWrappedAt(std::max(*width, 1.0)) : label_->textSize();
     return {width.value_or(own.width), height.value_or(own.height)};
 }
 

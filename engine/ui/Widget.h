@@ -267,12 +267,13 @@ public:
     explicit EditBox(Size size = {}, TextStyle style = {});
     const std::string& text() const { return text_; }
     void setText(const std::string& text); // tells nobody
+    void setPicture(std::string_view picture, Insets caps = {}); // behind the text
     void setPlaceholder(const std::string& text);
     void setPassword(bool on);
     void setInput(Input input) { input_ = input; }
     void setMaxLength(int characters) { maxLength_ = characters; }
     void onChange(std::function<void(const std::string& text)> function) { change_ = std::move(function); }
-    void focus();
+    void focus(); // until Return, Back or a touch anywhere else
     bool hasFocus() const;
     std::string kind() const override { return "edit"; }
 
@@ -291,6 +292,8 @@ private:
     void showText();
     bool listens_ = false;
     std::string text_, placeholder_;
+    Frame frame_;
+    Insets caps_;
     Ref<Label> label_;
     TextStyle style_;
     bool password_ = false;

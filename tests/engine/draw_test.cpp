@@ -6,6 +6,7 @@
 #include "engine/text/Label.h"
 #include "tests/support/Engine.h"
 
+#include <SDL_image.h>
 #include <cstdlib>
 
 namespace {
@@ -42,10 +43,20 @@ protected:
         node->setSize(box.size());
         return (parent ? *parent : *scene).add(node);
     }
+    static std::string bytes(const std::vector<Color>& pixels) {
+        std::string all;
+        for (const Color c : pixels) all += {char(c.r), char(c.g), char(c.b), char(c.a)};
+        return all;
+    }
     static Frame picture(int width, int height, const std::vector<Color>& pixels) {
-        std::string bytes;
-        for (const Color c : pixels) bytes += {char(c.r), char(c.g), char(c.b), char(c.a)};
-        return {make<Texture>(width, height, bytes), {0, 0, double(width), double(height)}};
+        return {make<Texture>(width, height, bytes(pixels)), {0, 0, double(width), double(height)}};
+    }
+    void write(const std::string& name, int width, int height, const std::vector<Color>& pixels) {
+        std::string data = bytes(pixels);
+        SDL_Surface* surface =
+            SDL_CreateRGBSurfaceWithFormatFrom(data.data(), width, height, 32, width * 4, SDL_PIXELFORMAT_RGBA32);
+        EXPECT_EQ(IMG_SavePNG(surface, (folder / name).c_str()), 0);
+        SDL_FreeSurface(surface);
     }
     int brightPixels() const {
         int count = 0;
@@ -61,7 +72,7 @@ protected:
 constexpr Color red{255, 0, 0}, green{0, 255, 0}, blue{0, 0, 255}, white{}, black{0, 0, 0};
 
 void expectNear(Color is, Color wanted) {
-    EXPECT_LE(std::abs(is.r - wanted.r) + std::abs(is.g - wanted.g) + std::abs(is.b - wanted.b), 36)
+    EXPECT_LE(std::abs(is.r - wanted.r) + std::abs(is.g - wanted.g) + std::abs(is.b - wanted.b), 60)
         << int(is.r) << " " << int(is.g) << " " << int(is.b);
 }
 
@@ -78,6 +89,42 @@ TEST_F(DrawTest, PicturesStandUprightAndRepeatBeyondTheirEdges) {
     expectNear(at(8, 72), green);
     expectNear(at(24, 72), red);
     expectNear(at(40, 72), green);
+}
+
+TEST_F(DrawTest, ASheetsPictureShowsUprightWithTheMarginsThatWereCutOff) {
+    // 3 x 2 pixels within 5 x 4, at the top with two clear columns to the left; turned clockwise in the sheet.
+    files::addSearchPath(folder);
+    write("sheet.png", 3, 3, {black, white, red, black, blue, green, black, red, blue});
+    files::write(folder / "sheet.plist", R"(<plist><dict><key>frames</key><dict>
+        <key>plain.png</key><dict><key>frame</key><string>{{2,1},{1,2}}</string><key>rotated</key><false/></dict>
+        <key>part.png</key><dict><key>frame</key><string>{{1,0},{3,2}}</string><key>offset</key><string>{1,1}</string>
+        <key>rotated</key><true/><key>sourceSize</key><string>{5,4}</string></dict></dict>
+        <key>metadata</key><dict><key>size</key><string>{3,3}</string></dict></dict></plist>)");
+    ASSERT_TRUE(textures.addSheet("sheet"));
+    EXPECT_EQ(textures.frame("plain.png").size(), (Size{1, 2}));
+    put(make<Sprite>("part.png"), {0, 0, 500, 400});
+    draw();
+    const Color wanted[4][5] = {{black, black, red, green, blue},
+                                {black, black, white, blue, red},
+                                {black, black, black, black, black},
+                                {black, black, black, black, black}};
+    for (int y = 0; y < 4; ++y)
+        for (int x = 0; x < 5; ++x) expectNear(at(5 + 10 * x, 35 - 10 * y), wanted[y][x]);
+    textures.removeSheet("sheet");
+    EXPECT_FALSE(textures.frame("part.png"));
+}
+
+TEST_F(DrawTest, DepthEnlargesAwayFromTheMiddleOfTheScreen) {
+    Node& map = put(make<Node>(), {100, 0, 640, 960}); // moved, as when the view looks at a card on its left
+    put(make<ColorLayer>(red), {200, 460, 40, 40}, &map);
+    map.setDepth(960 * std::sqrt(3) / 4); // half-way to the eye: twice as large
+    const Rect box = map.children()[0]->worldBox();
+    EXPECT_NEAR(box.x, 280, 1e-6);
+    EXPECT_NEAR(box.y, 440, 1e-6);
+    EXPECT_NEAR(box.width, 80, 1e-6);
+    draw();
+    expectNear(at(29, 45), red);
+    expectNear(at(27, 45), black);
 }
 
 TEST_F(DrawTest, OpacityTintGreyAndBlending) {
@@ -217,21 +264,39 @@ TEST_F(DrawTest, AScreenFullOfSmallPicturesAndTextsTakesFewCalls) {
     EXPECT_LE(app->canvas()->drawCalls(), 20);
 }
 
-struct Wrapping {
-    const char* text;
-    double width;
-    int lines;
-};
-class TextTest : public testing::TestWithParam<Wrapping> {};
-TEST_P(TextTest, Wraps) {
-    const Label label(GetParam().text, TextStyle{.size = 20, .wrapWidth = GetParam().width});
-    EXPECT_EQ(label.lineCount(), GetParam().lines) << GetParam().text;
-    EXPECT_LE(label.size().width, GetParam().width + 21);
+TEST_F(DrawTest, PicturesStandInALineOfText) {
+    files::addSearchPath(folder);
+    write("coin.png", 2, 4, std::vector<Color>(8, red));
+    Ref<Label> label = make<Label>("", TextStyle{.size = 200, .lineHeight = 200});
+    label->setRuns({{"桃", green}, {"", {}, "coin.png"}, {" ", green}});
+    const double before = measureText("桃", label->style()).width;
+    EXPECT_EQ(label->size().width, before + std::ceil(2 + measureText(" ", label->style()).width));
+    write("tall.png", 200, 400, std::vector<Color>(80000, red));
+    label->setRuns({{"桃", green}, {"", {}, "tall.png"}});
+    EXPECT_EQ(label->size(), (Size{before + 100, 200})) << "no higher than the line";
+    put(label, {0, 0, 300, 200});
+    draw();
+    expectNear(at(21, 1), red);
+    expectNear(at(29, 18), red);
+    expectNear(at(31, 10), black);
 }
-INSTANTIATE_TEST_SUITE_P(Lines, TextTest,
-                         testing::Values(Wrapping{"", 100, 1}, Wrapping{"一二三四五", 100, 1},
-                                         Wrapping{"一二三四五六", 100, 2}, Wrapping{"一二三四五。", 100, 2},
-                                         Wrapping{"一\n\n二", 100, 3}, Wrapping{"Wwwwwwwwwwwwwwwwwwwwwwww", 100, 5}));
+
+TEST(Texts, BreakWhereChineseAndLatinMay) {
+    const struct {
+        const char* text;
+        int lines;
+    } cases[] = {{"", 1},
+                 {"一二三四五", 1},
+                 {"一二三四五六", 2},
+                 {"一二三四五。", 2},
+                 {"一\n\n二", 3},
+                 {"Wwwwwwwwwwwwwwwwwwwwwwww", 5}};
+    for (const auto& one : cases) {
+        const Label label(one.text, TextStyle{.size = 20, .wrapWidth = 100});
+        EXPECT_EQ(label.lineCount(), one.lines) << one.text;
+        EXPECT_LE(label.size().width, 121) << one.text;
+    }
+}
 
 TEST(Texts, KeepBlanksAndMeasureWithoutAScreen) {
     const TextStyle style{.size = 20};

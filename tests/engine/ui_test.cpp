@@ -162,6 +162,28 @@ TEST_F(UiTest, AnEditBoxTakesWhatFitsAndIsAllowed) {
     director.text("a7");
     frame();
     EXPECT_EQ(log, "刘备关 刘备 刘备7 ");
+    put(*scene, make<Button>(), {0, 100, 300, 50}).onTap([this] { log += "tap "; });
+    tap({20, 120});
+    director.text("8");
+    frame();
+    EXPECT_EQ(log, "刘备关 刘备 刘备7 tap ") << "a touch elsewhere ends the writing, and acts where it hits";
+}
+
+TEST_F(UiTest, ASwipeAcrossCardsKeepsTheirTapsFromThem) {
+    put(*scene, make<Button>(), {0, 0, 640, 400}).onTouch(writer("card "));
+    Node& swipes = scene->add(make<Node>(), 1);
+    swipes.listenTouch({.began = [](const Touch&) { return true; },
+                        .ended =
+                            [this](const Touch& touch) {
+                                log += touch.cancelled ? "lost " : "swiped ";
+                                if ((touch.point - touch.start).length() > 10) director.touchCancelled();
+                            },
+                        .swallow = false});
+    tap({50, 50});
+    drag({50, 50}, {50, 90}, 1);
+    director.touchEnded({50, 90});
+    frame();
+    EXPECT_EQ(log, "card b swiped card e card b card m swiped card c ");
 }
 
 // ---- scrolling ------------------------------------------------------------------------------------------------------
