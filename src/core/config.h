@@ -21,6 +21,7 @@ struct Settings {
     std::string registerNamespace{}, registerInviteCode{}, registerSalt{}; // agreed with the account service
     std::string updatepack{}, updateversion{}; // hot update: folder of packages and version file
     std::string updateKey{};                   // public key of its publisher, PEM
+    std::string servicePhone{}, forumUrl{};    // where players find help
 
     bool CONFIG_ISOPEN_GM{false};      // guest login with a typed id, account button on every channel
     bool preloaddisable{false};        // battles load their effects only when they play
@@ -28,8 +29,8 @@ struct Settings {
     std::string account{}, password{}; // filled in on a machine where nobody has logged in yet
 
     FIELDS(PLATFORM, PLATFORMVER, VERSION_CONFIG, gameName, LOGIN_HTTP, LOGIN_IP, LOGIN_PO, BULLETIN_URL, REGISTER_URL,
-           registerNamespace, registerInviteCode, registerSalt, updatepack, updateversion, updateKey, CONFIG_ISOPEN_GM,
-           preloaddisable, testStageDialoge, account, password)
+           registerNamespace, registerInviteCode, registerSalt, updatepack, updateversion, updateKey, servicePhone,
+           forumUrl, CONFIG_ISOPEN_GM, preloaddisable, testStageDialoge, account, password)
 };
 
 class Config : public Settings {

@@ -3,6 +3,7 @@
 #include "core/BaseScene.h"
 #include "core/events.h"
 #include "core/game.h"
+#include "core/pages.h"
 #include "engine/scene/Action.h"
 
 #include <algorithm>
@@ -64,6 +65,11 @@ void curSceneAddChild(Node& parent, Ref<Widget> layout, int z) {
 
 void curSceneRemoveChild(Widget& layout) {
     grow(layout, 1.05, 0.3, [layout = &layout] { layout->removeFromParent(); });
+}
+
+void popUp(std::string_view page, const std::any& param, int z) {
+    if (const Ref<Node> dialog = pages::make(page, param))
+        curSceneAddChild(*director.running(), Ref<Widget>(&dynamic_cast<Widget&>(*dialog)), z);
 }
 
 void btnActionOneBegan(Widget& button) { press(button, 0.97); }

@@ -4,6 +4,7 @@
 #include "engine/ui/Scroll.h"
 #include "engine/ui/Widget.h"
 
+#include <any>
 #include <string_view>
 
 // How dialogs come and go, and how buttons and rows answer a finger.
@@ -12,6 +13,8 @@ namespace gameUtil {
 // Shows a layout growing, with a slight overshoot, and closes it shrinking. Touches rest meanwhile.
 void curSceneAddChild(Node& parent, Ref<Widget> layout, int z = Layers::dialog);
 void curSceneRemoveChild(Widget& layout);
+// The same for a dialog that is known by its name, over the scene that runs.
+void popUp(std::string_view page, const std::any& param = {}, int z = Layers::page);
 
 // On a touch's begin and on its end or cancellation. The second pair also lights the picture "ImageView_1388" in a row.
 void btnActionOneBegan(Widget& button);

@@ -43,11 +43,6 @@ void pushTab(std::string_view page, const std::any& param = {}) {
     if (uiNavi.push(page, param)) uiNavi.setBtnBright();
 }
 
-void popUp(std::string_view page) {
-    if (const Ref<Node> dialog = pages::make(page))
-        curSceneAddChild(*director.running(), Ref<Widget>(&dynamic_cast<Widget&>(*dialog)), Layers::page);
-}
-
 void showOnce(std::string_view page, int z = 0) {
     if (!director.running()->findNode(page)) pages::show(page, {}, z);
 }

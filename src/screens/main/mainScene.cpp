@@ -132,8 +132,7 @@ void mainScene::offerLoginReward() {
     constexpr int fromCampLv = 15;
     const auto& days = player().m_kLandRewards;
     if (getCampLv(0) < fromCampLv || !isCheckIn() || !days.front().bCanGet) return;
-    if (!pages::exists("loginReward")) return;
-    curSceneAddChild(*this, Ref<Widget>(&dynamic_cast<Widget&>(*pages::make("loginReward"))), Layers::toast);
+    if (pages::exists("loginReward")) popUp("loginReward", {}, Layers::toast);
 }
 
 // A guest who has updated the game is asked once to bind an account.

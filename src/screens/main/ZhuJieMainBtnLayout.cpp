@@ -1,0 +1,57 @@
+#include "core/DF.h"
+#include "core/Layers.h"
+#include "core/notices.h"
+#include "core/pages.h"
+#include "model/gates.h"
+#include "model/levels.h"
+#include "screens/main/uiNavi.h"
+#include "widgets/Screen.h"
+
+using namespace gameUtil;
+
+// The menu behind the main scene's last button: what has no button of its own there. Every choice closes it.
+class ZhuJieMainBtnLayout : public Screen {
+public:
+    ZhuJieMainBtnLayout() : Screen("res/gui/daochu/ShouYeTanChu.json") {
+        entry(144931, [] {});
+        entry(4453326, [this] { openAlbum(); });
+        entry(4453328, [] {
+            if (getMoudleSwitch("Setting")) pages::show("newSetLayout", {}, Layers::page);
+        });
+        entry(4557258, [] { openContest("YingXiongHui", "英雄会每周二、四、六开启", "英雄会50级开放"); });
+        entry(4557262, [] { openContest("QunXiongZhengBa", "群雄争霸每周日开启", "群雄争霸50级开放"); });
+        entry(4539761, [] {
+            if (!getMoudleSwitch("XianLing")) return say("仙灵背包功能关闭");
+            uiNavi.push("xianlingUpgrade");
+        });
+        constexpr int unseen = 0;
+        get<Widget>(4453327).setVisible(std::ranges::count(player().m_kVolume, unseen, &VolumeCard::eStatus) > 0);
+    }
+
+    void onEnter() override {
+        nextFrame([this] { game.dispatch(UiMsg{UiCode::CCNODE_ENTER, this}); });
+    }
+
+private:
+    void entry(std::int64_t tag, std::function<void()> act) {
+        get<Widget>(tag).onTap([this, act = std::move(act)] {
+            act();
+            close();
+        });
+    }
+
+    void openAlbum() {
+        if (!getMoudleSwitch("VolumeEnter")) return;
+        uiNavi.push("cardBoxLayout");
+        game.dispatch(GuideBtnMsg{&get<Widget>(4453326), this});
+    }
+
+    // The server opens the contests on their days.
+    static void openContest(const char* contest, const char* closed, const char* tooLow) {
+        if (!getMoudleSwitch(contest)) return say(closed);
+        if (getPlayerLv() < DF::LEVEL_LIMIT_NATIONAREAN) return say(tooLow);
+        uiNavi.push(contest);
+    }
+};
+
+PAGE(ZhuJieMainBtnLayout)
