@@ -25,6 +25,7 @@ TEST_F(SettingsTest, AGiftCodeHasTenBytes) {
         code.setText("");
         code.focus();
         director.text(text);
+        frame();
         return settings.get<Widget>("btn_code_ok").isEnabled();
     };
     EXPECT_FALSE(type("123456789"));
