@@ -18,15 +18,23 @@
 
 namespace {
 
-constexpr const char* usage = R"(torvane [--size WxH] [--veteran] [--drive [--headless | --window]] [--remote]
+constexpr const char* usage =
+    R"(torvane [--size WxH] [--role newcomer|veteran] [--drive [--headless | --window]] [--remote]
   --drive   plays by commands from standard input (docs/driving.md); draws offscreen unless it is told otherwise
-  --veteran begins with a player who has come far, not with a new one
+  --role    begins with a leader already: just created, or come far and rich in everything
   --remote  plays on the servers of res/settings.json, not on this machine alone
 )";
 
+std::optional<RoleRecord> makeRole(std::string_view name) {
+    if (name == "newcomer") return newRole("初来乍到", "R001"_id);
+    if (name == "veteran") return veteranRole("常胜将军");
+    return std::nullopt;
+}
+
 struct Arguments {
     App::Options app{.title = "Torvane"};
-    bool drives = false, isRemote = false, isVeteran = false, isRight = true;
+    bool drives = false, isRemote = false, isRight = true;
+    std::string role{};
 
     Arguments(int count, char** values) {
         for (int i = 1; i < count; ++i) {
@@ -41,8 +49,8 @@ struct Arguments {
                 app.show = App::Show::headless;
             else if (argument == "--window")
                 app.show = App::Show::window;
-            else if (argument == "--veteran")
-                isVeteran = true;
+            else if (argument == "--role" && i + 1 < count)
+                isRight &= makeRole(role = values[++i]).has_value();
             else if (argument == "--remote")
                 isRemote = true;
             else
@@ -58,11 +66,11 @@ std::filesystem::path dataFolder(bool isFresh) {
     return std::filesystem::path(home ? home : ".") / ".local/share/torvane";
 }
 
-std::unique_ptr<LocalServer> startLocalServer(bool hasVeteran) {
+std::unique_ptr<LocalServer> startLocalServer(const std::string& role) {
     config.overlay("server/settings.json");
     auto server = std::make_unique<LocalServer>();
     LocalServer::Account& account = server->addAccount(config.account, storedLogin::digestOf(config.password));
-    if (hasVeteran) server->giveRole(account, veteranRole("常胜将军"));
+    if (auto known = makeRole(role)) server->giveRole(account, std::move(*known));
     return server;
 }
 
@@ -85,7 +93,7 @@ int main(int count, char** values) {
     App app(arguments.app);
     if (arguments.drives && isAlone) setNetwork(makeMemoryNetwork()); // it keeps the driver's time
     game.startup();
-    const auto server = isAlone ? startLocalServer(arguments.isVeteran) : nullptr;
+    const auto server = isAlone ? startLocalServer(arguments.role) : nullptr;
     pages::replaceScene("createLoading");
     const int result = arguments.drives ? Driver(app).run(std::cin) : app.run();
     game.reset();

@@ -450,6 +450,36 @@ void check(Sheet& s, const Painting& p) {
     s.stroke(sealRed, s.w * 0.12);
 }
 
+void hand(Sheet& s, const Painting& p) { // its finger points to the upper left
+    cairo_t* const c = s.cr();
+    cairo_save(c);
+    cairo_translate(c, s.w * 0.04, s.h * 0.04);
+    cairo_rotate(c, -pi / 4);
+    const double u = std::min(s.w, s.h) / 10.0;
+    const auto shape = [&](double grow) { // finger and fist, pointing up
+        s.box(-u * 0.95 - grow, -grow, u * 1.9 + 2 * grow, u * 6 + 2 * grow, u * 0.95 + grow);
+        s.box(-u * 1.3 - grow, u * 4.2 - grow, u * 5.4 + 2 * grow, u * 5 + 2 * grow, u * 1.6 + grow);
+    };
+    cairo_translate(c, 0, u * 0.4);
+    shape(u * 0.35);
+    s.fill(darker(p.ink, 0.2));
+    shape(0);
+    s.fill(paper);
+    for (const double knuckle : {1.3, 2.6}) {
+        cairo_move_to(c, u * knuckle, u * 4.8);
+        cairo_line_to(c, u * knuckle, u * 6.6);
+        s.stroke(faint(lacquer, 0.45), u * 0.25);
+    }
+    cairo_restore(c);
+}
+
+void outline(Sheet& s, const Painting& p) {
+    s.box(3, 3, s.w - 6, s.h - 6, s.w * 0.16);
+    s.stroke(faint(p.ground, 0.45), 6);
+    s.box(3, 3, s.w - 6, s.h - 6, s.w * 0.16);
+    s.stroke(lighter(p.ground, 0.4), 2.5);
+}
+
 void plain(Sheet& s, const Painting& p) {
     cairo_rectangle(s.cr(), 0, 0, s.w, s.h);
     s.fill(p.ground);
@@ -460,6 +490,7 @@ const std::map<std::string, Paint> kinds{
     {"button", button}, {"panel", panel},       {"inlay", inlay}, {"banner", banner}, {"bar", bar},   {"word", word},
     {"logo", logo},     {"ring", ring},         {"glow", glow},   {"streak", streak}, {"star", star}, {"arrow", arrow},
     {"cross", cross},   {"check", check},       {"plain", plain},       {"medal", medal},
+    {"hand", hand},     {"outline", outline},
 };
 
 } // namespace

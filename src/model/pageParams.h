@@ -2,6 +2,8 @@
 
 #include "tables/CharId.h"
 
+#include <string>
+
 // What rules and screens hand to the pages that they open by name.
 
 struct StaminaShortage { // popTiliBuzuLayout
@@ -33,4 +35,9 @@ struct PageEntrance { // of pages that look different by where the player comes 
 
 struct FestivalPage { // FestivalActivity
     int uiActivityType = 0;
+};
+
+struct FeatureNews { // popsixLayout: the mascot's, by the key of its text ("guild011") or dialogue ("F101")
+    std::string key{};
+    bool isOverMainScene = false;
 };

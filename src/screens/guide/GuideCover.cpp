@@ -1,0 +1,125 @@
+#include "screens/guide/GuideCover.h"
+
+#include "core/events.h"
+#include "core/game.h"
+#include "engine/draw/effects.h"
+#include "engine/scene/Action.h"
+#include "engine/ui/Layout.h"
+#include "screens/guide/Guild.h"
+#include "tables/Dialogue.h"
+
+#include <algorithm>
+
+namespace {
+
+constexpr double margin = 8;                                     // of the frame around the widget
+constexpr int battleSteps[] = {10017, 10018};                    // the fight waits for a tap on the fighter
+constexpr int freeSteps[] = {10038, 10048, 10504, 90203, 90204}; // any touch will do
+constexpr int dragStep = 10045;
+
+bool isOneOf(const auto& steps, int step) { return std::ranges::find(steps, step) != std::end(steps); }
+
+Ref<Panel> area(Color color) {
+    Ref<Panel> panel = make<Panel>();
+    panel->setBackground(color);
+    panel->setAnchor({0, 0});
+    return panel;
+}
+
+} // namespace
+
+GuideCover::GuideCover(Widget& target, const GuideDataRow& step) : target_(&target), step_(step) {
+    name = "guideCover";
+    setAnchor({0, 0});
+    setSize(director.visibleSize());
+
+    const Ref<Panel> hole = area(colors::white);
+    hole_ = hole.get();
+    StencilNode& mask = add(make<StencilNode>(hole, true));
+    Panel& dark = mask.add(area(colors::black));
+    dark.setSize(size());
+    dark.setOpacity(step.touming == 0 ? 0 : 10);
+    if (step.touming != 0) dark.run(sequence({delay(0.2), fadeTo(0.2, 130)}));
+
+    frame_ = &add(make<Panel>());
+    frame_->setPicture("res/icons/ui_icon/pc_xuanzexian.png", {24, 24, 24, 24});
+    frame_->setAnchor({0, 0});
+    frame_->setVisible(false);
+    frame_->run(forever(sequence({fadeTo(0.8, 255), fadeTo(0.8, 124)})));
+    follow();
+    onUpdate([this](double) { follow(); });
+    guard();
+    after(0.2, [this] {
+        isTouch_ = true;
+        frame_->setVisible(true);
+        speak();
+    });
+    if (step.direction == 1 || step.direction == 3) pointWithHand();
+}
+
+void GuideCover::follow() {
+    if (!target_ || !target_->isRunning()) return removeFromParent();
+    Rect box = target_->worldBox();
+    if (isOneOf(battleSteps, step_.ID)) box = {box.centre().x - 150, box.centre().y - 175, 300, 350};
+    hole_->setPosition({box.x, box.y});
+    hole_->setSize(box.size());
+    frame_->setPosition({box.x - margin, box.y - margin});
+    frame_->setSize({box.width + 2 * margin, box.height + 2 * margin});
+}
+
+// Lets nothing through but touches on the widget, which then reports itself as pressed.
+void GuideCover::guard() {
+    const auto onWidget = [this](const Touch& touch) { return hole_->worldBox().contains(touch.start); };
+    listenTouch({.began = [this](const Touch& touch) { return touched(touch.point), true; },
+                 .inFront = true,
+                 .letsPass =
+                     [this, onWidget](const Touch& touch) {
+                         return isTouch_ && onWidget(touch) && !isOneOf(battleSteps, step_.ID);
+                     }});
+}
+
+bool GuideCover::touched(Vec2 point) {
+    if (!isTouch_ || !target_) return false;
+    const bool goesOn = step_.touming == 0 || isOneOf(freeSteps, step_.ID) ||
+                        (isOneOf(battleSteps, step_.ID) && hole_->worldBox().contains(point));
+    if (!goesOn) return false;
+    const int step = step_.ID;
+    Scene& scene = *director.running();
+    game.dispatch(GuideBtnMsg{target_.get(), &scene});
+    if (step == 10018) game.dispatch(GuideTalkEndMsg{step, &scene});
+    if (step == 10038)
+        game.dispatch(GuideTalkEndMsg{Guild::row(10031) ? Guild::row(10031)->nextId : 0, &scene});
+    else
+        scene.nextFrame([&scene] { game.dispatch(UiMsg{UiCode::CCNODE_ENTER, &scene}); });
+    return true;
+}
+
+// A hand comes from the middle of the screen and taps on the widget, again and again.
+void GuideCover::pointWithHand() {
+    Image& hand = add(make<Image>("res/icons/hougong/pc_jiantou.png"), 2);
+    hand.setAnchor({0, 1});
+    const Vec2 start{size().width / 2, size().height / 2};
+    hand.setPosition(start);
+    const auto ring = [this](double wait) {
+        Image& light = add(make<Image>("res/icons/hougong/pc_xuyuan_yaoqian_diguang100.png"), 1);
+        light.setBlend(Blend::add);
+        light.setScale(0.1);
+        light.setOpacity(0);
+        light.run(
+            forever(sequence({delay(1 + wait), call([this, &light] { light.setPosition(hole_->worldBox().centre()); }),
+                              fadeIn(0), spawn({scaleTo(0.5, 1), fadeOut(0.5)}), scaleTo(0, 0.1), delay(1.5 - wait)})));
+    };
+    ring(0.2);
+    ring(0.3);
+    hand.run(forever(sequence({::place(start), call([this, &hand] { hand.run(moveTo(1, hole_->worldBox().centre())); }),
+                               delay(1), scaleTo(0.5, 0.6), scaleTo(0.5, 1.2), scaleTo(0.5, 0.6), scaleTo(0.5, 1)})));
+}
+
+void GuideCover::speak() {
+    const DialogueRow* line = step_.say ? tb::Dialogue.find(step_.say) : nullptr;
+    if (!line) return;
+    Widget& bubble = add(buildLayout("res/gui/daochu/duihua.json"), 3);
+    bubble.setY(step_.juli);
+    bubble.get<Text>("Label_3").setText(line->Dialog);
+    bubble.get<Text>("lbl_name").setText(line->Name);
+}

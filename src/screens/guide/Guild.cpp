@@ -1,0 +1,115 @@
+#include "screens/guide/Guild.h"
+
+#include "core/Layers.h"
+#include "core/events.h"
+#include "core/game.h"
+#include "core/pages.h"
+#include "model/guideStep.h"
+#include "model/inventory.h"
+#include "screens/guide/GuideCover.h"
+#include "screens/guide/talkLayout.h"
+
+#include <algorithm>
+
+Guild guild;
+
+namespace {
+
+constexpr int anyWithTag = 10058;                            // a step at which any widget with the right tag counts
+constexpr int newCampSteps[] = {10032, 10038, 10046, 10107}; // wait until the new camp or fighter has shown
+
+bool isOneOf(const auto& steps, int step) { return std::ranges::find(steps, step) != std::end(steps); }
+
+// The hero who can grow now: which one depends on the cards that the player has drawn.
+std::int64_t tagOf(const GuideDataRow& row) {
+    constexpr int growing = 144003;
+    if (row.ID != growing || gameUtil::getCardSlot("W009"_id).empty()) return row.btnId.number();
+    for (const auto& [partner, grown] :
+         {std::pair{"W005"_id, "W012"_id}, {"W006"_id, "P0K5"_id}, {"W007"_id, "W013"_id}})
+        if (!gameUtil::getCardSlot(partner).empty()) return grown.number();
+    return row.btnId.number();
+}
+
+} // namespace
+
+const GuideDataRow* Guild::row(int step) {
+    const auto found = std::ranges::find(tb::GuideData, step, &GuideDataRow::ID);
+    return found == tb::GuideData.end() ? nullptr : &*found;
+}
+
+const GuideDataRow* Guild::currentRow() { return row(guideStep.getCurTeskId()); }
+
+void Guild::nextTask() {
+    const GuideDataRow* now = currentRow();
+    if (!now) return;
+    guideStep.remember(now->nextId);
+    if (!row(now->nextId)) guideStep.setCurTeskId(GuideStep::none);
+    if (cover_) cover_->removeFromParent();
+    cover_ = nullptr;
+    curBtn_ = nullptr;
+}
+
+void Guild::reset() {
+    guideStep = {};
+    cover_ = nullptr;
+    curBtn_ = nullptr;
+}
+
+// ---- what screens report ------------------------------------------------------------------------------------------
+
+void Guild::screenEntered(Node& screen, bool isNewCamp) {
+    const GuideDataRow* now = currentRow();
+    if (!now) return;
+    if (now->scene == screen.name && !now->talk.empty()) talk();
+    if (!isOneOf(newCampSteps, now->ID) || isNewCamp) show(*now, screen);
+}
+
+void Guild::jump(int step) {
+    guideStep.remember(step);
+    const GuideDataRow* now = currentRow();
+    if (!now) return;
+    if (!now->talk.empty()) talk();
+    show(*now, *director.running());
+}
+
+void Guild::pressed(Node& button) {
+    if (!currentRow() || !curBtn_) return;
+    const bool isRight =
+        &button == curBtn_.get() || (guideStep.getCurTeskId() == anyWithTag && button.tag == curBtn_->tag);
+    if (isRight) nextTask();
+}
+
+// ---- what the player sees -----------------------------------------------------------------------------------------
+
+void Guild::talk() {
+    Scene& scene = *director.running();
+    if (scene.findNode("talkLayout")) return;
+    pages::show("talkLayout", Talk{guideStep.getCurTeskId()}, Layers::guide);
+}
+
+void Guild::show(const GuideDataRow& row, Node& screen) {
+    if (curBtn_ || !row.btnId) return;
+    const std::int64_t tag = tagOf(row);
+    Widget* widget = screen.find<Widget>(tag);
+    if (!widget) widget = director.running()->find<Widget>(tag);
+    if (widget) point(*widget, row);
+}
+
+void Guild::point(Widget& widget, const GuideDataRow& row) {
+    curBtn_ = &widget;
+    cover_ = &director.running()->add(make<GuideCover>(widget, row), Layers::guide);
+}
+
+AT_STARTUP(guide) {
+    guild.reset();
+    const auto inGame = [] { return director.running() && !game.isInLogin(); };
+    game.on<UiMsg>(guild, [inGame](const UiMsg& msg) {
+        if (inGame() && msg.data) guild.screenEntered(*msg.data, msg.useId == 1);
+    });
+    game.on<GuideMsg>(guild, [inGame](const GuideMsg& msg) {
+        if (inGame()) guild.jump(msg.taskID);
+    });
+    game.on<GuideBtnMsg>(guild, [inGame](const GuideBtnMsg& msg) {
+        if (inGame() && msg.btn) guild.pressed(*msg.btn);
+    });
+}

@@ -1,0 +1,93 @@
+#include "screens/guide/talkLayout.h"
+
+#include "core/gameAudio.h"
+#include "core/pages.h"
+#include "engine/art/StandIns.h"
+#include "engine/scene/Action.h"
+#include "model/art.h"
+#include "model/guideStep.h"
+#include "model/inventory.h"
+#include "screens/guide/Guild.h"
+#include "tables/Dialogue.h"
+#include "widgets/Screen.h"
+
+#include <algorithm>
+
+namespace {
+
+// The mascot's voice follows her face.
+std::string voiceOf(const DialogueRow& line) {
+    if (resourceExists(line.SoundPath)) return line.SoundPath;
+    static constexpr std::pair<std::string_view, std::string_view> voices[] = {
+        {"R099", "lr02"},    {"R099_01", "lr02"}, {"R099_02", "lr04"}, {"R099_03", "lr01"}, {"R099_04", "lr03"},
+        {"R099_05", "lr05"}, {"R099_06", "lr01"}, {"R099_07", "lr01"}, {"R099_08", "lr01"}};
+    const std::string_view face = std::string_view(line.Src).substr(line.Src.rfind('/') + 1);
+    const auto voice = std::ranges::find(voices, face, [](const auto& entry) { return entry.first; });
+    if (voice == std::end(voices)) return {};
+    const std::string file = "res/sound/talk/" + std::string(voice->second) + ".mp3";
+    return resourceExists(file) ? file : "res/sound/talk/lr01.mp3";
+}
+
+} // namespace
+
+// A dialogue of the tutorial: one line a tap, the speakers on both sides. The next step follows its last line.
+class talkLayout : public Screen {
+public:
+    using Param = Talk;
+
+    explicit talkLayout(const Param& param)
+        : Screen("res/gui/daochu/fanpaizi_danwei01_0.json"), step_(*Guild::row(param.taskId)) {
+        constexpr int usualDark = 50;
+        get<Widget>("pl_dark").setOpacity(step_.touming < 0 ? usualDark : step_.touming);
+        layout().onTap([this] { tapped(); });
+        showLine();
+    }
+
+    void onEnter() override { game.dispatch(UiMsg{UiCode::CCNODE_ENTER, this}); }
+    void onExit() override { game.dispatch(UiMsg{UiCode::CCNODE_EXIT, this}); }
+
+private:
+    void tapped() {
+        if (++line_ < step_.talk.size()) return showLine();
+        const int next = step_.nextId;
+        guild.nextTask();
+        close();
+        game.dispatch(GuideTalkEndMsg{next, this});
+        announceScene();
+    }
+
+    // The step that comes now may belong to the screen that lay below the talk.
+    void announceScene() {
+        Scene& scene = *director.running();
+        scene.nextFrame([&scene] { game.dispatch(UiMsg{UiCode::CCNODE_ENTER, &scene}); });
+    }
+
+    void showLine() {
+        const DialogueRow& line = tb::Dialogue[step_.talk[line_]];
+        const bool isRight = line.Pos == 1, isLeader = line.Name == "主角" && hasPlayer();
+        get<Widget>("pl_left").setVisible(!isRight);
+        get<Widget>("pl_right").setVisible(isRight);
+        const std::string side = isRight ? "right" : "left";
+        get<Image>("img_" + side)
+            .setPicture(isLeader ? gameUtil::getCardSrc(player().m_uiLeaderCard) : line.Src + ".png");
+        get<Text>("lbl_name_" + side).setText(isLeader ? player().m_acPlayerName : line.Name);
+        Text& text = get<Text>("lbl_talk_" + side);
+        text.setText(line.Dialog);
+        const Vec2 way{isRight ? -10.0 : 10.0, 0};
+        text.setPosition(text.position() - way);
+        text.run(moveBy(0.2, way));
+        speak(line);
+    }
+
+    static void speak(const DialogueRow& line) {
+        const std::string voice = voiceOf(line);
+        if (voice.empty()) return;
+        gameAudio.stopSound();
+        gameAudio.playSound(voice);
+    }
+
+    const GuideDataRow& step_;
+    std::size_t line_ = 0;
+};
+
+PAGE(talkLayout)
