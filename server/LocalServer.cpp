@@ -59,6 +59,13 @@ LocalServer::Account* LocalServer::findAccount(std::string_view name) {
     return found == accounts_.end() ? nullptr : &*found;
 }
 
+LocalServer::Account* LocalServer::findPlayer(std::string_view name) {
+    const auto found = std::ranges::find_if(accounts_, [name](const Account& account) {
+        return account.role && account.role->player->m_acPlayerName == name;
+    });
+    return found == accounts_.end() ? nullptr : &*found;
+}
+
 LocalServer::Account* LocalServer::findSession(std::string_view session) {
     const auto found = std::ranges::find(accounts_, session, &Account::session);
     return session.empty() || found == accounts_.end() ? nullptr : &*found;

@@ -12,14 +12,14 @@ struct AccountRegist {
 };
 inline Reply<AccountRegist> accountRegistData;
 
-// Asks for a name that nobody has.
+// Asks for names that nobody has.
 struct roleName {
     FIELDS()
     MESSAGE(roleName)
 
     struct Answer {
         int result{};
-        std::string name{};
+        std::vector<std::string> name{};
         FIELDS(result, name)
     };
 };

@@ -329,9 +329,7 @@ private:
 
     void askRole() {
         wait(false);
-        lr.req(GetRoleInfo{config.config_acDeviceModel, config.config_acResolution, config.config_acISP,
-                           config.config_eNetworkType, config.config_eVersion, Config::targetPlatform,
-                           config.versionStr()});
+        askForRole();
     }
 
     void takeRole(const RoleRecord& role) {

@@ -1,6 +1,9 @@
 #pragma once
 
+#include "core/config.h"
+#include "core/lr.h"
 #include "core/session.h"
+#include "model/PlayerRecord.h"
 
 #include <algorithm>
 
@@ -9,6 +12,13 @@
 inline int severIndex = 0;           // the id of the server to enter, never its place in the list
 inline bool hasSeenBulletin = false; // since the last login; the settings mark their notice button until then
 inline bool entersFromLogin = false; // the main scene begins as after a login
+
+// Asks the game server for the player's role, telling it what device this is.
+inline void askForRole() {
+    lr.req(GetRoleInfo{config.config_acDeviceModel, config.config_acResolution, config.config_acISP,
+                       config.config_eNetworkType, config.config_eVersion, Config::targetPlatform,
+                       config.versionStr()});
+}
 
 // The chosen server as the list has it. One that has gone gives way to the first.
 inline GetGameSeverList::Row chosenServer() {

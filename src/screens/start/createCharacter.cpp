@@ -1,0 +1,179 @@
+#include "core/BaseScene.h"
+#include "core/ZuGameRet.h"
+#include "core/config.h"
+#include "core/gameAudio.h"
+#include "core/hardCoded.h"
+#include "core/notices.h"
+#include "core/pages.h"
+#include "engine/anim/Skeleton.h"
+#include "engine/base/random.h"
+#include "engine/native/bridge.h"
+#include "engine/store/Store.h"
+#include "engine/ui/Layout.h"
+#include "model/PlayerRecord.h"
+#include "model/gates.h"
+#include "model/messages/login.h"
+#include "screens/login/loginState.h"
+#include "widgets/Screen.h"
+#include "widgets/effects.h"
+
+#include <array>
+
+namespace {
+
+struct Leader {
+    const char *button, *figure, *animation;
+};
+constexpr std::array<Leader, 4> leaders{{{"btn_nv1", "R008", "yujiepiaodong"},
+                                         {"btn_nan1", "R022", "piaodong"},
+                                         {"btn_nv2", "R001", "piaodong"},
+                                         {"btn_nan2", "R015", "piaodong"}}};
+
+// What the channel's kit wants to know of a new role.
+struct CreationReport {
+    int zoneId{};
+    std::string submitType{"CreateChar"};
+    FIELDS(zoneId, submitType)
+};
+
+} // namespace
+
+// A new player chooses one of four leaders, and a name. Leaders pass by in a ring: after the last comes the first.
+class createCharacter : public BaseScene {
+public:
+    createCharacter()
+        : BaseScene("createCharacter"), layout_(add(buildLayout("res/gui/chuangjian/chuangjian.ExportJson"))),
+          pages_(layout_.get<PageView>("pvw_juese")), name_(layout_.get<EditBox>("tfd_name")) {
+        for (int role = 1; role <= int(leaders.size()); ++role) {
+            const Leader& leader = leaders[std::size_t(role - 1)];
+            bind(leader.button, [this, role] { showPageOf(role); });
+            addFigure(*pages_.find<Widget>(role), leader);
+        }
+        bind("Button_4976_Copy0", [this] { create(); });
+        bind("Button_5020", [this] { nextName(); });
+        bind("Button_5000", [this] { pages_.scrollToPage(pages_.current() - 1); });
+        bind("Button_5000_Copy0", [this] { pages_.scrollToPage(pages_.current() + 1); });
+        for (const auto& [cloud, distance, seconds] :
+             {std::tuple{"img_yun1", 10, 3}, {"img_yun2", 10, 3}, {"img_yun3", 10, 2}})
+            gameUtil::runUpDownAction(layout_.get<Widget>(cloud), distance, seconds);
+        pages_.onTurned([this](int) { turned(); });
+        showPageOf(chance::between(1, int(leaders.size())));
+        takeNames();
+        listen();
+    }
+
+    void onEnter() override {
+        BaseScene::onEnter();
+        game.dispatch(GuideMsg{10010, this});
+    }
+
+private:
+    void bind(const char* button, std::function<void()> act) {
+        Screen::bind(layout_.get<Widget>(button), std::move(act));
+    }
+
+    static void addFigure(Widget& page, const Leader& leader) {
+        constexpr double rest = 440, usual = 600; // what the page leaves to the name, and the figure's own height
+        Widget& place = page.get<Widget>("pl_figure");
+        Skeleton& figure = place.add(make<Skeleton>("res/spines/" + std::string(leader.figure) + "/skeleton"));
+        figure.setPosition({place.size().width / 2, place.size().height / 2});
+        figure.setScale(std::min((director.visibleSize().height - rest) / usual, 1.4));
+        figure.play(leader.animation, true);
+    }
+
+    // ---- the ring of leaders --------------------------------------------------------------------------------------
+    void showPageOf(int role) {
+        for (int i = 0; i < pages_.count(); ++i)
+            if (pages_.page(i).tag == role) return pages_.scrollToPage(i);
+    }
+
+    void turned() { // the page in view always has a neighbour on both sides
+        choose(int(pages_.page(pages_.current()).tag));
+        const int last = pages_.count() - 1;
+        if (pages_.current() == 0) movePage(last, 0);
+        if (pages_.current() == last) movePage(0, last);
+    }
+
+    void movePage(int from, int to) {
+        const Ref<Widget> page(&pages_.page(from));
+        pages_.removePage(from);
+        pages_.insertPage(to, page);
+    }
+
+    void choose(int role) {
+        role_ = role;
+        for (int i = 1; i <= int(leaders.size()); ++i)
+            layout_.get<Widget>(leaders[std::size_t(i - 1)].button).setBright(i != role);
+    }
+
+    // ---- the name -------------------------------------------------------------------------------------------------
+    void takeNames() {
+        nameIndex_ = 0;
+        if (roleNameDate && !roleNameDate->name.empty()) name_.setText(roleNameDate->name.front());
+    }
+
+    void nextName() {
+        if (roleNameDate && ++nameIndex_ < roleNameDate->name.size())
+            name_.setText(roleNameDate->name[nameIndex_]);
+        else
+            lr.req(roleName{});
+    }
+
+    // ---- the leader's birth ---------------------------------------------------------------------------------------
+    void create() {
+        constexpr double patience = 8; // then the player may press again
+        if (isLocked_) return;
+        lr.forgetRequest();
+        if (gameUtil::nameOverLength(name_.text())) return notice("HARDMSG_0013");
+        lr.req(CreateChar{name_.text(), role_, store.text("account")});
+        isLocked_ = true;
+        if (lock_) lock_->stop();
+        lock_ = &after(patience, [this] { isLocked_ = false; });
+        gameAudio.stopSound();
+        gameAudio.playSoundKey("UE030");
+    }
+
+    void listen() {
+        onReply<roleName>([this](const roleName::Answer& answer) {
+            if (answer.result != 0) return showResult(answer.result);
+            takeNames();
+        });
+        onReply<CreateChar>([this](const CreateChar::Answer& answer) {
+            if (answer.result != 0) return refuse(answer.result);
+            if (config.isChannel({"nuvo"}))
+                bridge().sdk->submitExtendData(toJson(CreationReport{.zoneId = chosenServer().iSid}));
+            askForRole();
+        });
+        onReply<GetRoleInfo>([](const RoleRecord& role) { enter(role.result); });
+    }
+
+    void refuse(int result) {
+        isLocked_ = false;
+        static constexpr std::pair<int, const char*> reasons[] = {
+            {4161, "CreateCharErr5"}, {4162, "CreateCharErr4"}, {4163, "CreateCharErr2"}, {4164, "CreateCharErr3"}};
+        for (const auto& [code, text] : reasons)
+            if (code == result) notice(text);
+    }
+
+    static void enter(int result) {
+        constexpr int noRole = 4144;
+        if (result == 0) {
+            game.isBeat = true;
+            game.removeSceneRes("createCharacter");
+            pages::replaceScene("mainScene");
+        } else if (result == 4113 || (result >= 4116 && result <= 4119))
+            notice("baibencuo");
+        else if (result != noRole)
+            notice("weizhiError111");
+    }
+
+    Widget& layout_;
+    PageView& pages_;
+    EditBox& name_;
+    int role_ = 1;
+    std::size_t nameIndex_ = 0;
+    bool isLocked_ = false;
+    Weak<Action> lock_;
+};
+
+PAGE(createCharacter)
