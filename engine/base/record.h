@@ -25,6 +25,8 @@
 // That one list serves the wire, the tables, the binary books and local storage: fromJson<Friend>(text),
 // toJson(friend).
 //
+// A record that derives from another names it, `using Extends = Friend;`, and lists only what it adds.
+//
 // Reading is tolerant, since servers and hand-written files are not of one mind: a number may come as text, a list as 0
 // or as an empty object, and what is absent, of a wrong type or out of range keeps the member's initial value. Members
 // of enumerations travel as numbers. Every member has an initialiser, at least {}.
@@ -131,6 +133,7 @@ template <class T> const Record& recordOf() {
     static const Record fields = [] {
         const T sample{};
         Record list;
+        if constexpr (requires { typename T::Extends; }) list = recordOf<typename T::Extends>();
         const char* names = T::fieldNames();
         sample.fields([&](const auto&... member) {
             (addField(list, record::nextName(names), reinterpret_cast<const char*>(&sample), member), ...);

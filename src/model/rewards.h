@@ -69,8 +69,14 @@ struct RewardInfo {
     std::vector<CharId> uiRewardEquipIDs{};
     std::vector<int> uiRewardEquipCounts{}, uiRewardEquipLVs{};
     std::int64_t uiMoneys{}, uiGolds{};
+    std::int64_t uiConValue1{}, uiConValue2{}; // the goal, or a band of ranks
+    CharId uiConValueID{};                     // the bond to be collected
+    int uiSpeciluiSpecilItemCountsItemID{};    // how many the whole server may claim
+    int uiRewardType{};                        // of the grand prize: 1 item, 2 equipment, 3 card
+    CharId uiSpecilItemID{};
     FIELDS(uiRewardCardIDs, uiRewardCardCounts, uiRewardCardLVs, uiRewardItemIDs, uiRewardItemCounts, uiRewardEquipIDs,
-           uiRewardEquipCounts, uiRewardEquipLVs, uiMoneys, uiGolds)
+           uiRewardEquipCounts, uiRewardEquipLVs, uiMoneys, uiGolds, uiConValue1, uiConValue2, uiConValueID,
+           uiSpeciluiSpecilItemCountsItemID, uiRewardType, uiSpecilItemID)
 };
 Rewards rewardsOf(const RewardInfo& info);
 

@@ -51,6 +51,16 @@ Rewards payDay(CheckInReward& day) {
 
 // ---- activities ---------------------------------------------------------------------------------------------------
 
+void read(const Json& json, ActivityDetail& detail) {
+    read(json, detail.multiplier);
+    record::readFields(json, &detail, recordOf<ActivityDetail>());
+}
+
+bool write(Json& json, const ActivityDetail& detail) {
+    return detail.multiplier != 0 ? write(json, detail.multiplier)
+                                  : record::writeFields(json, &detail, recordOf<ActivityDetail>());
+}
+
 HANDLER(AcitvityList) {
     if (answer.result == 0) takeWindow(answer);
 }
@@ -103,8 +113,8 @@ HANDLER(LoginReward) {
 HANDLER(vitalityList) {
     if (answer.result != 0) return;
     total(player().m_uiScore, answer.uiWeekScore);
-    player().m_kReward = answer.m_kReward;
-    player().m_kVitalities = answer.m_kVitalities;
+    total(player().m_kReward, answer.m_kReward);
+    total(player().m_kVitalities, answer.m_kVitalities);
 }
 
 HANDLER(BuyWeekVitality) {

@@ -62,9 +62,8 @@ HANDLER(ChunJieGiftBuy) {
     const MallRow* pack = tb::Mall.find(answer.uiRewardID);
     if (answer.result != 0 || !pack || answer.uiBuyCount <= 0) return;
     addItem(pack->TargetID, answer.uiBuyCount);
-    const auto price = std::ranges::find(tb::Mall, EGoodsState::GS_CHUNJIEXIANDING, &MallRow::GoodsState);
-    if (price == tb::Mall.end() || price->GoodsStyle != EGoodsStyle::GSY_ITEM) return;
-    player().m_uiMoney -= std::int64_t(price->Price) * (answer.uiBuyCount == 1 ? 1 : 9); // ten for the price of nine
+    if (pack->GoodsStyle != EGoodsStyle::GSY_ITEM) return;
+    player().m_uiMoney -= std::int64_t(pack->Price) * (answer.uiBuyCount == 1 ? 1 : 9); // ten for the price of nine
 }
 
 // ---- Valentine's day ----------------------------------------------------------------------------------------------
@@ -91,8 +90,7 @@ HANDLER(ValentineSongLi) {
 
 HANDLER(YuanXiaoDuiHuan) {
     const MallRow* goods = tb::Mall.find(answer.uiExchangeID);
-    if (answer.result == 0 && goods && int(goods->GoodsStyle) == int(EGoodsNeedType::GNT_CARD))
-        addCard(goods->TargetID);
+    if (answer.result == 0 && goods && goods->GoodsStyle == EGoodsStyle::GSY_CARD) addCard(goods->TargetID);
 }
 
 HANDLER(YuanXiaoGuss) {
@@ -121,7 +119,7 @@ HANDLER(DuanWuBuy) {
 }
 
 HANDLER(DuanWuExchange) {
-    if (answer.result == 0) addItem2("I150"_id, answer.uiZongYeCount);
+    if (answer.result == 0 && answer.uiZongYeCount) addItem2("I150"_id, *answer.uiZongYeCount);
 }
 
 HANDLER(DuanWuZongZiOpen) {

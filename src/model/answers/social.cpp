@@ -12,29 +12,29 @@ using namespace answers;
 
 namespace {
 
-constexpr int friendPointLimit = 5000; // of the purse and of a day alike
-constexpr double betweenNotices = 0.9;
-
 void noticeLater(double seconds, const char* key) {
     if (Scene* scene = director.running()) scene->after(seconds, [key] { notice(key); });
 }
 
-// How much of a gain today still allows. Tells the player when that was the last of it.
-int allowedToday(int points, double& noticeAt) {
-    int& today = roleDate->uiFriendPointDailyValue;
-    if (today + points < friendPointLimit) {
-        today += points;
-        return points;
-    }
-    const int allowed = std::max(friendPointLimit - today, 0);
-    today = friendPointLimit;
-    noticeLater(noticeAt += betweenNotices, "HARDMSG_0124");
-    return allowed;
-}
+struct FriendPoints {
+    int gain;
+    std::optional<int> total{};  // as the server counts it, whatever today still allows
+    bool fullPurseFirst = false; // in which order the player hears of the two limits
+};
 
-void setFriendPoints(int points, double noticeAt) {
-    player().m_uiFriend = std::min(points, friendPointLimit);
-    if (points >= friendPointLimit) noticeLater(noticeAt, "HARDMSG_0125");
+// Friend points have a limit for each day and one for the purse.
+void take(const FriendPoints& points) {
+    constexpr int limit = 5000;
+    constexpr double betweenNotices = 0.9;
+    int& today = roleDate->uiFriendPointDailyValue;
+    int& purse = player().m_uiFriend;
+    const int allowed = std::clamp(points.gain, 0, std::max(limit - today, 0));
+    const bool isDayFull = today + points.gain >= limit;
+    today = isDayFull ? limit : today + allowed;
+    purse = std::min(points.total.value_or(purse + allowed), limit);
+    if (isDayFull) noticeLater(betweenNotices, "HARDMSG_0124");
+    if (purse == limit)
+        noticeLater(points.fullPurseFirst ? 0 : isDayFull ? 2 * betweenNotices : betweenNotices, "HARDMSG_0125");
 }
 
 void countFriends() {
@@ -75,10 +75,7 @@ HANDLER(UnfollowFriend) {
 
 HANDLER(SendStamina) {
     if (answer.result != 0) return;
-    constexpr int thanks = 50;
-    double noticeAt = 0;
-    const int gained = allowedToday(thanks, noticeAt);
-    setFriendPoints(player().m_uiFriend + gained, noticeAt + betweenNotices);
+    take({.gain = 50});
     if (!queryFriendData) return;
     queryFriendData->uiSendLeftNum = answer.uiSendLeftNum;
     if (FriendInfo* friendly = rowWith(queryFriendData->friendList, &FriendInfo::m_uiCID, answer.uiTargetCID))
@@ -89,11 +86,8 @@ HANDLER(SendFriendFllower) {
     if (answer.result != 0) return;
     if (OtherPlayerInfoData) OtherPlayerInfoData->SendGiftLeftTimes = answer.uiSendGiftLeftTimes;
     total(player().m_uiMoney, answer.uiMoney);
-    if (!answer.uiFriendPoint) return;
-    double noticeAt = 0;
-    allowedToday(*answer.uiFriendPoint - player().m_uiFriend, noticeAt);
-    setFriendPoints(*answer.uiFriendPoint,
-                    noticeAt + betweenNotices); // the server's total holds, whatever today allows
+    if (answer.uiFriendPoint)
+        take({.gain = *answer.uiFriendPoint - player().m_uiFriend, .total = answer.uiFriendPoint});
 }
 
 HANDLER(SharePicture) {
@@ -103,10 +97,9 @@ HANDLER(SharePicture) {
 // ---- chat ---------------------------------------------------------------------------------------------------------
 
 HANDLER(ChatPush) {
-    constexpr int privateLine = 0, publicLine = 1, announcement = 2;
     constexpr std::size_t kept = 20;
-    if (answer.eMessageType == announcement) return gameUtil::addAnnouncementToList(answer.acChat);
-    if (answer.eMessageType != privateLine && answer.eMessageType != publicLine) return;
+    if (answer.eMessageType == MessageType::announcement) return gameUtil::addAnnouncementToList(answer.acChat);
+    if (answer.eMessageType != MessageType::privateLine && answer.eMessageType != MessageType::publicLine) return;
     if (std::ranges::find(chat.pinbiTab, answer.uiCID) != chat.pinbiTab.end()) return;
     chat.myChatGGTab.push_back(answer);
     if (chat.myChatGGTab.size() > kept) chat.myChatGGTab.pop_front();
@@ -119,8 +112,7 @@ HANDLER(GetMail) {
 }
 
 HANDLER(MailMessage) {
-    constexpr int letter = 4;
-    if (answer.result != 0 || answer.eMessageType != letter) return;
+    if (answer.result != 0 || answer.eMessageType != MessageType::mail) return;
     ++player().m_uiNewMailNum;
     if (GetMailData) GetMailData->mails.push_back(answer.mail);
 }
@@ -134,13 +126,10 @@ HANDLER(UseMail) {
         const std::optional<Reward> reward = rewardOf(attachment);
         if (!reward) continue;
         received.push_back(*reward);
-        if (reward->kind != DF::DROPTYPE::ESTAGEDROPTYPE_FRIEND) {
+        if (reward->kind == DF::DROPTYPE::ESTAGEDROPTYPE_FRIEND)
+            take({.gain = int(reward->num), .fullPurseFirst = true});
+        else
             gameUtil::applyRewards({*reward});
-            continue;
-        }
-        double noticeAt = 0;
-        const int gained = allowedToday(int(reward->num), noticeAt);
-        setFriendPoints(player().m_uiFriend + gained, 0);
     }
     if (invited) notice("HARDMSG_0091");
     if (!invited || !received.empty()) gameUtil::showRewards(received);

@@ -3,14 +3,17 @@
 #include "core/session.h"
 #include "model/PlayerRecord.h"
 #include "model/rewards.h"
-#include "tables/enums.h"
+#include "tables/ActivityTB.h"
+#include "tables/Panicbuy.h"
 
 // The messages of activities, tasks, sign-in and the flash sale.
 
-// An activity of the older list.
+// ---- the older list -----------------------------------------------------------------------------------------------
+
 struct ActivityInfo {
     std::uint32_t uiActivityListID{};
-    int uiActivityState{}, iBeginLeftSeconds{}, iEndLeftSeconds{};
+    DF::GAMEACTIVITYSTATE uiActivityState{};
+    int iBeginLeftSeconds{}, iEndLeftSeconds{};
     std::string acPictureName{}, acActivityName{};
     FIELDS(uiActivityListID, uiActivityState, iBeginLeftSeconds, iEndLeftSeconds, acPictureName, acActivityName)
 };
@@ -33,12 +36,7 @@ struct AcitvityGM {
     FIELDS()
     MESSAGE(AcitvityGM)
 
-    struct Answer {
-        int result{};
-        std::vector<ActivityInfo> kInfo{};
-        std::optional<int> iCommonActivityBeginLeftSec{}, iCommonActivityEndLeftSec{};
-        FIELDS(result, kInfo, iCommonActivityBeginLeftSec, iCommonActivityEndLeftSec)
-    };
+    using Answer = AcitvityList::Answer;
 };
 inline Reply<AcitvityGM> AcitvityGMData;
 
@@ -46,7 +44,33 @@ struct AcitvityInfo {
     std::uint32_t uiActivityListID{};
     FIELDS(uiActivityListID)
     MESSAGE(AcitvityInfo)
-    using Answer = ResultOnly;
+
+    struct Part { // claimed by itself
+        std::string acActivityIntroduce{};
+        DF::ACTIVITYREWARDSTATUS eActivityRewardStatus{};
+        std::uint32_t uiActivityID{};
+        std::vector<ActivityAttachment> kAttachMent{};
+        FIELDS(acActivityIntroduce, eActivityRewardStatus, uiActivityID, kAttachMent)
+    };
+    struct Condition {
+        DF::ACTIVITYTIAOTPYE uiType{};
+        int uiOperation{}, uiValue{}; // the first and the last place
+        FIELDS(uiType, uiOperation, uiValue)
+    };
+    struct Tier {
+        std::vector<Condition> kCondition{};
+        std::vector<ActivityAttachment> kAttachMent{};
+        FIELDS(kCondition, kAttachMent)
+    };
+    struct Answer {
+        int result{};
+        std::string acActivityName{}, acActivityContent{};
+        DF::ACTIVITYTPYE uiActivityType{};
+        std::vector<Part> kAllActivityInfo{};
+        int uiCollectType{}; // 2: by rank
+        std::vector<Tier> kRewardInfo{};
+        FIELDS(result, acActivityName, acActivityContent, uiActivityType, kAllActivityInfo, uiCollectType, kRewardInfo)
+    };
 };
 inline Reply<AcitvityInfo> AcitvityInfoData;
 
@@ -63,18 +87,54 @@ struct AcitvityGet {
 };
 inline Reply<AcitvityGet> AcitvityGetData;
 
+// ---- the activity centre ------------------------------------------------------------------------------------------
+
 struct AcitvityNewMsg {
     FIELDS()
     MESSAGE(AcitvityNewMsg)
-    using Answer = ResultOnly;
+
+    struct Tab {
+        EOpenningActivityType uiActivitySubType{};
+        int uiIsCanGet{}; // 1: something can be claimed
+        FIELDS(uiActivitySubType, uiIsCanGet)
+    };
+    struct Answer {
+        int result{};
+        std::vector<Tab> uiActivityTypeInfo{}; // in the order of the tabs
+        std::vector<ActivityTBRow> kActivityTBInfo{};
+        FIELDS(result, uiActivityTypeInfo, kActivityTBInfo)
+    };
 };
 inline Reply<AcitvityNewMsg> AcitvityNewMsgData;
 
+// One reward of an activity. Where output is multiplied, only a number comes instead.
+struct ActivityDetail {
+    int multiplier{};
+    CharId uiActivityID{};
+    int uiIsGet{};    // 1: claimed
+    int uiGetCount{}; // by the whole server
+    std::int64_t uiTotalRechargeValue{};
+    std::string acRankName{};
+    ::RewardInfo RewardInfo{};
+    FIELDS(uiActivityID, uiIsGet, uiGetCount, uiTotalRechargeValue, acRankName, RewardInfo)
+};
+void read(const Json&, ActivityDetail&);
+bool write(Json&, const ActivityDetail&);
+
 struct AcitvityNewInfoMsg {
-    int uiSubActivityType{};
+    EOpenningActivityType uiSubActivityType{};
     FIELDS(uiSubActivityType)
     MESSAGE(AcitvityNewInfoMsg)
-    using Answer = ResultOnly;
+
+    struct Answer {
+        int result{}, ileftSec{};
+        std::vector<ActivityDetail> uiActivityDetailInfo{};
+        int uiConRechargeDay{}; // today's in a streak
+        std::int64_t uiTodayRechargeValue{};
+        int uiIsGet{}; // 1: today's was claimed
+        int uiRank{};  // yesterday; 0: none
+        FIELDS(result, ileftSec, uiActivityDetailInfo, uiConRechargeDay, uiTodayRechargeValue, uiIsGet, uiRank)
+    };
 };
 inline Reply<AcitvityNewInfoMsg> AcitvityNewInfoMsgData;
 
@@ -84,17 +144,41 @@ struct AcitvityNewGetMsg {
     MESSAGE(AcitvityNewGetMsg)
 
     struct Answer {
-        int result{}, uiActivityType{};
+        int result{};
+        EOpenningActivityType uiActivityType{};
         std::int64_t uiValue{};
         FIELDS(result, uiActivityType, uiValue)
     };
 };
 inline Reply<AcitvityNewGetMsg> AcitvityNewGetMsgData;
 
+// ---- rewards for each day's spending and recharging ---------------------------------------------------------------
+
+struct DayReward : RewardInfo {
+    CharId m_uiID{};
+    int uiDay{};   // of the event
+    int uiIsGet{}; // 1: taken
+    using Extends = RewardInfo;
+    FIELDS(m_uiID, uiDay, uiIsGet)
+};
+
+struct DayAmount {
+    int uiMouth{}, uiDay{};              // by the calendar
+    std::int64_t uiCost{}, uiRecharge{}; // diamonds spent, or recharged
+    FIELDS(uiMouth, uiDay, uiCost, uiRecharge)
+};
+
 struct MeiRChongZhiEnter {
     FIELDS()
     MESSAGE(MeiRChongZhiEnter)
-    using Answer = ResultOnly;
+
+    struct Answer {
+        int result{};
+        std::vector<DayReward> uiActivityDetailInfo{};
+        std::vector<DayAmount> uiDayCostInfo{};
+        int uiToday{}, ileftSec{};
+        FIELDS(result, uiActivityDetailInfo, uiDayCostInfo, uiToday, ileftSec)
+    };
 };
 inline Reply<MeiRChongZhiEnter> MeiRChongZhiEnterData;
 
@@ -114,7 +198,7 @@ inline Reply<MeiRChongZhiGet> MeiRChongZhiGetData;
 struct MeiRLianXuChongZhiEnter {
     FIELDS()
     MESSAGE(MeiRLianXuChongZhiEnter)
-    using Answer = ResultOnly;
+    using Answer = MeiRChongZhiEnter::Answer;
 };
 inline Reply<MeiRLianXuChongZhiEnter> MeiRLianXuChongZhiEnterData;
 
@@ -122,14 +206,11 @@ struct MeiRLianXuChongZhiGet {
     CharId uiActivityID{};
     FIELDS(uiActivityID)
     MESSAGE(MeiRLianXuChongZhiGet)
-
-    struct Answer {
-        int result{};
-        CharId uiActivityID{};
-        FIELDS(result, uiActivityID)
-    };
+    using Answer = MeiRChongZhiGet::Answer;
 };
 inline Reply<MeiRLianXuChongZhiGet> MeiRLianXuChongZhiGetData;
+
+// ---- signing in ---------------------------------------------------------------------------------------------------
 
 // What one day of the month brings.
 struct CheckInReward {
@@ -146,22 +227,30 @@ struct QianDaoEnter {
     FIELDS()
     MESSAGE(QianDaoEnter)
 
+    struct Day {
+        int uiGet{}; // 1: signed
+        FIELDS(uiGet)
+    };
     struct Answer {
         int result{}, uiToday{}, uiIsCheckIn{};
         std::vector<CheckInReward> kCheckInRewardInfos{};
-        FIELDS(result, uiToday, uiIsCheckIn, kCheckInRewardInfos)
+        std::vector<Day> kCheckInGetInfos{};
+        FIELDS(result, uiToday, uiIsCheckIn, kCheckInRewardInfos, kCheckInGetInfos)
     };
 };
 inline Reply<QianDaoEnter> QianDaoEnterData;
 
+enum class SignIn { today = 1, missedDay = 2 };
+
 struct QianDaoGet {
-    int uiType{};
+    SignIn uiType{};
     FIELDS(uiType)
     MESSAGE(QianDaoGet)
 
     struct Answer {
         int result{}, uiCheckDay{}, uiIsCheckIn{};
-        FIELDS(result, uiCheckDay, uiIsCheckIn)
+        std::vector<QianDaoEnter::Day> kCheckInGetInfos{};
+        FIELDS(result, uiCheckDay, uiIsCheckIn, kCheckInGetInfos)
     };
 };
 inline Reply<QianDaoGet> QianDaoGetData;
@@ -175,14 +264,16 @@ struct LoginReward {
 };
 inline Reply<LoginReward> LoginRewardDate;
 
+// ---- tasks --------------------------------------------------------------------------------------------------------
+
 struct vitalityList {
     FIELDS()
     MESSAGE(vitalityList)
 
     struct Answer {
         int result{};
-        std::vector<Vitality> m_kVitalities{};
-        std::vector<CharId> m_kReward{};
+        std::optional<std::vector<Vitality>> m_kVitalities{};
+        std::optional<std::vector<CharId>> m_kReward{};
         std::optional<int> uiWeekScore{};
         FIELDS(result, m_kVitalities, m_kReward, uiWeekScore)
     };
@@ -245,10 +336,19 @@ struct SendReward {
 };
 inline Reply<SendReward> SendRewardData;
 
+// ---- the flash sale -----------------------------------------------------------------------------------------------
+
 struct FlashSale {
     FIELDS()
     MESSAGE(FlashSale)
-    using Answer = ResultOnly;
+
+    struct Answer {
+        int result{}, uiExtractType{};
+        std::vector<PanicbuyRow> uiReward{}; // of several draws; uiExtractType tells which counts
+        int uiExtractCount{}, uiFreeRemainTime{}, uiActivitiyRemainTime{};
+        int iRank{}; // -1: none
+        FIELDS(result, uiExtractType, uiReward, uiExtractCount, uiFreeRemainTime, uiActivitiyRemainTime, iRank)
+    };
 };
 inline Reply<FlashSale> FlashSaleData;
 
@@ -269,10 +369,32 @@ struct FlashSaleLottery {
 };
 inline Reply<FlashSaleLottery> FlashSaleLotteryData;
 
+// What a band of an event's ranking brings.
+struct RankReward {
+    int ActivityType{}, RankFrom{}, RankTo{};
+    Columns<ETEWARD_TYPE, 1, 3> TEWARD_TYPE{};
+    Columns<CharId, 1, 3> RewardID{};
+    Columns<int, 1, 3> Counts{}, CardLevel{};
+    FIELDS(ActivityType, RankFrom, RankTo, TEWARD_TYPE, RewardID, Counts, CardLevel)
+};
+
+struct RankRow {
+    int rank{};
+    std::string name{};
+    std::int64_t count{};
+    FIELDS(rank, name, count)
+};
+
 struct FlashSaleRank {
     FIELDS()
     MESSAGE(FlashSaleRank)
-    using Answer = ResultOnly;
+
+    struct Answer {
+        int result{};
+        std::vector<RankRow> kRanks{};
+        std::vector<RankReward> uiRankRewardRes{};
+        FIELDS(result, kRanks, uiRankRewardRes)
+    };
 };
 inline Reply<FlashSaleRank> FlashSaleRankData;
 
@@ -288,13 +410,42 @@ struct FlashSaleUpdate {
 };
 inline Reply<FlashSaleUpdate> FlashSaleUpdateData;
 
+// ---- what the lucky wheel pays for many turns ---------------------------------------------------------------------
+
 struct TotalRewardPool {
     FIELDS()
     MESSAGE(TotalRewardPool)
 
+    struct Item {
+        CharId m_uiItemID{};
+        int m_uiItemRewardCounts{};
+        FIELDS(m_uiItemID, m_uiItemRewardCounts)
+    };
+    struct Equip {
+        CharId m_uiEquipIDs{};
+        int m_uiEquipRewardCounts{};
+        FIELDS(m_uiEquipIDs, m_uiEquipRewardCounts)
+    };
+    struct Card {
+        CharId m_uiCardIDs{};
+        int m_uiCardRewardCounts{};
+        FIELDS(m_uiCardIDs, m_uiCardRewardCounts)
+    };
+    struct Tier {
+        int m_uiSerial{}, m_uiReciveCounts{}; // the turns it takes
+        std::int64_t uiRewardAmount{};        // 0: none left
+        int uiRewardGetFlag{};                // 1: claimed
+        std::int64_t m_uiGoldRewardCounts{}, m_uiDiamondRewardCounts{};
+        std::vector<Item> kItemInfo{};
+        std::vector<Equip> kEquipInfo{};
+        std::vector<Card> kCardInfo{};
+        FIELDS(m_uiSerial, m_uiReciveCounts, uiRewardAmount, uiRewardGetFlag, m_uiGoldRewardCounts,
+               m_uiDiamondRewardCounts, kItemInfo, kEquipInfo, kCardInfo)
+    };
     struct Answer {
         int result{}, uiTurnPlateCount{};
-        FIELDS(result, uiTurnPlateCount)
+        std::vector<Tier> akRewardInfo{};
+        FIELDS(result, uiTurnPlateCount, akRewardInfo)
     };
 };
 inline Reply<TotalRewardPool> TotalRewardPoolData;
@@ -306,7 +457,7 @@ struct TotalRewardPoolGet {
 
     struct Answer {
         int result{};
-        std::int64_t uiRewardAmount{};
+        std::optional<std::int64_t> uiRewardAmount{}; // what is left
         FIELDS(result, uiRewardAmount)
     };
 };

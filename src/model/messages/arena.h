@@ -4,17 +4,33 @@
 
 // The messages of the arena, the contests and the world bosses.
 
+// ---- the ladder ---------------------------------------------------------------------------------------------------
+
+struct LadderPlayer {
+    std::uint32_t m_uiCID{};
+    std::string m_acPlayerName{};
+    int m_uiArenaRanking{}; // 1 is the top
+    std::int64_t m_uiShenbing{};
+    CharId m_uiLeaderID{};
+    FIELDS(m_uiCID, m_acPlayerName, m_uiArenaRanking, m_uiShenbing, m_uiLeaderID)
+};
+
 struct QueryArena {
     FIELDS()
     MESSAGE(QueryArena)
 
     struct Answer {
         int result{};
+        std::vector<LadderPlayer> pkSimPlayer{}; // who can be challenged, and the player
+        std::vector<LadderPlayer> pkSimplayerAdore{};
         std::int64_t uiReputation{};
-        int uiSize{}, uiLeftTimes{}, uiFreeLeftNumBattle{}, uiPayLeftNumBattle{}, uiLeftTimeForReward{};
+        int uiSize{};      // the rows that each list shows
+        int uiLeftTimes{}; // draws until a free one
+        int uiFreeLeftNumBattle{}, uiPayLeftNumBattle{};
+        int uiLeftTimeForReward{};
         int uiArenaLuckyNum{};
-        FIELDS(result, uiReputation, uiSize, uiLeftTimes, uiFreeLeftNumBattle, uiPayLeftNumBattle, uiLeftTimeForReward,
-               uiArenaLuckyNum)
+        FIELDS(result, pkSimPlayer, pkSimplayerAdore, uiReputation, uiSize, uiLeftTimes, uiFreeLeftNumBattle,
+               uiPayLeftNumBattle, uiLeftTimeForReward, uiArenaLuckyNum)
     };
 };
 inline Reply<QueryArena> roleQueryArenaData;
@@ -68,7 +84,23 @@ inline Reply<ArenaLottery> ArenaLotteryData;
 struct ArenaRewardShow {
     FIELDS()
     MESSAGE(ArenaRewardShow)
-    using Answer = ResultOnly;
+
+    struct Item {
+        CharId ItemID{};
+        int ItemCount{};
+        FIELDS(ItemID, ItemCount)
+    };
+    struct Band {
+        int IRank{}, FRank{}; // the first and the last rank
+        std::vector<Item> ARItems{};
+        std::int64_t ARRep{}, ARGold{};
+        FIELDS(IRank, FRank, ARItems, ARRep, ARGold)
+    };
+    struct Answer {
+        int result{};
+        std::vector<Band> ArenaReward{};
+        FIELDS(result, ArenaReward)
+    };
 };
 inline Reply<ArenaRewardShow> ArenaRewardShowData;
 
@@ -76,24 +108,53 @@ struct Rank {
     int uiQueryRank{}, eChartType{};
     FIELDS(uiQueryRank, eChartType)
     MESSAGE(Rank)
-    using Answer = ResultOnly;
+
+    struct Row {
+        int iOrder{};
+        std::string name{};
+        std::int64_t iScore{}; // of chart 3 a stage's id
+        int iRiseOrder{};      // places won since the last time
+        FIELDS(iOrder, name, iScore, iRiseOrder)
+    };
+    struct Answer {
+        int result{};
+        std::vector<Row> kChart{};
+        Row kSelfChart{};
+        FIELDS(result, kChart, kSelfChart)
+    };
 };
 inline Reply<Rank> RankLvData;
+
+// ---- the national arena -------------------------------------------------------------------------------------------
+
+enum class NationArenaStatus { none, enrol, closed, topEight, topFour, topTwo, done };
 
 struct ArenaInfo {
     FIELDS()
     MESSAGE(ArenaInfo)
 
+    struct Fighter {
+        std::uint32_t uiCID{}; // 0: nobody
+        CharId uiLeaderCardId{};
+        std::string acName{};
+        FIELDS(uiCID, uiLeaderCardId, acName)
+    };
     struct Answer {
-        int result{}, eNationArenaStatus{}, eNAPlayerStatus{}, uiLeftSecond{};
-        std::uint32_t uiBetCharId{};
+        int result{};
+        NationArenaStatus eNationArenaStatus{};
+        int eNAPlayerStatus{}; // 1: enrolled
+        int uiLeftSecond{};
+        std::vector<Fighter> akTop8Fighter{};
+        std::vector<std::uint32_t> auiTop4Fighter{}, auiTop2Fighter{};
+        std::uint32_t uiFinalWinner{};
+        std::uint32_t uiBetCharId{}; // whom the player has bet on, and how much
         std::int64_t uiGold{};
         std::vector<ECardNation> aeValidNation{};
         int uiOnlyGirlBattle{};
         std::vector<CardSlot> kCamp{}, kBackup{};
         std::vector<int> aiBattleForm{};
-        FIELDS(result, eNationArenaStatus, eNAPlayerStatus, uiLeftSecond, uiBetCharId, uiGold, aeValidNation,
-               uiOnlyGirlBattle, kCamp, kBackup, aiBattleForm)
+        FIELDS(result, eNationArenaStatus, eNAPlayerStatus, uiLeftSecond, akTop8Fighter, auiTop4Fighter, auiTop2Fighter,
+               uiFinalWinner, uiBetCharId, uiGold, aeValidNation, uiOnlyGirlBattle, kCamp, kBackup, aiBattleForm)
     };
 };
 inline Reply<ArenaInfo> ArenaInfoData;
@@ -107,11 +168,28 @@ struct ArenaEnrol {
 };
 inline Reply<ArenaEnrol> ArenaEnrolData;
 
+// A fight that can be watched again.
+struct BriefReport {
+    std::uint32_t reportId{};
+    int index{}; // within the list, from 0
+    std::uint32_t charIdA{}, areaIdA{};
+    std::string nameA{};
+    std::uint32_t charIdB{}, areaIdB{};
+    std::string nameB{};
+    std::uint32_t winnerId{}, areaIdwin{};
+    FIELDS(reportId, index, charIdA, areaIdA, nameA, charIdB, areaIdB, nameB, winnerId, areaIdwin)
+};
+
 struct ArenaReportList {
-    int iType{};
+    int iType{}; // 0 the player's own; 11 to 14 the quarter-finals, 15 and 16 the semi-finals, 17 the final
     FIELDS(iType)
     MESSAGE(ArenaReportList)
-    using Answer = ResultOnly;
+
+    struct Answer {
+        int result{};
+        std::vector<BriefReport> briefReports{};
+        FIELDS(result, briefReports)
+    };
 };
 inline Reply<ArenaReportList> ArenaReportListData;
 
@@ -144,17 +222,61 @@ struct ArenaGuessBet {
 };
 inline Reply<ArenaGuessBet> ArenaGuessBetData;
 
+// What a place in a contest brings.
+struct PlaceReward {
+    std::string acMailContent{};
+    std::vector<ActivityAttachment> kAttachMent{};
+    FIELDS(acMailContent, kAttachMent)
+};
+
 struct ArenaReward {
     FIELDS()
     MESSAGE(ArenaReward)
-    using Answer = ResultOnly;
+
+    struct Answer {
+        int result{};
+        std::vector<PlaceReward> akNationRewardInfo{};
+        FIELDS(result, akNationRewardInfo)
+    };
 };
 inline Reply<ArenaReward> ArenaRewardData;
 
-struct YingXiongHuiEnter {
+// ---- contests between servers -------------------------------------------------------------------------------------
+
+struct WholeBattleFighter {
+    std::uint32_t AreaID{}, CharID{}; // either 0: nobody
+    std::string CharName{}, AreaName{};
+    CharId LeaderCardId{};
+    FIELDS(AreaID, CharID, CharName, AreaName, LeaderCardId)
+};
+
+struct WholeBattleBet {
+    std::uint32_t BetAreaId{}, BetCharId{}; // both 0: none
+    std::int64_t Gold{};
+    FIELDS(BetAreaId, BetCharId, Gold)
+};
+
+// How a contest stands. Each is fought in three areas at once: the lists of lists are by area.
+struct WholeBattleState {
+    int result{};
+    DF::EWholeBattleStatus WholeBattleStatus{};
+    int LeftSecond{}; // of this phase
+    DF::EWholeBattleArea WHBPlayerEnrolArea{};
+    std::vector<std::vector<WholeBattleFighter>> TotalTop8Fighter{}, TotalTop4Fighter{}, TotalTop2Fighter{};
+    std::vector<WholeBattleFighter> TotalFinalWinner{};
+    std::vector<WholeBattleBet> TotalBetInfo{};
+    std::vector<CardSlot> Camp{}, Backup{}; // the player's line-up in the heroes' contest
+    std::vector<int> BattleForm{};
+    std::vector<std::vector<CardSlot>> TotalCamp{}; // the three in the teams' contest
+    std::vector<std::vector<int>> TotalBattleForm{};
+    FIELDS(result, WholeBattleStatus, LeftSecond, WHBPlayerEnrolArea, TotalTop8Fighter, TotalTop4Fighter,
+           TotalTop2Fighter, TotalFinalWinner, TotalBetInfo, Camp, Backup, BattleForm, TotalCamp, TotalBattleForm)
+};
+
+struct YingXiongHuiEnter { // the heroes' contest
     FIELDS()
     MESSAGE(YingXiongHuiEnter)
-    using Answer = ResultOnly;
+    using Answer = WholeBattleState;
 };
 inline Reply<YingXiongHuiEnter> YingXiongHuiEnterData;
 
@@ -166,14 +288,10 @@ struct YingXiongHuiBaoMing {
 };
 inline Reply<YingXiongHuiBaoMing> YingXiongHuiBaoMingData;
 
-struct QunYingHuiEnter {
+struct QunYingHuiEnter { // the teams' contest
     FIELDS()
     MESSAGE(QunYingHuiEnter)
-
-    struct Answer {
-        int result{}, WholeBattleStatus{}, LeftSecond{};
-        FIELDS(result, WholeBattleStatus, LeftSecond)
-    };
+    using Answer = WholeBattleState;
 };
 inline Reply<QunYingHuiEnter> QunYingHuiEnterData;
 
@@ -186,32 +304,56 @@ struct QunYingHuiBaoMing {
 inline Reply<QunYingHuiBaoMing> QunYingHuiBaoMingData;
 
 struct QunYingReward {
-    int uiBattleType{};
+    DF::EWholeBattleType uiBattleType{};
     FIELDS(uiBattleType)
     MESSAGE(QunYingReward)
-    using Answer = ResultOnly;
+
+    struct Answer {
+        int result{};
+        std::vector<PlaceReward> akWholeBattleInfo{};
+        FIELDS(result, akWholeBattleInfo)
+    };
 };
 inline Reply<QunYingReward> QunYingRewardData;
 
+// The champions of earlier contests.
 struct QunXiongRiZhi {
-    int uiBattleType{};
+    DF::EWholeBattleType uiBattleType{};
     FIELDS(uiBattleType)
     MESSAGE(QunXiongRiZhi)
-    using Answer = ResultOnly;
+
+    struct Champion {
+        DF::EWholeBattleArea uiBattleArea{};
+        std::string acAreaName{}, acCharName{};
+        FIELDS(uiBattleArea, acAreaName, acCharName)
+    };
+    struct Contest {
+        int Year{}, Month{}, Day{};
+        std::vector<Champion> kChampionInfo{};
+        FIELDS(Year, Month, Day, kChampionInfo)
+    };
+    struct Answer {
+        int result{};
+        std::vector<Contest> BattleLogInfo{};
+        FIELDS(result, BattleLogInfo)
+    };
 };
 inline Reply<QunXiongRiZhi> QunXiongRiZhiData;
 
 struct ReportList {
-    int uiType{}, uiBattleArea{}, uiBattleType{};
+    int uiType{}; // 0 the player's own; 1 to 4 the quarter-finals, 5 and 6 the semi-finals, 7 the final
+    DF::EWholeBattleArea uiBattleArea{};
+    DF::EWholeBattleType uiBattleType{};
     FIELDS(uiType, uiBattleArea, uiBattleType)
     MESSAGE(ReportList)
-    using Answer = ResultOnly;
+    using Answer = ArenaReportList::Answer;
 };
 inline Reply<ReportList> ReportListData;
 
 struct ReportView {
     std::uint32_t uiReportId{};
-    int uiBattleArea{}, uiBattleType{};
+    DF::EWholeBattleArea uiBattleArea{};
+    DF::EWholeBattleType uiBattleType{};
     FIELDS(uiReportId, uiBattleArea, uiBattleType)
     MESSAGE(ReportView)
     using Answer = GroupRecord;
@@ -219,7 +361,8 @@ struct ReportView {
 inline Reply<ReportView> ReportViewData;
 
 struct BattleGuessBet {
-    int uiBattleType{}, uiBattleArea{};
+    DF::EWholeBattleType uiBattleType{};
+    DF::EWholeBattleArea uiBattleArea{};
     std::uint32_t uiBetCharId{}, uiBetAreaId{};
     std::int64_t uiGold{};
     FIELDS(uiBattleType, uiBattleArea, uiBetCharId, uiBetAreaId, uiGold)
@@ -233,22 +376,48 @@ struct BattleGuessBet {
 };
 inline Reply<BattleGuessBet> BattleGuessBetData;
 
+// ---- world bosses -------------------------------------------------------------------------------------------------
+
+enum class WorldBossStatus { early = 0, open = 1, notOnThisServer = 9 };
+
 struct GetSaberInfo {
     FIELDS()
     MESSAGE(GetSaberInfo)
 
     struct Answer {
-        int result{}, uiStatus{}, uiRestSec{};
+        int result{};
+        WorldBossStatus uiStatus{};
+        int uiRestSec{};     // until the boss comes, or goes
+        int uiColdDownSec{}; // until the player may fight again
+        CharId uiBossId{};   // with the level a WorldBoss row
+        int uiBossLv{};
+        std::int64_t uiBossHp{};
+        ECardNation uiNation{}; // whose heroes do twice the damage
+        int uiReviveNum{};      // fights paid for so far
         std::int64_t uiDamageSum{};
-        FIELDS(result, uiStatus, uiRestSec, uiDamageSum)
+        FIELDS(result, uiStatus, uiRestSec, uiColdDownSec, uiBossId, uiBossLv, uiBossHp, uiNation, uiReviveNum,
+               uiDamageSum)
     };
 };
 inline Reply<GetSaberInfo> SaberInfo;
 
+struct DamageRow {
+    int uiRank{};
+    std::string acName{};
+    std::int64_t uiDamage{};
+    FIELDS(uiRank, acName, uiDamage)
+};
+
 struct GetDamageRank {
     FIELDS()
     MESSAGE(GetDamageRank)
-    using Answer = ResultOnly;
+
+    struct Answer {
+        int result{};
+        std::vector<DamageRow> kDamageRank{};
+        int uiSelfRank{};
+        FIELDS(result, kDamageRank, uiSelfRank)
+    };
 };
 inline Reply<GetDamageRank> DamageRank;
 
@@ -256,7 +425,21 @@ struct FightBoss {
     int uiIsFree{};
     FIELDS(uiIsFree)
     MESSAGE(FightBoss)
-    using Answer = GroupRecord;
+
+    struct Item {
+        CharId uiItemId{};
+        int uiItemNum{};
+        FIELDS(uiItemId, uiItemNum)
+    };
+    struct Answer : GroupRecord { // with what the fight has brought
+        int uiFightResult{};      // 1: the boss fell
+        std::int64_t uiBossHp{}, uiDamage{};
+        std::int64_t uiGold{}, uiExp{};
+        std::int64_t uiRestGold{}, uiRestMoney{}; // what the player has now
+        std::vector<Item> kItems{};
+        using Extends = GroupRecord;
+        FIELDS(uiFightResult, uiBossHp, uiDamage, uiGold, uiExp, uiRestGold, uiRestMoney, kItems)
+    };
 };
 inline Reply<FightBoss> FightBossData;
 
@@ -283,20 +466,17 @@ struct GetBossResult {
         std::string acName{};
         FIELDS(acName)
     };
-    struct Rank {
-        int uiRank{};
-        std::string acName{};
-        FIELDS(uiRank, acName)
-    };
     struct Answer {
         int result{}, uiBossType{};
         std::string acHitterName{};
-        std::vector<Hitter> kHitters{};
-        std::vector<Rank> kDamageRank{};
+        std::vector<Hitter> kHitters{}; // of each of the boss's forms
+        std::vector<DamageRow> kDamageRank{};
         FIELDS(result, uiBossType, acHitterName, kHitters, kDamageRank)
     };
 };
 inline Reply<GetBossResult> BossResult;
+
+// ---- boss fragments -----------------------------------------------------------------------------------------------
 
 // What the server has just given for surplus fragments.
 struct AddedItem {
@@ -310,13 +490,18 @@ struct GetBossInfo {
     FIELDS()
     MESSAGE(GetBossInfo)
 
+    struct Boss {
+        CharId id{}; // a BossCompose row
+        FIELDS(id)
+    };
     struct Answer {
         int result{};
+        std::vector<Boss> uiBossInfo{};
         std::vector<ItemInfo> FragmentInfo{};
         std::vector<AddedItem> AddItemInfo{};
         int iRemainTime{};
         std::optional<int> iBossRemainTime{};
-        FIELDS(result, FragmentInfo, AddItemInfo, iRemainTime, iBossRemainTime)
+        FIELDS(result, uiBossInfo, FragmentInfo, AddItemInfo, iRemainTime, iBossRemainTime)
     };
 };
 inline Reply<GetBossInfo> GetBossInfoData;
@@ -342,7 +527,21 @@ struct BossSuiQiangDuo {
     CharId uiFragmentID{};
     FIELDS(uiFragmentID)
     MESSAGE(BossSuiQiangDuo)
-    using Answer = ResultOnly;
+
+    struct Rival {
+        int iIndex{}; // names the rival in BossSuiFight
+        std::string acName{};
+        int uiLevel{}, uiLootRate{}; // of DF::EShowRate
+        int uiIsRobot{};
+        std::vector<CampInfo> m_kCamp{};
+        FIELDS(iIndex, acName, uiLevel, uiLootRate, uiIsRobot, m_kCamp)
+    };
+    struct Answer {
+        int result{};
+        int uiFriendValue{}, uiCostFriendValue{}; // friend points held, and what one fight costs
+        std::vector<Rival> BattlePlayerInfo{};
+        FIELDS(result, uiFriendValue, uiCostFriendValue, BattlePlayerInfo)
+    };
 };
 inline Reply<BossSuiQiangDuo> BossSuiQiangDuoData;
 

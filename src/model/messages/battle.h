@@ -18,10 +18,12 @@ struct Seizure {
 // One wave of a battle as the server has fought it. The battle's own fields come with the battle.
 struct GroupRecord {
     int result{};
-    std::optional<std::int64_t> uiPayMoney{};
+    bool bWin{};
+    std::optional<std::int64_t> uiPayMoney{}; // for a fight in the arena
+    int iType{};                              // of a fight for a boss fragment: 1 is five fights at once
     std::optional<int> iBossRemainTime{}, uiFriendValue{};
     std::vector<Seizure> RewardInfo{};
-    FIELDS(result, uiPayMoney, iBossRemainTime, uiFriendValue, RewardInfo)
+    FIELDS(result, bWin, uiPayMoney, iType, iBossRemainTime, uiFriendValue, RewardInfo)
 };
 
 // Asks for one wave, from 1; each answer is the battle's new record, fightGroupData.

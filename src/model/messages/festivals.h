@@ -1,16 +1,25 @@
 #pragma once
 
-#include "core/session.h"
-#include "model/PlayerRecord.h"
-#include "model/rewards.h"
+#include "model/messages/activities.h"
 
 // The messages of the festivals.
 
 struct FestivalActivityList {
-    int uiActivityType{};
+    DF::ACTIVITYTPYE uiActivityType{};
     FIELDS(uiActivityType)
     MESSAGE(FestivalActivityList)
-    using Answer = ResultOnly;
+
+    struct Part {
+        int uiActivityType{}; // 1 to 4, of the festival's own enumeration
+        std::uint32_t uiActivityListID{};
+        int iBeginLeftSeconds{}, iEndLeftSeconds{};
+        FIELDS(uiActivityType, uiActivityListID, iBeginLeftSeconds, iEndLeftSeconds)
+    };
+    struct Answer {
+        int result{};
+        std::vector<Part> kActivityInfo{};
+        FIELDS(result, kActivityInfo)
+    };
 };
 inline Reply<FestivalActivityList> FestivalActivityListData;
 
@@ -26,7 +35,15 @@ struct FestivalAcitvity {
 };
 inline Reply<FestivalAcitvity> FestivalAcitvityData;
 
-// ---- spring festival
+// ---- spring festival ----------------------------------------------------------------------------------------------
+
+struct FestivalDay {
+    int uiDay{};
+    CharId uiActivityID{}; // claims it
+    int eStatus{};         // 1 not yet, 2 can be claimed, 3 claimed
+    FIELDS(uiDay, uiActivityID, eStatus)
+};
+
 struct ChunJieChongZhiEnter {
     std::uint32_t uiActivityListID{};
     FIELDS(uiActivityListID)
@@ -35,7 +52,8 @@ struct ChunJieChongZhiEnter {
     struct Answer {
         int result{}, uiDay{};
         std::int64_t uiBuyDiamondsToday{};
-        FIELDS(result, uiDay, uiBuyDiamondsToday)
+        std::vector<FestivalDay> kContinueRechargeStatus{};
+        FIELDS(result, uiDay, uiBuyDiamondsToday, kContinueRechargeStatus)
     };
 };
 inline Reply<ChunJieChongZhiEnter> ChunJieChongZhiEnterData;
@@ -58,7 +76,12 @@ struct ChunJieHongBaoEnter {
     std::uint32_t uiActivityListID{};
     FIELDS(uiActivityListID)
     MESSAGE(ChunJieHongBaoEnter)
-    using Answer = ResultOnly;
+
+    struct Answer {
+        int result{};
+        std::vector<FestivalDay> kNewYearGiftStatus{};
+        FIELDS(result, kNewYearGiftStatus)
+    };
 };
 inline Reply<ChunJieHongBaoEnter> ChunJieHongBaoEnterData;
 
@@ -66,13 +89,7 @@ struct ChunJieHongBaoGet {
     CharId uiActivityID{};
     FIELDS(uiActivityID)
     MESSAGE(ChunJieHongBaoGet)
-
-    struct Answer {
-        int result{};
-        CharId uiActivityID{};
-        int uiDay{};
-        FIELDS(result, uiActivityID, uiDay)
-    };
+    using Answer = ChunJieChongZhiGet::Answer;
 };
 inline Reply<ChunJieHongBaoGet> ChunJieHongBaoGetData;
 
@@ -103,7 +120,8 @@ struct ChunJieGiftBuy {
 };
 inline Reply<ChunJieGiftBuy> ChunJieGiftBuyData;
 
-// ---- Valentine's day
+// ---- Valentine's day ----------------------------------------------------------------------------------------------
+
 struct QingRenJieEnter {
     std::uint32_t uiActivityListID{};
     FIELDS(uiActivityListID)
@@ -136,9 +154,19 @@ struct ValentineFriendList {
     FIELDS(uiActivityListID)
     MESSAGE(ValentineFriendList)
 
+    struct Friend {
+        std::uint32_t uiFriendID{};
+        std::string acCharName{};
+        int uiSendFriendCount{}, uiReceiveCount{};
+        CharId uiLeaderID{};
+        FIELDS(uiFriendID, acCharName, uiSendFriendCount, uiReceiveCount, uiLeaderID)
+    };
     struct Answer {
-        int result{}, uiIsFree{}, uiRevCount{};
-        FIELDS(result, uiIsFree, uiRevCount)
+        int result{}, uiIsFree{}; // 0: the free flowers can still be sent
+        int uiRevCount{};
+        std::vector<Friend> kFriendInfo{};
+        std::vector<RankReward> uiRankRewardRes{};
+        FIELDS(result, uiIsFree, uiRevCount, kFriendInfo, uiRankRewardRes)
     };
 };
 inline Reply<ValentineFriendList> ValentineFriendListData;
@@ -148,9 +176,15 @@ struct ValentineGiftList {
     FIELDS(uiActivityListID)
     MESSAGE(ValentineGiftList)
 
+    struct Gift {
+        std::string srcName{};
+        std::vector<Attachment> eAttachMents{};
+        FIELDS(srcName, eAttachMents)
+    };
     struct Answer {
         int result{}, uiSendCount{};
-        FIELDS(result, uiSendCount)
+        std::vector<Gift> mails{};
+        FIELDS(result, uiSendCount, mails)
     };
 };
 inline Reply<ValentineGiftList> ValentineGiftListData;
@@ -159,7 +193,12 @@ struct ValentineRankList {
     std::uint32_t uiActivityListID{};
     FIELDS(uiActivityListID)
     MESSAGE(ValentineRankList)
-    using Answer = ResultOnly;
+
+    struct Answer {
+        int result{}, uiExtractType{}; // which of the rewards count
+        std::vector<RankRow> kRanks{};
+        FIELDS(result, uiExtractType, kRanks)
+    };
 };
 inline Reply<ValentineRankList> ValentineRankListData;
 
@@ -180,12 +219,26 @@ struct ValentineSongLi {
 };
 inline Reply<ValentineSongLi> ValentineSongLiData;
 
-// ---- lantern festival
+// ---- lantern festival ---------------------------------------------------------------------------------------------
+
+// How often a player has exchanged something, by its Mall row.
+struct ExchangeInfo {
+    CharId uiExchangeID{};
+    int uiExchangeCount{};
+    FIELDS(uiExchangeID, uiExchangeCount)
+};
+
 struct YuanXiaoDuiHuanEnter {
     std::uint32_t uiActivityListID{};
     FIELDS(uiActivityListID)
     MESSAGE(YuanXiaoDuiHuanEnter)
-    using Answer = ResultOnly;
+
+    struct Answer {
+        int result{};
+        std::vector<ExchangeInfo> ExchangeInfos{};
+        int uiYuanXiaoCount{}; // the festival's currency
+        FIELDS(result, ExchangeInfos, uiYuanXiaoCount)
+    };
 };
 inline Reply<YuanXiaoDuiHuanEnter> YuanXiaoDuiHuanEnterData;
 
@@ -212,7 +265,9 @@ struct YuanXiaoGussEnter {
     struct Answer {
         int result{};
         CharId uiActivityID{}, uiRiddleID{};
-        FIELDS(result, uiActivityID, uiRiddleID)
+        int uiIsGuessed{}, uiFreeLeftGuessTimes{};
+        CharId uiPreviewRewardID{}; // a Panicbuy row
+        FIELDS(result, uiActivityID, uiRiddleID, uiIsGuessed, uiFreeLeftGuessTimes, uiPreviewRewardID)
     };
 };
 inline Reply<YuanXiaoGussEnter> YuanXiaoGussEnterData;
@@ -239,24 +294,47 @@ struct YuanXiaoGussRefresh {
     struct Answer {
         int result{};
         CharId uiRiddleID{};
+        int uiIsGuessed{}, uiFreeLeftGuessTimes{};
+        CharId uiPreviewRewardID{};
         std::optional<std::int64_t> uiLeftDiamonds{};
-        FIELDS(result, uiRiddleID, uiLeftDiamonds)
+        FIELDS(result, uiRiddleID, uiIsGuessed, uiFreeLeftGuessTimes, uiPreviewRewardID, uiLeftDiamonds)
     };
 };
 inline Reply<YuanXiaoGussRefresh> YuanXiaoGussRefreshData;
 
-// ---- dragon-boat festival
+// ---- dragon-boat festival -----------------------------------------------------------------------------------------
+
 struct DuanWuEnter {
     FIELDS()
     MESSAGE(DuanWuEnter)
-    using Answer = ResultOnly;
+
+    struct Day {
+        int uiIsGet{}, uiMeter{}; // 1: claimed; what all boats together must have rowed
+        FIELDS(uiIsGet, uiMeter)
+    };
+    struct Answer {
+        int result{}, uiTotalMeter{}, uiSelfMeter{};
+        CharId uiAdvanceItemID{}; // what one advance brings
+        int iActivityRemainTime{}, uiFreeCount{}, iRemainTime{};
+        int uiToday{}; // of the event
+        std::vector<Day> kDayGets{};
+        std::vector<RewardInfo> kDayRewards{};
+        std::vector<RankReward> kRankRewards{};
+        FIELDS(result, uiTotalMeter, uiSelfMeter, uiAdvanceItemID, iActivityRemainTime, uiFreeCount, iRemainTime,
+               uiToday, kDayGets, kDayRewards, kRankRewards)
+    };
 };
 inline Reply<DuanWuEnter> DuanWuEnterData;
 
 struct DuanWuExchangeEnter {
     FIELDS()
     MESSAGE(DuanWuExchangeEnter)
-    using Answer = ResultOnly;
+
+    struct Answer {
+        int result{}, uiZongYeCount{}, iActivityRemainTime{};
+        std::vector<ExchangeInfo> kExchangeInfos{};
+        FIELDS(result, uiZongYeCount, iActivityRemainTime, kExchangeInfos)
+    };
 };
 inline Reply<DuanWuExchangeEnter> DuanWuExchangeEnterData;
 
@@ -265,8 +343,9 @@ struct DuanWuZongZiEnter {
     MESSAGE(DuanWuZongZiEnter)
 
     struct Answer {
-        int result{}, activityType{};
-        FIELDS(result, activityType)
+        int result{}, uiCanOpenCount{}, iActivityRemainTime{};
+        EOpenningActivityType activityType{}; // the client's own mark
+        FIELDS(result, uiCanOpenCount, iActivityRemainTime, activityType)
     };
 };
 inline Reply<DuanWuZongZiEnter> DuanWuZongZiEnterData;
@@ -289,7 +368,18 @@ struct DuanRank {
     int uiQueryRank{};
     FIELDS(uiQueryRank)
     MESSAGE(DuanRank)
-    using Answer = ResultOnly;
+
+    struct Row {
+        int rank{};
+        std::string name{};
+        int Meter{};
+        FIELDS(rank, name, Meter)
+    };
+    struct Answer {
+        int result{};
+        std::vector<Row> kRanks{};
+        FIELDS(result, kRanks)
+    };
 };
 inline Reply<DuanRank> DuanRankData;
 
@@ -299,8 +389,10 @@ struct DuanWuExchange {
     MESSAGE(DuanWuExchange)
 
     struct Answer {
-        int result{}, uiZongYeCount{};
-        FIELDS(result, uiZongYeCount)
+        int result{};
+        std::optional<int> uiZongYeCount{};
+        std::vector<ExchangeInfo> kExchangeInfos{};
+        FIELDS(result, uiZongYeCount, kExchangeInfos)
     };
 };
 inline Reply<DuanWuExchange> DuanWuExchangeData;
@@ -327,14 +419,42 @@ struct DuanWuZongZiRewardGet {
 };
 inline Reply<DuanWuZongZiRewardGet> DuanWuZongZiRewardGetData;
 
-// ---- mid-autumn festival
+// ---- mid-autumn festival ------------------------------------------------------------------------------------------
+
 struct ZhongQiuHuoDong {
     FIELDS()
     MESSAGE(ZhongQiuHuoDong)
 
+    struct Need {
+        CharId m_uiNeedItemIDs{};
+        int m_uiNeedItemCounts{};
+        FIELDS(m_uiNeedItemIDs, m_uiNeedItemCounts)
+    };
+    struct Get {
+        CharId m_uiGetItemIDs{};
+        int m_uiGetItemNums{};
+        FIELDS(m_uiGetItemIDs, m_uiGetItemNums)
+    };
+    struct Offer {
+        CharId m_uiID{};
+        int m_uiIsOpen{}, m_uiMaxCount{};
+        std::vector<Need> NeedItems{};
+        std::int64_t m_uiNeedIngot{}, m_uiNeedGold{}; // ingots are diamonds
+        std::vector<Get> GetItems{};
+        std::int64_t m_uiGetIngot{}, m_uiGetGold{};
+        FIELDS(m_uiID, m_uiIsOpen, m_uiMaxCount, NeedItems, m_uiNeedIngot, m_uiNeedGold, GetItems, m_uiGetIngot,
+               m_uiGetGold)
+    };
+    struct Done {
+        CharId uiZhongQiuID{};
+        int uiZhongQiuCount{};
+        FIELDS(uiZhongQiuID, uiZhongQiuCount)
+    };
     struct Answer {
         int result{}, iEndLeftSeconds{};
-        FIELDS(result, iEndLeftSeconds)
+        std::vector<Offer> kExchangeRess{};
+        std::vector<Done> kExchangeInfos{};
+        FIELDS(result, iEndLeftSeconds, kExchangeRess, kExchangeInfos)
     };
 };
 inline Reply<ZhongQiuHuoDong> ZhongQiuHuoDongData;

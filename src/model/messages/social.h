@@ -8,25 +8,40 @@
 
 // The messages of friends, sharing, chat and mail.
 
+// ---- friends ------------------------------------------------------------------------------------------------------
+
 // Another player in a list.
 struct FriendInfo {
     std::uint32_t m_uiCID{};
     std::string m_acPlayerName{};
     CharId m_uiLeaderID{};
     std::int64_t m_uiEXP{}, m_uiShenbing{};
-    int m_uiIsCanBeSend{}, m_uiTowerPro{};
+    int m_uiIsCanBeSend{}; // 0: stamina was sent today
+    int m_uiTowerPro{};
     FIELDS(m_uiCID, m_acPlayerName, m_uiLeaderID, m_uiEXP, m_uiShenbing, m_uiIsCanBeSend, m_uiTowerPro)
+};
+
+// Another player with the line-up.
+struct OtherPlayer : FriendInfo {
+    std::int64_t m_uiVipExp{};
+    std::vector<CardInfo> m_kOnBattleCard{}; // the leader first; slot 999 is an empty place
+    std::vector<int> m_uiBattleForm{}, m_uiCampLv{};
+    int m_uiIsFriend{};
+    using Extends = FriendInfo;
+    FIELDS(m_uiVipExp, m_kOnBattleCard, m_uiBattleForm, m_uiCampLv, m_uiIsFriend)
 };
 
 struct OtherPlayerInfo {
     std::uint32_t uiTargetCID{};
-    std::optional<int> uiType{};
+    std::optional<int> uiType{}; // 2 from the arena
     FIELDS(uiTargetCID, uiType)
     MESSAGE(OtherPlayerInfo)
 
     struct Answer {
-        int result{}, SendGiftLeftTimes{};
-        FIELDS(result, SendGiftLeftTimes)
+        int result{};
+        OtherPlayer kSimplayer{};
+        int SendGiftLeftTimes{}; // flowers that may still be sent today
+        FIELDS(result, kSimplayer, SendGiftLeftTimes)
     };
 };
 inline Reply<OtherPlayerInfo> OtherPlayerInfoData;
@@ -128,14 +143,16 @@ struct SendFriendFllower {
 };
 inline Reply<SendFriendFllower> SendFriendFllowerData;
 
+// ---- invitations --------------------------------------------------------------------------------------------------
+
 struct EnterShareFriend {
     FIELDS()
     MESSAGE(EnterShareFriend)
 
     struct Answer {
         int result{};
-        std::string code{}, invitedCode{};
-        std::vector<std::uint32_t> charIds{};
+        std::string code{}, invitedCode{};    // the player's own, and the one that they have bound
+        std::vector<std::uint32_t> charIds{}; // whom they have invited
         FIELDS(result, code, invitedCode, charIds)
     };
 };
@@ -145,7 +162,12 @@ struct GetInvitedPlayerInfo {
     std::vector<std::uint32_t> charIds{};
     FIELDS(charIds)
     MESSAGE(GetInvitedPlayerInfo)
-    using Answer = ResultOnly;
+
+    struct Answer {
+        int result{};
+        std::vector<FriendInfo> simpleInfo{};
+        FIELDS(result, simpleInfo)
+    };
 };
 inline Reply<GetInvitedPlayerInfo> GetInvitedPlayerInfoData;
 
@@ -169,8 +191,12 @@ struct SharePicture {
 };
 inline Reply<SharePicture> SharePictureData;
 
+// ---- chat and mail ------------------------------------------------------------------------------------------------
+
+enum class MessageType { privateLine = 0, publicLine = 1, announcement = 2, mail = 4 };
+
 struct Message {
-    int eMessageType{};
+    MessageType eMessageType{};
     std::uint32_t uiTargetCID{};
     std::string acTargetName{}, acChat{};
     FIELDS(eMessageType, uiTargetCID, acTargetName, acChat)
@@ -179,13 +205,14 @@ struct Message {
 };
 inline Reply<Message> MessageData;
 
-// A line of chat (0 private, 1 public; the text is Base64) or an announcement (2).
+// A push: a line of chat, its text in Base64, or an announcement.
 struct ChatPush {
     FIELDS()
     MESSAGE(ChatPush)
 
     struct Answer {
-        int result{}, eMessageType{};
+        int result{};
+        MessageType eMessageType{};
         std::uint32_t uiCID{};
         std::string acSrcName{};
         std::int64_t uiVipExp{}, iCreateTime{};
@@ -197,13 +224,16 @@ inline Reply<ChatPush> ChatPushData;
 
 // A letter in the mailbox.
 struct Mail {
-    std::uint32_t uiMailID{};
-    int eMailType{};
-    std::uint32_t uiSrcCID{};
-    std::string acSrcName{}, acContent{};
-    std::int64_t createTime{};
-    int eStatus{};
-    FIELDS(uiMailID, eMailType, uiSrcCID, acSrcName, acContent, createTime, eStatus)
+    std::uint32_t mailId{};
+    DF::MAILTYPE eType{};
+    int eStatus{};             // 2: its attachments were taken
+    std::int64_t createTime{}; // its age in seconds
+    std::string Content{};
+    std::vector<DF::MAILATTACHTYPE> eAttachTypes{};
+    std::uint32_t srcId{};
+    std::string srcName{};
+    CharId srcLead{}; // the sender's leader card
+    FIELDS(mailId, eType, eStatus, createTime, Content, eAttachTypes, srcId, srcName, srcLead)
 };
 
 struct GetMail {
@@ -224,23 +254,27 @@ struct MailMessage {
     MESSAGE(MailMessage)
 
     struct Answer {
-        int result{}, eMessageType{};
+        int result{};
+        MessageType eMessageType{};
         Mail mail{};
         FIELDS(result, eMessageType, mail)
     };
 };
 inline Reply<MailMessage> MailMessageData;
 
+enum class MailUse { take = 2, clearFriends = 4, clearSystem = 5, clearArena = 6 };
+
 struct UseMail {
-    std::uint32_t uiMailID{};
-    int eOptType{};
+    std::uint32_t uiMailID{}; // 0 to clear a whole tab
+    MailUse eOptType{};
     FIELDS(uiMailID, eOptType)
     MESSAGE(UseMail)
 
     struct Answer {
         int result{};
         std::uint32_t uiMailID{};
-        int eOptType{}, eStatus{};
+        MailUse eOptType{};
+        int eStatus{};
         std::optional<std::vector<Attachment>> eAttachMents{};
         FIELDS(result, uiMailID, eOptType, eStatus, eAttachMents)
     };

@@ -244,8 +244,9 @@ void mainScene::listenForOwn() {
             showNationArena(getMoudleSwitch("ZJLYX") && getPlayerLv() >= DF::LEVEL_LIMIT_NATIONAREAN);
     });
     onReply<ChatPush>([this](const ChatPush::Answer& answer) {
-        const bool isPublic = answer.eMessageType == 0 || answer.eMessageType == 1;
-        if (answer.result != 0 || !isPublic || std::ranges::count(chat.pinbiTab, answer.uiCID) > 0) return;
+        const bool isChat =
+            answer.eMessageType == MessageType::privateLine || answer.eMessageType == MessageType::publicLine;
+        if (answer.result != 0 || !isChat || std::ranges::count(chat.pinbiTab, answer.uiCID) > 0) return;
         addChatLine(answer.acSrcName + "：", bytes::fromBase64(answer.acChat).value_or(""));
     });
 }

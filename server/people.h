@@ -1,0 +1,14 @@
+#pragma once
+
+#include "model/messages/social.h"
+#include "server/LocalServer.h"
+
+// The other players of the local server's world: rivals, friends to be, names in rankings. The strongest come first.
+const std::vector<OtherPlayer>& people();
+const OtherPlayer* person(std::uint32_t id);
+
+// How others see this player.
+OtherPlayer seenByOthers(const PlayerRecord& role);
+
+// Pays a player by the client's own rules.
+void pay(LocalServer::Account& account, const Rewards& rewards);
