@@ -41,3 +41,27 @@ struct FeatureNews { // popsixLayout: the mascot's, by the key of its text ("gui
     std::string key{};
     bool isOverMainScene = false;
 };
+
+// ---- details of what an icon shows --------------------------------------------------------------------------------
+
+struct ItemDetails { // itemInfo
+    CharId id{};
+    bool isFragment = false; // of a boss
+};
+
+struct CardDetails { // cardInfoLayout
+    CharId cardId{};
+    int Lv = 0;
+};
+
+struct EquipDetails { // equipLayout
+    CharId Id{};
+    int Lv = 0;
+    int Index = 100; // the camp that wears it; 100: none
+    int Slot = 0;
+};
+
+struct FragmentDetails { // BossSuiPianInfoLayout
+    CharId id{};
+    int needNum = 0;
+};

@@ -1,0 +1,77 @@
+#pragma once
+
+#include "engine/ui/Widget.h"
+#include "model/rewards.h"
+#include "tables/BossFragment.h"
+#include "tables/Card.h"
+#include "tables/Equip.h"
+#include "tables/Item.h"
+#include "tables/Skill.h"
+#include "tables/xianling.h"
+
+#include <string>
+#include <string_view>
+
+// The small pictures of everything that the player owns, wins or needs: 94 by 94, in a frame of the thing's quality.
+//
+//   list.append(gameUtil::getItemNode(item, {.count = 5, .showsName = true, .isTouchable = true}));
+//
+// A touchable one answers the finger and opens the details of what it shows.
+namespace gameUtil {
+
+struct IconLook {
+    std::int64_t count = 0; // above 0, and with the name: how many
+    bool showsName = false;
+    bool isTouchable = false;
+    bool shines = true; // things of the highest quality do
+};
+
+Ref<Widget> getItemNode(const ItemRow& item, const IconLook& look = {});
+Ref<Widget> getMinCardNode(const CardRow& card, int cardLv, const IconLook& look = {});
+Ref<Widget> getXianLingNode(CharId spirit); // a row of the table xianling
+Ref<Widget> getSkillNode(const SkillRow& skill);
+
+struct EquipMarks {
+    bool isInCamp = false;
+    bool glows = true; // artifacts and their scrolls
+    int arrows = 0;    // in the tree of a composition: 1 from the left, 2 from below, 3 both
+};
+Ref<Widget> getEquipNode(const EquipRow& equip, int equipLv, const IconLook& look = {}, const EquipMarks& marks = {});
+
+enum class FragmentTouch { none, details, item };
+Ref<Widget> getBossItemNodeJianDan(const BossFragmentRow& fragment, std::int64_t count, bool showsName,
+                                   FragmentTouch touch = FragmentTouch::none);
+
+enum class Coin {
+    gold = 1,
+    diamond,
+    campExp,
+    stamina,
+    prestige,
+    vipExp,
+    leaderExp,
+    friendship,
+    heroContest,
+    teamContest
+};
+Ref<Widget> getGoldCoin(Coin coin, std::optional<std::int64_t> amount = {});
+Ref<Widget> getMiniIconForPath(std::string_view picture, const std::string& text = {});
+
+Ref<Widget> getRewardNode(const Reward& reward, bool isTouchable = true); // whatever it is
+
+// ---- big cards ----------------------------------------------------------------------------------------------------
+enum class BigCard { plain, bare, named }; // as the layout has it; art and frame alone; with name and level
+Ref<Widget> getBigCardNode(const CardRow& card, int cardLv, BigCard look = BigCard::plain, bool shines = false);
+
+// ---- parts for screens that fill such icons themselves ------------------------------------------------------------
+void setMinCardBac(Widget& smallCard, int cardLv, CharId card = {}); // the marks of the two upper bands
+void addHongKaMinLvIcon(Widget& widget, int redLv, Vec2 point);
+void smallIconTeXiao(Widget& frame, EQuality quality, int z = 10);
+
+struct StatRise {
+    std::string pro;
+    double num;
+};
+Ref<Widget> getShuXingNode(const StatRise& rise); // fades in and out, again and again
+
+} // namespace gameUtil
