@@ -3,6 +3,7 @@
 #include "core/DF.h"
 #include "model/formations.h"
 #include "model/inventory.h"
+#include "model/rewards.h"
 
 #include <algorithm>
 
@@ -57,16 +58,8 @@ std::vector<const HaremRow*> getHaremUnlockSkill(CharId beauty) {
 }
 
 void getHaremUnlockItem(CharId beauty) {
-    const HaremRow* row = tb::Harem.find(beauty);
-    if (!row) return;
-    switch (DF::UNLOCKTPYE(row->UnlockTpye)) {
-    case DF::UNLOCKTPYE::U_EQUIP: return addEquipWithOutSlot(row->RelativeID, row->RelativeCount);
-    case DF::UNLOCKTPYE::U_GOLD: player().m_uiGold += row->RelativeCount; return;
-    case DF::UNLOCKTPYE::U_DIAMOND: player().m_uiMoney += row->RelativeCount; return;
-    case DF::UNLOCKTPYE::U_ITEM: return addItem(row->RelativeID, row->RelativeCount);
-    case DF::UNLOCKTPYE::U_CARD: return addCard(row->RelativeID, row->RelativeCount);
-    default: return;
-    }
+    const HaremRow* level = tb::Harem.find(beauty);
+    if (const auto unlocked = level ? rewardOf(*level) : std::nullopt) applyRewards({*unlocked});
 }
 
 const HaremRow* getHaremObjForCardId(CharId card) { return tb::HaremOfCard.find(card); }

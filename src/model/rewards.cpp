@@ -11,84 +11,146 @@
 namespace {
 
 using Kind = DF::DROPTYPE;
+constexpr Kind item = Kind::ESTAGEDROPTYPE_ITEM, card = Kind::ESTAGEDROPTYPE_CARD, equip = Kind::ESTAGEDROPTYPE_EQUIP;
+constexpr Kind spirit = Kind::ESTAGEDROPTYPE_XIANLING, gold = Kind::ESTAGEDROPTYPE_GOLD;
+constexpr Kind diamonds = Kind::ESTAGEDROPTYPE_DIAMOND, campExp = Kind::ESTAGEDROPTYPE_JUYINGEEXP;
 
 constexpr int revealLayer = 10'000;
 
 CharId idOf(std::int64_t packed) { return CharId(std::uint32_t(packed)); }
 
-// Cards and equipment show one by one, items with their number.
-void addEach(Rewards& rewards, Kind kind, CharId id, std::int64_t count, int lv) {
-    constexpr std::int64_t most = MAX_LIMIT_SLOT + 1; // there is no place for more
-    for (std::int64_t i = 0; i < std::min(count, most); ++i) rewards.push_back({.kind = kind, .id = id, .lv = lv});
+template <class Code> using Words = std::initializer_list<std::pair<Code, Kind>>;
+template <class Code> std::optional<Kind> meaning(Code code, Words<std::type_identity_t<Code>> words) {
+    for (const auto& [word, kind] : words)
+        if (word == code) return kind;
+    return std::nullopt;
+}
+
+std::optional<Kind> kindOf(DF::BOXITEMTPYE code) {
+    using enum DF::BOXITEMTPYE;
+    return meaning(code, {{B_CARD, card},
+                          {B_ITEM, item},
+                          {B_EQUIP, equip},
+                          {B_DIAMOND, diamonds},
+                          {B_GOLD, gold},
+                          {B_CAMPEXP, campExp}});
+}
+std::optional<Kind> kindOf(DF::MAILATTACHTYPE code) {
+    using enum DF::MAILATTACHTYPE;
+    return meaning(code, {{SAT_ITEM_GIFT, item},
+                          {SAT_CARD_GIFT, card},
+                          {SAT_EQUIP_GIFT, equip},
+                          {SAT_DIAMOND_GIFT, diamonds},
+                          {SAT_GOLD_GIFT, gold},
+                          {SAT_CAMP_EXP_GIFT, campExp},
+                          {SAT_STAMINA_GIFT, Kind::ESTAGEDROPTYPE_TILI},
+                          {SAT_FLOWER_GIFT, Kind::ESTAGEDROPTYPE_FRIEND},
+                          {SAT_PRESTIGE_GIFT, Kind::ESTAGEDROPTYPE_PRESTIGE},
+                          {SAT_VIP_EXP_GIFT, Kind::ESTAGEDROPTYPE_VIP_EXP},
+                          {SAT_EXP_GIFT, Kind::ESTAGEDROPTYPE_LEADER_EXP},
+                          {SAT_YINGXIONG, Kind::ESTAGEDROPTYPE_YINGXIONG},
+                          {SAT_QUNYING, Kind::ESTAGEDROPTYPE_QUNYING}});
+}
+std::optional<Kind> kindOf(EBaoXiangType code) {
+    using enum EBaoXiangType;
+    return meaning(code, {{BX_KAIPAI, card},
+                          {BX_DAOJU, item},
+                          {BX_ZHUANGBEI, equip},
+                          {BX_XIANLING, spirit},
+                          {BX_ZUANSHI, diamonds},
+                          {BX_JINBI, gold}});
+}
+std::optional<Kind> kindOf(EPANICBUY_TYPE code) {
+    using enum EPANICBUY_TYPE;
+    return meaning(code, {{PANICBUY_TYPE_CARD, card},
+                          {PANICBUY_TYPE_ITEM, item},
+                          {PANICBUY_TYPE_EQUIP, equip},
+                          {PANICBUY_TYPE_GOLD, gold},
+                          {PANICBUY_TYPE_DIAMON, diamonds}});
+}
+std::optional<Kind> kindOf(EGiftType code) {
+    using enum EGiftType;
+    return meaning(code, {{GIFTTYPE_CARD, card}, {GIFTTYPE_ITEM, item}, {GIFTTYPE_EQUIP, equip}});
+}
+
+bool isSingle(Kind kind) { return kind == card || kind == equip || kind == spirit; }
+
+// One entry. Where a code's number is an amount for items, it is the level of a card or a piece of equipment.
+std::optional<Reward> entry(std::optional<Kind> kind, CharId id, std::int64_t num, int lv) {
+    if (!kind) return std::nullopt;
+    return isSingle(*kind) ? Reward{.kind = *kind, .id = id, .lv = lv} : Reward{.kind = *kind, .id = id, .num = num};
 }
 
 template <class List> auto at(const List& list, std::size_t i) {
     return i < list.size() ? list[i] : typename List::value_type{};
 }
 
-Reward amount(Kind kind, std::int64_t num) { return {.kind = kind, .num = num}; }
+void append(Rewards& rewards, const Rewards& more) { rewards.insert(rewards.end(), more.begin(), more.end()); }
 
 } // namespace
+
+std::optional<Kind> kindOf(EGoodsStyle code) {
+    using enum EGoodsStyle;
+    return meaning(code, {{GSY_ITEM, item},
+                          {GSY_CARD, card},
+                          {GSY_EQUIP, equip},
+                          {GSY_GOLD, gold},
+                          {GSY_STAMINA, Kind::ESTAGEDROPTYPE_TILI}});
+}
+std::optional<Kind> kindOf(ERewardGoodsStyle code) {
+    using enum ERewardGoodsStyle;
+    return meaning(code, {{RGS_ITEM, item}, {RIS_CARD, card}, {RGS_WEAPON, equip}});
+}
+std::optional<Kind> kindOf(EEXCHANGE_TYPE code) {
+    using enum EEXCHANGE_TYPE;
+    return meaning(code, {{EX_TY_CARD, card}, {EX_TY_EQUIP, equip}, {EX_TY_ITEM, item}});
+}
+std::optional<Kind> kindOf(ERewardType code) {
+    using enum ERewardType;
+    return meaning(
+        code, {{RWT_DIAMOND, diamonds}, {RWT_GOLD, gold}, {RWT_CAMP_EXP, campExp}, {RWT_TIEM, item}, {RWT_CARD, card}});
+}
+std::optional<Kind> kindOf(EDrawType code) {
+    using enum EDrawType;
+    return meaning(code, {{DT_ZUANSHI, diamonds}, {DT_JINBI, gold}, {DT_CARD, card}, {DT_ITEM, item}});
+}
+
+Rewards rewardsOf(std::optional<Kind> kind, CharId id, std::int64_t count, int lv) {
+    if (!kind || count <= 0) return {};
+    if (!isSingle(*kind)) return {{.kind = *kind, .id = id, .num = count}};
+    constexpr std::int64_t most = MAX_LIMIT_SLOT + 1; // there is no place for more
+    return Rewards(std::size_t(std::min(count, most)), {.kind = *kind, .id = id, .lv = lv});
+}
 
 // ---- answers ------------------------------------------------------------------------------------------------------
 
 Rewards rewardsOf(const std::vector<BoxItem>& box, BoxLayout layout) {
     Rewards rewards;
-    for (const BoxItem& entry : box) {
-        const auto thing = [&](Kind kind) {
-            if (layout == BoxLayout::loot)
-                addEach(rewards, kind, idOf(entry.uiParam1), entry.uiParam2, int(entry.uiParam3));
+    for (const BoxItem& thing : box) {
+        const std::optional<Kind> kind = kindOf(thing.eChestType);
+        if (layout == BoxLayout::chest && kind == campExp) continue; // such a chest doesn't pay it
+        if (kind == card || kind == equip) {
+            if (layout == BoxLayout::chest)
+                rewards.push_back({.kind = *kind, .id = idOf(thing.uiParam2), .slot = int(thing.uiParam1)});
             else
-                rewards.push_back({.kind = kind, .id = idOf(entry.uiParam2), .slot = int(entry.uiParam1)});
-        };
-        switch (entry.eChestType) {
-        case DF::BOXITEMTPYE::B_CARD: thing(Kind::ESTAGEDROPTYPE_CARD); break;
-        case DF::BOXITEMTPYE::B_EQUIP: thing(Kind::ESTAGEDROPTYPE_EQUIP); break;
-        case DF::BOXITEMTPYE::B_ITEM:
-            rewards.push_back({.kind = Kind::ESTAGEDROPTYPE_ITEM, .id = idOf(entry.uiParam1), .num = entry.uiParam2});
-            break;
-        case DF::BOXITEMTPYE::B_DIAMOND: rewards.push_back(amount(Kind::ESTAGEDROPTYPE_DIAMOND, entry.uiParam1)); break;
-        case DF::BOXITEMTPYE::B_GOLD: rewards.push_back(amount(Kind::ESTAGEDROPTYPE_GOLD, entry.uiParam1)); break;
-        case DF::BOXITEMTPYE::B_CAMPEXP:
-            if (layout == BoxLayout::loot) rewards.push_back(amount(Kind::ESTAGEDROPTYPE_JUYINGEEXP, entry.uiParam1));
-            break;
+                append(rewards, rewardsOf(kind, idOf(thing.uiParam1), thing.uiParam2, int(thing.uiParam3)));
+        } else if (kind == item) {
+            append(rewards, rewardsOf(kind, idOf(thing.uiParam1), thing.uiParam2));
+        } else {
+            append(rewards, rewardsOf(kind, {}, thing.uiParam1));
         }
     }
     return rewards;
 }
 
-std::optional<Reward> rewardOf(const Attachment& a) {
-    using Type = DF::MAILATTACHTYPE;
-    switch (a.type) {
-    case Type::SAT_ITEM_GIFT: return Reward{.kind = Kind::ESTAGEDROPTYPE_ITEM, .id = idOf(a.param1), .num = a.param2};
-    case Type::SAT_CARD_GIFT:
-        return Reward{.kind = Kind::ESTAGEDROPTYPE_CARD, .id = idOf(a.param1), .lv = int(a.param2)};
-    case Type::SAT_EQUIP_GIFT:
-        return Reward{.kind = Kind::ESTAGEDROPTYPE_EQUIP, .id = idOf(a.param1), .lv = int(a.param2)};
-    case Type::SAT_STAMINA_GIFT: return amount(Kind::ESTAGEDROPTYPE_TILI, a.param2);
-    case Type::SAT_FLOWER_GIFT: return amount(Kind::ESTAGEDROPTYPE_FRIEND, a.param2);
-    case Type::SAT_DIAMOND_GIFT: return amount(Kind::ESTAGEDROPTYPE_DIAMOND, a.param2);
-    case Type::SAT_GOLD_GIFT: return amount(Kind::ESTAGEDROPTYPE_GOLD, a.param2);
-    case Type::SAT_PRESTIGE_GIFT: return amount(Kind::ESTAGEDROPTYPE_PRESTIGE, a.param2);
-    case Type::SAT_CAMP_EXP_GIFT: return amount(Kind::ESTAGEDROPTYPE_JUYINGEEXP, a.param2);
-    case Type::SAT_VIP_EXP_GIFT: return amount(Kind::ESTAGEDROPTYPE_VIP_EXP, a.param2);
-    case Type::SAT_EXP_GIFT: return amount(Kind::ESTAGEDROPTYPE_LEADER_EXP, a.param2);
-    case Type::SAT_YINGXIONG: return amount(Kind::ESTAGEDROPTYPE_YINGXIONG, a.param2);
-    case Type::SAT_QUNYING: return amount(Kind::ESTAGEDROPTYPE_QUNYING, a.param2);
-    default: return std::nullopt;
-    }
+std::optional<Reward> rewardOf(const Attachment& gift) {
+    return entry(kindOf(gift.type), idOf(gift.param1), gift.param2, int(gift.param2));
 }
 
 Rewards rewardsOf(const std::vector<DropItem>& drops) {
     Rewards rewards;
-    for (const DropItem& drop : drops) {
-        const bool single =
-            drop.uiDropType == Kind::ESTAGEDROPTYPE_CARD || drop.uiDropType == Kind::ESTAGEDROPTYPE_EQUIP;
-        if (single)
-            addEach(rewards, drop.uiDropType, drop.uiID, drop.uiCount, drop.uiLevel);
-        else
-            rewards.push_back({.kind = drop.uiDropType, .id = drop.uiID, .num = drop.uiCount});
-    }
+    for (const DropItem& drop : drops)
+        append(rewards, rewardsOf(drop.uiDropType, drop.uiID, drop.uiCount, drop.uiLevel));
     return rewards;
 }
 
@@ -96,72 +158,49 @@ Rewards rewardsOf(const RewardInfo& info) {
     Rewards rewards;
     for (std::size_t i = 0; i < info.uiRewardCardIDs.size(); ++i)
         if (info.uiRewardCardIDs[i])
-            addEach(rewards, Kind::ESTAGEDROPTYPE_CARD, info.uiRewardCardIDs[i], at(info.uiRewardCardCounts, i),
-                    at(info.uiRewardCardLVs, i));
+            append(rewards, rewardsOf(card, info.uiRewardCardIDs[i], at(info.uiRewardCardCounts, i),
+                                      at(info.uiRewardCardLVs, i)));
     for (std::size_t i = 0; i < info.uiRewardItemIDs.size(); ++i)
-        if (info.uiRewardItemIDs[i] && at(info.uiRewardItemCounts, i) != 0)
-            rewards.push_back({.kind = Kind::ESTAGEDROPTYPE_ITEM,
-                               .id = info.uiRewardItemIDs[i],
-                               .num = at(info.uiRewardItemCounts, i)});
+        if (info.uiRewardItemIDs[i])
+            append(rewards, rewardsOf(item, info.uiRewardItemIDs[i], at(info.uiRewardItemCounts, i)));
     for (std::size_t i = 0; i < info.uiRewardEquipIDs.size(); ++i)
         if (tb::Equip.find(info.uiRewardEquipIDs[i]))
-            addEach(rewards, Kind::ESTAGEDROPTYPE_EQUIP, info.uiRewardEquipIDs[i], at(info.uiRewardEquipCounts, i),
-                    at(info.uiRewardEquipLVs, i));
-    if (info.uiMoneys != 0) rewards.push_back(amount(Kind::ESTAGEDROPTYPE_DIAMOND, info.uiMoneys));
-    if (info.uiGolds != 0) rewards.push_back(amount(Kind::ESTAGEDROPTYPE_GOLD, info.uiGolds));
+            append(rewards, rewardsOf(equip, info.uiRewardEquipIDs[i], at(info.uiRewardEquipCounts, i),
+                                      at(info.uiRewardEquipLVs, i)));
+    append(rewards, rewardsOf(diamonds, {}, info.uiMoneys));
+    append(rewards, rewardsOf(gold, {}, info.uiGolds));
     return rewards;
 }
 
 // ---- tables -------------------------------------------------------------------------------------------------------
 
 std::optional<Reward> rewardOf(const BaoXiangRow& prize) {
-    switch (prize.BaoXiangType) {
-    case EBaoXiangType::BX_KAIPAI: return Reward{.kind = Kind::ESTAGEDROPTYPE_CARD, .id = prize.ItemID};
-    case EBaoXiangType::BX_DAOJU:
-        return Reward{.kind = Kind::ESTAGEDROPTYPE_ITEM, .id = prize.ItemID, .num = prize.Value};
-    case EBaoXiangType::BX_ZHUANGBEI: return Reward{.kind = Kind::ESTAGEDROPTYPE_EQUIP, .id = prize.ItemID};
-    case EBaoXiangType::BX_XIANLING: return Reward{.kind = Kind::ESTAGEDROPTYPE_XIANLING, .id = prize.ItemID};
-    case EBaoXiangType::BX_ZUANSHI: return amount(Kind::ESTAGEDROPTYPE_DIAMOND, prize.Value);
-    case EBaoXiangType::BX_JINBI: return amount(Kind::ESTAGEDROPTYPE_GOLD, prize.Value);
-    default: return std::nullopt;
-    }
+    return entry(kindOf(prize.BaoXiangType), prize.ItemID, prize.Value, 0);
 }
 
 std::optional<Reward> rewardOf(const PanicbuyRow& prize) {
-    switch (prize.PANICBUY_TYPE) {
-    case EPANICBUY_TYPE::PANICBUY_TYPE_CARD:
-        return Reward{.kind = Kind::ESTAGEDROPTYPE_CARD, .id = prize.RewardID, .lv = prize.CardLv};
-    case EPANICBUY_TYPE::PANICBUY_TYPE_EQUIP:
-        return Reward{.kind = Kind::ESTAGEDROPTYPE_EQUIP, .id = prize.RewardID, .lv = prize.CardLv};
-    case EPANICBUY_TYPE::PANICBUY_TYPE_ITEM:
-        return Reward{.kind = Kind::ESTAGEDROPTYPE_ITEM, .id = prize.RewardID, .num = prize.CardCount};
-    case EPANICBUY_TYPE::PANICBUY_TYPE_GOLD: return amount(Kind::ESTAGEDROPTYPE_GOLD, prize.CardCount);
-    case EPANICBUY_TYPE::PANICBUY_TYPE_DIAMON: return amount(Kind::ESTAGEDROPTYPE_DIAMOND, prize.CardCount);
-    default: return std::nullopt;
-    }
+    return entry(kindOf(prize.PANICBUY_TYPE), prize.RewardID, prize.CardCount, prize.CardLv);
+}
+
+std::optional<Reward> rewardOf(const HaremRow& level) {
+    using enum DF::UNLOCKTPYE;
+    const auto kind =
+        meaning(DF::UNLOCKTPYE(level.UnlockTpye),
+                {{U_EQUIP, equip}, {U_GOLD, gold}, {U_DIAMOND, diamonds}, {U_ITEM, item}, {U_CARD, card}});
+    return entry(kind, level.RelativeID, level.RelativeCount, level.RelativeCount);
 }
 
 Rewards rewardsOfGift(CharId gift) {
     const GiftsRow* row = tb::Gifts.find(gift);
     if (!row) return {};
     Rewards rewards;
-    for (int i = 1; i <= 6; ++i) {
-        if (!row->ItemID[i]) continue;
-        switch (row->GiftType[i]) {
-        case EGiftType::GIFTTYPE_CARD:
-            rewards.push_back({.kind = Kind::ESTAGEDROPTYPE_CARD, .id = row->ItemID[i], .lv = row->Counts[i]});
-            break;
-        case EGiftType::GIFTTYPE_EQUIP:
-            rewards.push_back({.kind = Kind::ESTAGEDROPTYPE_EQUIP, .id = row->ItemID[i], .lv = row->Counts[i]});
-            break;
-        case EGiftType::GIFTTYPE_ITEM:
-            rewards.push_back({.kind = Kind::ESTAGEDROPTYPE_ITEM, .id = row->ItemID[i], .num = row->Counts[i]});
-            break;
-        }
-    }
-    if (row->Diamonds != 0) rewards.push_back(amount(Kind::ESTAGEDROPTYPE_DIAMOND, row->Diamonds));
-    if (row->Golds != 0) rewards.push_back(amount(Kind::ESTAGEDROPTYPE_GOLD, row->Golds));
-    if (row->CampExp != 0) rewards.push_back(amount(Kind::ESTAGEDROPTYPE_JUYINGEEXP, row->CampExp));
+    for (int i = 1; i <= 6; ++i)
+        if (const auto reward = entry(kindOf(row->GiftType[i]), row->ItemID[i], row->Counts[i], row->Counts[i]);
+            reward && reward->id)
+            rewards.push_back(*reward);
+    append(rewards, rewardsOf(diamonds, {}, row->Diamonds));
+    append(rewards, rewardsOf(gold, {}, row->Golds));
+    append(rewards, rewardsOf(campExp, {}, row->CampExp));
     return rewards;
 }
 
@@ -188,7 +227,7 @@ void apply(const Reward& reward) {
         role.m_uiEXP += reward.num;
         role.m_uiCampExp += reward.num;
         return;
-    default: return; // prestige and the contests' coins: their screens ask the server for the totals
+    default: return; // friendship points have caps of their own; of the others the server sends totals
     }
 }
 

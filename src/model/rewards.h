@@ -3,6 +3,7 @@
 #include "core/DF.h"
 #include "model/PlayerRecord.h"
 #include "tables/BaoXiang.h"
+#include "tables/Harem.h"
 #include "tables/Panicbuy.h"
 
 #include <cstdint>
@@ -24,6 +25,16 @@ struct Reward {
     std::optional<int> slot{}; // where the server has put it
 };
 using Rewards = std::vector<Reward>;
+
+// So many of one kind: cards and equipment come one by one, anything else with its number. No kind, no rewards:
+//   rewardsOf(kindOf(goods.GoodsStyle), goods.GoodsID, bought)
+Rewards rewardsOf(std::optional<DF::DROPTYPE> kind, CharId id, std::int64_t count, int lv = 0);
+
+std::optional<DF::DROPTYPE> kindOf(EGoodsStyle code);
+std::optional<DF::DROPTYPE> kindOf(ERewardGoodsStyle code);
+std::optional<DF::DROPTYPE> kindOf(EEXCHANGE_TYPE code);
+std::optional<DF::DROPTYPE> kindOf(ERewardType code);
+std::optional<DF::DROPTYPE> kindOf(EDrawType code);
 
 // ---- the vocabularies of answers ----------------------------------------------------------------------------------
 
@@ -83,7 +94,8 @@ Rewards rewardsOf(const RewardInfo& info);
 // ---- the vocabularies of tables -----------------------------------------------------------------------------------
 std::optional<Reward> rewardOf(const BaoXiangRow& prize);
 std::optional<Reward> rewardOf(const PanicbuyRow& prize);
-Rewards rewardsOfGift(CharId gift); // a Gifts row; none for an id without one
+std::optional<Reward> rewardOf(const HaremRow& level); // what reaching it unlocks; a skill is no thing
+Rewards rewardsOfGift(CharId gift);                    // a Gifts row; none for an id without one
 
 namespace gameUtil {
 

@@ -96,3 +96,20 @@ TEST_F(RewardsTest, OnlyTheMallsDrawsCount) {
     EXPECT_FALSE(isInBaoXiang("H002"_id));
     EXPECT_FALSE(isInBaoXiang("H003"_id));
 }
+
+TEST_F(RewardsTest, OneNumberIsAnAmountOfThingsAndALevelOfCards) {
+    using enum DF::MAILATTACHTYPE;
+    const auto gift = [](DF::MAILATTACHTYPE type, std::int64_t id, std::int64_t number) {
+        const auto reward = rewardOf(Attachment{type, id, number});
+        return reward ? shown({*reward})[0] : "";
+    };
+    EXPECT_EQ(gift(SAT_ITEM_GIFT, packed("I501"_id), 7), "0 I501 x7 +0");
+    EXPECT_EQ(gift(SAT_CARD_GIFT, packed("H002"_id), 7), "1 H002 x1 +7");
+    EXPECT_EQ(gift(SAT_STAMINA_GIFT, 0, 7), "7  x7 +0");
+    EXPECT_EQ(gift(SAT_FRIEND_INV, 12, 7), "");
+
+    EXPECT_EQ(rewardsOf(kindOf(EGoodsStyle::GSY_CARD), "H002"_id, 3).size(), 3u);
+    EXPECT_EQ(rewardsOf(kindOf(EGoodsStyle::GSY_CARD), "H002"_id, 1'000'000).size(), 901u);
+    EXPECT_EQ(shown(rewardsOf(kindOf(EGoodsStyle::GSY_STAMINA), {}, 3)), std::vector<std::string>{"7  x3 +0"});
+    EXPECT_TRUE(rewardsOf(kindOf(ERewardGoodsStyle::None), "H002"_id, 3).empty());
+}
