@@ -13,7 +13,7 @@
 
 namespace {
 
-constexpr int camps = 5, equipPlaces = 7, spiritPlaces = 8;
+constexpr int camps = 5, equipPlaces = 5, spiritPlaces = 8;
 
 // The first so many rows that are wanted, spread over the whole table.
 template <class Row, class Wanted>
@@ -38,7 +38,7 @@ void addCamps(PlayerRecord& role, int campLv) {
             {.uiLv = campLv, .uiHP = 800 * campLv, .uiAttack = 120 * campLv, .uiSpeed = 100 + campLv});
         role.m_uiCampShenbing.push_back(600 * campLv);
     }
-    for (int place = 1; place <= 10; ++place) role.m_kBackupCamp.push_back({.index = place, .unlocked = campLv >= 30});
+    for (int place = 0; place < 10; ++place) role.m_kBackupCamp.push_back({.index = place, .unlocked = campLv >= 30});
     role.m_uiBattleForm = {4, 3, 5, 2, 1};
 }
 

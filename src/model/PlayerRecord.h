@@ -81,9 +81,17 @@ struct CampPro { // what the server computed for a camp
     FIELDS(uiLv, uiHP, uiAttack, uiSpeed)
 };
 
+// Answers that change the combat power bring it along; each part may be missing.
+struct CombatPower {
+    std::optional<std::int64_t> uiShenbing{};
+    std::optional<std::vector<std::int64_t>> uiCampShenbing{};
+    std::optional<std::vector<CampPro>> kCampPro{};
+    FIELDS(uiShenbing, uiCampShenbing, kCampPro)
+};
+
 // A substitute's place travels as three numbers in a row.
 struct BackupCamp {
-    int index{};
+    int index{}; // from 0
     int cardSlot{emptySlot};
     bool unlocked{};
 };

@@ -4,7 +4,6 @@
 #include "core/game.h"
 #include "core/gameAudio.h"
 #include "core/notices.h"
-#include "engine/base/log.h"
 #include "model/answers/totals.h"
 #include "model/inventory.h"
 #include "model/levels.h"
@@ -20,8 +19,6 @@ using namespace answers;
 using namespace gameUtil;
 
 namespace {
-
-constexpr CharId strengtheningStone = "I501"_id;
 
 // The card flipped at a tower's fifth floor. The boosts among them belong to the battle alone.
 void payFanPai(CharId id) {
@@ -56,46 +53,54 @@ void payAdventure(const AdventuresRow& met) {
     }
 }
 
-void place(const CardBattle::Placement& placement) {
-    PlayerRecord& role = player();
+bool place(const CardBattle::Placement& placement) {
     if (placement.uiCampType != 0) {
-        if (BackupCamp* substitute = rowWith(role.m_kBackupCamp, &BackupCamp::index, placement.uiCampIndex))
-            substitute->cardSlot = placement.uiCardSlotIndex;
-    } else if (placement.uiCampIndex >= 0 && std::size_t(placement.uiCampIndex) < role.m_kCamp.size()) {
-        CampInfo& camp = role.m_kCamp[std::size_t(placement.uiCampIndex)];
-        camp.m_uiCardIndex = placement.uiCardSlotIndex;
-        camp.m_uiCardId = getCardIdWithSlot(placement.uiCardSlotIndex);
-    } else {
-        return logs::warning("there is no camp " + std::to_string(placement.uiCampIndex));
+        BackupCamp* substitute = rowWith(player().m_kBackupCamp, &BackupCamp::index, placement.uiCampIndex);
+        if (substitute) substitute->cardSlot = placement.uiCardSlotIndex;
+        return substitute;
     }
-    if (placement.uiCardSlotIndex == emptySlot || !game.getCurScene()) return;
-    game.getCurScene()->after(0.05, [] {
-        gameAudio.stopSound();
-        gameAudio.playSoundKey("UE017");
-    });
+    CampInfo* camp = campAt(placement.uiCampIndex);
+    if (!camp) return false;
+    camp->m_uiCardIndex = placement.uiCardSlotIndex;
+    camp->m_uiCardId = getCardIdWithSlot(placement.uiCardSlotIndex);
+    return true;
+}
+
+void soundOfPlacing() {
+    if (Scene* scene = game.getCurScene())
+        scene->after(0.05, [] {
+            gameAudio.stopSound();
+            gameAudio.playSoundKey("UE017");
+        });
 }
 
 // ---- settlement ---------------------------------------------------------------------------------------------------
 
-// What a won stage and a sweep have in common. Some drops come several times, by the kind of stage.
-struct Spoils {
-    const std::vector<CardInfo>& cards;
-    const std::vector<DropItem>& drops;
-    const std::vector<CharId>&items, &equips;
-    int commonCard, eliteCard, commonStone, eliteEquip;
-};
+// Some things come several times, by the kind of stage.
+void addThings(const Spoils& spoils, const std::vector<CharId>& items, const std::vector<CharId>& equips,
+               const StageRow* stage) {
+    const bool common = stage && stage->StageType == EStageType::StageCommon;
+    const bool elite = stage && stage->StageType == EStageType::StageElite;
+    const auto times = [](int rate) { return std::clamp(rate, 0, MAX_LIMIT_SLOT); };
 
-void addSpoils(const Spoils& spoils, EStageType stage) {
-    const bool common = stage == EStageType::StageCommon, elite = stage == EStageType::StageElite;
-    const int copies = common ? spoils.commonCard : elite ? spoils.eliteCard : 1;
-    for (const CardInfo& card : spoils.cards)
-        for (int i = 0; i < std::min(copies, MAX_LIMIT_SLOT); ++i) addCard(card.m_uiCardId, card.m_uiCardLv);
-    applyRewards(rewardsOf(spoils.drops));
-    for (const CharId item : spoils.items)
-        if (item) addAnyItem(item, common && item == strengtheningStone ? spoils.commonStone : 1);
-    for (const CharId equip : spoils.equips)
-        for (int i = 0; equip && i < std::min(elite ? spoils.eliteEquip : 1, MAX_LIMIT_SLOT); ++i)
-            addEquipWithOutSlot(equip, 0);
+    const int copies = common ? spoils.uiDropRateCommenCard : elite ? spoils.uiDropRateEliteCard : 1;
+    for (const CardInfo& card : spoils.kCards)
+        for (int i = 0; i < times(copies); ++i) addCard(card.m_uiCardId, card.m_uiCardLv);
+    applyRewards(rewardsOf(spoils.uiDropItem));
+    for (const CharId item : items)
+        if (const int stones = common && item == "I501"_id ? spoils.uiDropRateCommenStone : 1; item && stones > 0)
+            addAnyItem(item, stones);
+    for (const CharId equip : equips)
+        for (int i = 0; equip && i < times(elite ? spoils.uiDropRateEliteEquip : 1); ++i) addEquipWithOutSlot(equip, 0);
+}
+
+void takeTotals(const Spoils& spoils, const std::optional<std::int64_t>& exp, const std::optional<std::int64_t>& gold) {
+    PlayerRecord& role = player();
+    total(role.m_uiStamina, spoils.uiStamina);
+    gain(role.m_uiEXP, exp);
+    gain(role.m_uiGold, gold);
+    total(role.m_uiCampExp, spoils.uiCampExpPool);
+    power(spoils);
 }
 
 // The campaign moves on when this stage lies beyond the furthest one so far.
@@ -121,36 +126,21 @@ void countWin(const StageInfo& progress, const StageRow* stage) {
 HANDLER(BattleStart) { fightGroupData = answer; }
 
 HANDLER(BattleDrop) {
-    answer.isUsedFlag = false;
     if (answer.result != 0 || !answer.kStage) return;
     const StageRow* stage = tb::Stage.find(answer.kStage->uiStageID);
-    addSpoils({answer.kCards, answer.uiDropItem, answer.uiItemID, answer.uiEquipID, answer.uiDropRateCommenCard,
-               answer.uiDropRateEliteCard, answer.uiDropRateCommenStone, answer.uiDropRateEliteEquip},
-              stage ? stage->StageType : EStageType::StageBoss);
+    addThings(answer, answer.uiItemID, answer.uiEquipID, stage);
     countWin(*answer.kStage, stage);
-    PlayerRecord& role = player();
-    total(role.m_uiFriend, answer.uiFriendPoint);
-    total(role.m_uiStamina, answer.uiStamina);
-    gain(role.m_uiEXP, answer.uiExp);
-    gain(role.m_uiGold, answer.uiGold);
-    answer.dropCampExp = answer.uiCampExpPool.value_or(role.m_uiCampExp) - role.m_uiCampExp;
-    total(role.m_uiCampExp, answer.uiCampExpPool);
-    power(answer);
+    total(player().m_uiFriend, answer.uiFriendPoint);
+    if (answer.uiCampExpPool) answer.dropCampExp = *answer.uiCampExpPool - player().m_uiCampExp;
+    takeTotals(answer, answer.uiExp, answer.uiGold);
 }
 
 HANDLER(SaoDang) {
+    if (answer.result != 0) return;
     const StageRow* stage = tb::Stage.find(answer.stageId);
-    if (answer.result != 0 || !stage) return;
-    removeAnyItem(stage->WipeOutNeedItemID, std::int64_t(answer.uiTimes) * stage->WipeOutItemCounts);
-    addSpoils({answer.kCards, answer.uiDropItem, answer.arrItemId, answer.arrEquipId, answer.uiDropRateCommenCard,
-               answer.uiDropRateEliteCard, answer.uiDropRateCommenStone, answer.uiDropRateEliteEquip},
-              stage->StageType);
-    PlayerRecord& role = player();
-    total(role.m_uiStamina, answer.uiStamina);
-    gain(role.m_uiEXP, answer.exp);
-    gain(role.m_uiGold, answer.gold);
-    total(role.m_uiCampExp, answer.uiCampExpPool);
-    power(answer);
+    if (stage) removeAnyItem(stage->WipeOutNeedItemID, std::int64_t(answer.uiTimes) * stage->WipeOutItemCounts);
+    addThings(answer, answer.arrItemId, answer.arrEquipId, stage);
+    takeTotals(answer, answer.exp, answer.gold);
     if (StageInfo* progress = getStageInfo(answer.stageId)) ++progress->uiWinDay;
 }
 
@@ -158,7 +148,8 @@ HANDLER(SaoDang) {
 
 HANDLER(CardBattle) {
     if (answer.result != 0) return;
-    for (const CardBattle::Placement& placement : answer.akCardSetoutInfo) place(placement);
+    for (const CardBattle::Placement& placement : answer.akCardSetoutInfo)
+        if (place(placement) && placement.uiCardSlotIndex != emptySlot) soundOfPlacing();
     power(answer);
 }
 

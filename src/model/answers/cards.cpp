@@ -3,7 +3,6 @@
 #include "core/events.h"
 #include "core/game.h"
 #include "core/notices.h"
-#include "engine/base/log.h"
 #include "model/answers/totals.h"
 #include "model/equipment.h"
 #include "model/inventory.h"
@@ -18,23 +17,6 @@ namespace {
 
 using Kind = DF::DROPTYPE;
 
-CampInfo* campAt(int index) {
-    std::vector<CampInfo>& camps = player().m_kCamp;
-    if (index >= 0 && std::size_t(index) < camps.size()) return &camps[std::size_t(index)];
-    logs::warning("there is no camp " + std::to_string(index));
-    return nullptr;
-}
-
-// The place of a camp's list that the server names; lists begin empty and grow up to their fixed size.
-template <class Place> Place* placeAt(std::vector<Place>& places, int index, int size) {
-    if (index < 0 || index >= size) {
-        logs::warning("a camp has no place " + std::to_string(index));
-        return nullptr;
-    }
-    if (places.size() <= std::size_t(index)) places.resize(std::size_t(index) + 1);
-    return &places[std::size_t(index)];
-}
-
 void takeOff(int equipSlot) {
     for (CampInfo& camp : player().m_kCamp)
         if (CampEquip* worn = rowWith(camp.m_akEquips, &CampEquip::m_uiEquipIndex, equipSlot))
@@ -43,9 +25,48 @@ void takeOff(int equipSlot) {
 
 // Sales answer with the new total; their screens show what was earned.
 void earn(std::optional<std::int64_t>& gold) {
-    if (!gold) return;
-    const std::int64_t before = std::exchange(player().m_uiGold, *gold);
-    gold = *gold - before;
+    if (gold) gold = *gold - std::exchange(player().m_uiGold, *gold);
+}
+
+// What an item gives by itself. Chests bring their contents with the answer.
+Rewards effectOf(CharId item) {
+    if (item == "I031"_id || item == "I033"_id) return {{.kind = Kind::ESTAGEDROPTYPE_TILI, .num = 50}};
+    if (item == "I042"_id || item == "I043"_id)
+        return {{.kind = Kind::ESTAGEDROPTYPE_JUYINGEEXP, .num = getItem(item).AddEffect}};
+    return {};
+}
+
+Rewards openChest(CharId chest, const std::vector<BoxItem>& wares) {
+    deleteItem(chest, 1);
+    deleteItem(getItem(chest).relatedID, 1); // its key
+    const Rewards contents = rewardsOf(wares, BoxLayout::chest);
+    applyRewards(contents);
+    return contents;
+}
+
+Kind kindOf(EEXCHANGE_TYPE type) {
+    switch (type) {
+    case EEXCHANGE_TYPE::EX_TY_CARD: return Kind::ESTAGEDROPTYPE_CARD;
+    case EEXCHANGE_TYPE::EX_TY_EQUIP: return Kind::ESTAGEDROPTYPE_EQUIP;
+    default: return Kind::ESTAGEDROPTYPE_ITEM;
+    }
+}
+
+void exchangeFragments(const ExchangeRow& goods, int way) {
+    if (way == 1) deleteItem(goods.ItemID, goods.ItemCounts);
+    if (way == 2) deleteItem(goods.itemID2, goods.ItemCounts2);
+    const Rewards received{{.kind = kindOf(goods.EXCHANGE_TYPE), .id = goods.ID}};
+    applyRewards(received);
+    showRewards(received, "兑换成功");
+}
+
+void takeApart(int cardSlot) {
+    Rewards fragments;
+    if (const auto [fragment, count] = getFragmentWithSlot(cardSlot, FragmentUse::decompose); count != 0)
+        fragments.push_back({.kind = Kind::ESTAGEDROPTYPE_ITEM, .id = fragment, .num = count});
+    applyRewards(fragments);
+    deleteCard(cardSlot);
+    showRewards(fragments, "分解成功");
 }
 
 } // namespace
@@ -55,28 +76,15 @@ void earn(std::optional<std::int64_t>& gold) {
 HANDLER(BagItemUse) {
     if (answer.result != 0) return;
     PlayerRecord& role = player();
-    Rewards won;
-    const std::int64_t effect = getItem(answer.uiItemId).AddEffect;
-    const std::string item = answer.uiItemId.text();
-    if (item == "I031" || item == "I033") {
-        won.push_back({.kind = Kind::ESTAGEDROPTYPE_TILI, .num = 50});
-        role.m_uiStamina = std::min(role.m_uiStamina + 50, std::max(role.m_uiStamina, DF::MAX_LIMIT_TILI));
-    } else if (item == "I042" || item == "I043") {
-        won.push_back({.kind = Kind::ESTAGEDROPTYPE_JUYINGEEXP, .num = effect});
-        role.m_uiCampExp += effect;
-    } else if (item == "IB01" || item == "IB02") {
-        roleDate->iBossRemainTime += int(effect) * 3600;
-    }
+    const CharId item = answer.uiItemId;
+    Rewards won = effectOf(item);
+    applyRewards(won);
     role.m_uiStamina = std::min(role.m_uiStamina, DF::MAX_LIMIT_TILI);
-
-    if (answer.akWares) {
-        deleteItem(answer.uiItemId, 1);
-        deleteItem(getItem(answer.uiItemId).relatedID, 1); // its key
-        won = rewardsOf(*answer.akWares, BoxLayout::chest);
-        applyRewards(won);
-    } else {
-        deleteItem(answer.uiItemId, answer.uiItemNum);
-    }
+    if (item == "IB01"_id || item == "IB02"_id) roleDate->iBossRemainTime += getItem(item).AddEffect * 3600;
+    if (answer.akWares)
+        won = openChest(item, *answer.akWares);
+    else
+        deleteItem(item, answer.uiItemNum);
     total(role.m_uiMoney, answer.uiMoney); // after the chest: the total counts its diamonds already
     if (answer.akWares || !won.empty())
         showRewards(won);
@@ -90,28 +98,11 @@ HANDLER(BagItemSell) {
 
 HANDLER(FragmentDeal) {
     if (answer.result != 0) return;
-    Rewards won;
-    if (answer.eFragmentDisposeType == 0) {
-        const CharId wanted(answer.uiCardID);
-        const ExchangeRow& price = tb::Exchange[wanted];
-        if (answer.eExchangePatchType == 1)
-            deleteItem(price.ItemID, price.ItemCounts);
-        else
-            deleteItem(price.itemID2, price.ItemCounts2);
-        const Kind kinds[] = {Kind::ESTAGEDROPTYPE_CARD, Kind::ESTAGEDROPTYPE_EQUIP, Kind::ESTAGEDROPTYPE_ITEM};
-        const EEXCHANGE_TYPE types[] = {EEXCHANGE_TYPE::EX_TY_CARD, EEXCHANGE_TYPE::EX_TY_EQUIP,
-                                        EEXCHANGE_TYPE::EX_TY_ITEM};
-        for (int i = 0; i < 3; ++i)
-            if (price.EXCHANGE_TYPE == types[i]) won.push_back({.kind = kinds[i], .id = wanted});
-        applyRewards(won);
-        return showRewards(won, "兑换成功");
-    }
-    const int slot = int(answer.uiCardID);
-    if (const auto [fragment, count] = getFragmentWithSlot(slot, FragmentUse::decompose); count != 0)
-        won.push_back({.kind = Kind::ESTAGEDROPTYPE_ITEM, .id = fragment, .num = count});
-    applyRewards(won);
-    deleteCard(slot);
-    showRewards(won, "分解成功");
+    if (answer.eFragmentDisposeType == 0)
+        exchangeFragments(tb::Exchange[CharId(answer.uiCardID)], answer.eExchangePatchType);
+    else
+        takeApart(int(answer.uiCardID));
+    game.dispatch(CardsChanged{});
 }
 
 HANDLER(DiamondExchange) {
@@ -206,10 +197,11 @@ HANDLER(CampUp) {
 HANDLER(changeEuqip) {
     if (answer.result != 0) return;
     constexpr int equipTypes = 5;
-    if (CampInfo* camp = campAt(answer.uiCampIndex))
-        if (CampEquip* worn = placeAt(camp->m_akEquips, answer.uiEquipType, equipTypes))
-            worn->m_uiEquipIndex = answer.uiEquipIndex;
-    power(answer);
+    CampInfo* camp = campAt(answer.uiCampIndex);
+    if (CampEquip* worn = camp ? placeAt(camp->m_akEquips, answer.uiEquipType, equipTypes) : nullptr)
+        worn->m_uiEquipIndex = answer.uiEquipIndex;
+    total(player().m_uiCampShenbing, answer.uiCampShenbing);
+    total(player().m_uiShenbing, answer.uiShengBing);
 }
 
 HANDLER(EquipSell) {
@@ -267,7 +259,7 @@ HANDLER(XianLingShangZheng) {
         if (const MeachineInfo* spirit = rowWith(player().m_kMechines, &MeachineInfo::m_iSlotId, answer.uiMeachineSlot))
             *place = {spirit->m_iSlotId, spirit->m_uiMeachineId, spirit->m_uiMeachineLv};
     }
-    power(answer);
+    total(player().m_uiShenbing, answer.uiShengBing);
 }
 
 HANDLER(XianLingShengJi) {
@@ -279,5 +271,5 @@ HANDLER(XianLingShengJi) {
         spirit->m_uiMeachineLv = answer.uiMeachineLV;
         spirit->m_uiMeachineExp = answer.uiMeachineExp;
     }
-    power(answer);
+    total(player().m_uiShenbing, answer.uiShengBing);
 }

@@ -1,10 +1,12 @@
 #pragma once
 
+#include "engine/base/log.h"
 #include "model/PlayerRecord.h"
 
 #include <optional>
 
-// How an answer's amount changes the player's record. What the answer leaves out changes nothing.
+// How answers change the player's record: by new totals, gains and costs, and by the places that they name. What an
+// answer leaves out changes nothing.
 namespace answers {
 
 template <class To, class From> void total(To& field, const std::optional<From>& value) {
@@ -17,13 +19,24 @@ template <class To, class From> void spend(To& field, const std::optional<From>&
     if (value) field -= To(*value);
 }
 
-// The combat power that many answers bring along; each of the three may be missing.
-template <class Answer> void power(const Answer& answer) {
+inline void power(const CombatPower& now) {
     PlayerRecord& role = player();
-    if constexpr (requires { answer.uiShenbing; }) total(role.m_uiShenbing, answer.uiShenbing);
-    if constexpr (requires { answer.uiShengBing; }) total(role.m_uiShenbing, answer.uiShengBing);
-    if constexpr (requires { answer.uiCampShenbing; }) total(role.m_uiCampShenbing, answer.uiCampShenbing);
-    if constexpr (requires { answer.kCampPro; }) total(role.kCampPro, answer.kCampPro);
+    total(role.m_uiShenbing, now.uiShenbing);
+    total(role.m_uiCampShenbing, now.uiCampShenbing);
+    total(role.kCampPro, now.kCampPro);
 }
+
+// The place that the server names, from 0; none, with a log line, outside the list. The lists within a camp begin empty
+// and grow up to their size.
+template <class Place> Place* placeAt(std::vector<Place>& places, int index, int size) {
+    if (index < 0 || index >= size) {
+        logs::warning("there is no place " + std::to_string(index));
+        return nullptr;
+    }
+    if (places.size() <= std::size_t(index)) places.resize(std::size_t(index) + 1);
+    return &places[std::size_t(index)];
+}
+
+inline CampInfo* campAt(int index) { return placeAt(player().m_kCamp, index, int(player().m_kCamp.size())); }
 
 } // namespace answers

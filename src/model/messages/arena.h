@@ -511,14 +511,14 @@ struct BossSuiPianHeCheng {
     FIELDS(uiBossID)
     MESSAGE(BossSuiPianHeCheng)
 
-    struct Answer {
+    struct Answer : CombatPower {
+        using Extends = CombatPower;
         int result{};
         CharId uiBossID{};
         std::optional<std::vector<ItemInfo>> FragmentInfo{};
         std::vector<AddedItem> AddItemInfo{};
-        std::optional<std::int64_t> Gold{}, uiShenbing{};
-        std::optional<std::vector<std::int64_t>> uiCampShenbing{};
-        FIELDS(result, uiBossID, FragmentInfo, AddItemInfo, Gold, uiShenbing, uiCampShenbing)
+        std::optional<std::int64_t> Gold{};
+        FIELDS(result, uiBossID, FragmentInfo, AddItemInfo, Gold)
     };
 };
 inline Reply<BossSuiPianHeCheng> BossSuiPianHeChengData;

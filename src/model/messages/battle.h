@@ -26,6 +26,8 @@ struct GroupRecord {
     FIELDS(result, bWin, uiPayMoney, iType, iBossRemainTime, uiFriendValue, RewardInfo)
 };
 
+// ---- battles and stages -------------------------------------------------------------------------------------------
+
 // Asks for one wave, from 1; each answer is the battle's new record, fightGroupData.
 struct BattleStart {
     CharId uiStageID{};
@@ -38,32 +40,42 @@ struct BattleStart {
 };
 inline Reply<BattleStart> BattleStartData;
 
+// What a won stage and a sweep bring alike. Some things come several times, by the kind of stage.
+struct Spoils : CombatPower {
+    using Extends = CombatPower;
+    std::vector<CardInfo> kCards{};
+    std::vector<DropItem> uiDropItem{};
+    int uiDropRateCommenCard = 1, uiDropRateEliteCard = 1, uiDropRateCommenStone = 1, uiDropRateEliteEquip = 1;
+    std::optional<int> uiStamina{};
+    std::optional<std::int64_t> uiCampExpPool{};
+    FIELDS(kCards, uiDropItem, uiDropRateCommenCard, uiDropRateEliteCard, uiDropRateCommenStone, uiDropRateEliteEquip,
+           uiStamina, uiCampExpPool)
+};
+
 // The settlement of a won stage. dropCampExp and isUsedFlag are the client's own marks.
 struct BattleDrop {
     CharId uiStageID{};
     FIELDS(uiStageID)
     MESSAGE(BattleDrop)
 
-    struct Answer {
+    struct BossFragment {
+        CharId uiBossPatchID{};
+        int uiBossPatchNum{};
+        FIELDS(uiBossPatchID, uiBossPatchNum)
+    };
+    struct Answer : Spoils {
+        using Extends = Spoils;
         int result{};
         std::optional<StageInfo> kStage{};
-        std::vector<CardInfo> kCards{};
-        std::vector<CharId> uiEquipID{}, uiItemID{};
-        std::vector<DropItem> uiDropItem{};
-        int uiDropRateCommenCard{}, uiDropRateEliteCard{}, uiDropRateCommenStone{}, uiDropRateEliteEquip{};
+        std::vector<CharId> uiItemID{}, uiEquipID{};
+        std::vector<BossFragment> uiBossReward{};
         std::optional<std::int64_t> uiExp{}, uiGold{};
-        std::optional<int> uiStamina{}, uiFriendPoint{};
+        std::optional<int> uiFriendPoint{};
         int uiStar{};
-        std::optional<std::int64_t> uiCampExpPool{};
-        std::int64_t dropCampExp{};
-        std::optional<std::vector<CampPro>> kCampPro{};
-        std::optional<std::int64_t> uiShenbing{};
-        std::optional<std::vector<std::int64_t>> uiCampShenbing{};
-        std::int64_t uiTotalDamage{};
+        std::int64_t uiTotalDamage{}, dropCampExp{};
         bool isUsedFlag{};
-        FIELDS(result, kStage, kCards, uiEquipID, uiItemID, uiDropItem, uiDropRateCommenCard, uiDropRateEliteCard,
-               uiDropRateCommenStone, uiDropRateEliteEquip, uiExp, uiGold, uiStamina, uiFriendPoint, uiStar,
-               uiCampExpPool, dropCampExp, kCampPro, uiShenbing, uiCampShenbing, uiTotalDamage, isUsedFlag)
+        FIELDS(result, kStage, uiItemID, uiEquipID, uiBossReward, uiExp, uiGold, uiFriendPoint, uiStar, uiTotalDamage,
+               dropCampExp, isUsedFlag)
     };
 };
 inline Reply<BattleDrop> BattleDropData;
@@ -97,7 +109,19 @@ struct AssistanceFriend {
     CharId uiStageID{};
     FIELDS(uiStageID)
     MESSAGE(AssistanceFriend)
-    using Answer = ResultOnly;
+
+    struct Helper {
+        std::uint32_t m_uiCID{};
+        CharId m_uiLeaderID{};
+        std::string m_acPlayerName{};
+        std::int64_t m_uiShenbing{};
+        FIELDS(m_uiCID, m_uiLeaderID, m_acPlayerName, m_uiShenbing)
+    };
+    struct Answer {
+        int result{};
+        std::vector<Helper> helpT{};
+        FIELDS(result, helpT)
+    };
 };
 inline Reply<AssistanceFriend> AssistanceData;
 
@@ -121,23 +145,14 @@ struct SaoDang {
     FIELDS(uiStageID, uiTimes)
     MESSAGE(SaoDang)
 
-    struct Answer {
+    struct Answer : Spoils {
+        using Extends = Spoils;
         int result{};
         CharId stageId{};
         int uiTimes{};
-        std::optional<std::int64_t> exp{}, gold{};
-        std::vector<CardInfo> kCards{};
         std::vector<CharId> arrItemId{}, arrEquipId{};
-        std::vector<DropItem> uiDropItem{};
-        int uiDropRateCommenCard{}, uiDropRateEliteCard{}, uiDropRateCommenStone{}, uiDropRateEliteEquip{};
-        std::optional<int> uiStamina{};
-        std::optional<std::int64_t> uiCampExpPool{};
-        std::optional<std::vector<CampPro>> kCampPro{};
-        std::optional<std::int64_t> uiShenbing{};
-        std::optional<std::vector<std::int64_t>> uiCampShenbing{};
-        FIELDS(result, stageId, uiTimes, exp, gold, kCards, arrItemId, arrEquipId, uiDropItem, uiDropRateCommenCard,
-               uiDropRateEliteCard, uiDropRateCommenStone, uiDropRateEliteEquip, uiStamina, uiCampExpPool, kCampPro,
-               uiShenbing, uiCampShenbing)
+        std::optional<std::int64_t> exp{}, gold{};
+        FIELDS(result, stageId, uiTimes, arrItemId, arrEquipId, exp, gold)
     };
 };
 inline Reply<SaoDang> saoDangRoleDate;
@@ -146,11 +161,27 @@ struct GuoJiaGuanQia {
     FIELDS()
     MESSAGE(GuoJiaGuanQia)
 
+    struct Nation { // whose cards may fight
+        ECardNation NationInfo{};
+        FIELDS(NationInfo)
+    };
+    struct Difficulty {
+        CharId StageID{}; // none: isn't offered
+        int StageType{};  // from common to hell
+        int Winflag{};
+        CharId RewardID = "GA21"_id, HelpID = "YZ21"_id; // the chest, and who assists
+        FIELDS(StageID, StageType, Winflag, RewardID, HelpID)
+    };
     struct Answer {
-        int result{}, NationCount{}, ChallengeNum{}, ChallengeCurrentNum{};
+        int result{}, NationCount{};
+        std::vector<Nation> NationInfos{};
+        std::vector<Difficulty> StageInfos{};
+        int ChallengeNum = 5, ChallengeCurrentNum{}; // allowed and used
         std::optional<int> RedFlag{};
-        CharId BlessId{}, ZhuJiangId{};
-        FIELDS(result, NationCount, ChallengeNum, ChallengeCurrentNum, RedFlag, BlessId, ZhuJiangId)
+        CharId BlessId{}, ZhuJiangId{}; // the blessing in force, and the enemy's leader
+        std::string Background{};
+        FIELDS(result, NationCount, NationInfos, StageInfos, ChallengeNum, ChallengeCurrentNum, RedFlag, BlessId,
+               ZhuJiangId, Background)
     };
 };
 inline Reply<GuoJiaGuanQia> GuoJiaGuanQiaData;
@@ -179,11 +210,6 @@ struct TowerProgressInfo {
 };
 inline Reply<TowerProgressInfo> TowerProgressInfoData;
 
-struct TowerAccount {
-    FIELDS()
-    MESSAGE(TowerAccount)
-};
-
 // The answer to TowerAccount: the card flipped at a fifth floor.
 struct TowerAccountRet {
     FIELDS()
@@ -196,6 +222,12 @@ struct TowerAccountRet {
     };
 };
 inline Reply<TowerAccountRet> TowerAccountRetData;
+
+struct TowerAccount {
+    FIELDS()
+    MESSAGE(TowerAccount)
+    using Answer = TowerAccountRet::Answer;
+};
 
 // A push: the cards flipped on a sprint over several floors.
 struct TowerFanpan {
@@ -225,14 +257,31 @@ struct RidingAlone {
 };
 inline Reply<RidingAlone> RidingAloneData;
 
+// ---- the maze -----------------------------------------------------------------------------------------------------
+
+// The board as the player left it: 20 squares with an event each.
 struct MiGongHuoDong {
     FIELDS()
     MESSAGE(MiGongHuoDong)
 
+    struct RankReward {
+        int RankFrom{}, RankTo{};
+        Columns<ETEWARD_TYPE, 1, 3> TEWARD_TYPE{};
+        Columns<CharId, 1, 3> RewardID{};
+        Columns<int, 1, 3> Counts{}, CardLevel{};
+        FIELDS(RankFrom, RankTo, TEWARD_TYPE, RewardID, Counts, CardLevel)
+    };
     struct Answer {
         int result{};
+        CharId uiMapID{};
+        std::vector<CharId> EventInfos{};
+        int uiStep{};                     // the square, from 1
+        int uiFreeCount{}, iRemainTime{}; // free rolls used, and seconds to the next
+        int uiLoops{}, uiShenRollCount{}; // laps done, chosen rolls bought
+        std::vector<RankReward> RewardInfos{};
         std::vector<ECardNation> aeValidNation{};
-        FIELDS(result, aeValidNation)
+        FIELDS(result, uiMapID, EventInfos, uiStep, uiFreeCount, iRemainTime, uiLoops, uiShenRollCount, RewardInfos,
+               aeValidNation)
     };
 };
 inline Reply<MiGongHuoDong> MiGongHuoDongData;
@@ -243,10 +292,11 @@ struct MiGongShaiZi {
     MESSAGE(MiGongShaiZi)
 
     struct Answer {
-        int result{}, uiRollNum{};
+        int result{}, uiRollNum{}, uiFreeCount{}, iRemainTime{}, uiLoops{};
+        std::vector<CharId> EventInfos{}; // after a lap there are others
         std::vector<BoxItem> RewardInfos{};
         std::optional<std::int64_t> uiMoney{};
-        FIELDS(result, uiRollNum, RewardInfos, uiMoney)
+        FIELDS(result, uiRollNum, uiFreeCount, iRemainTime, uiLoops, EventInfos, RewardInfos, uiMoney)
     };
 };
 inline Reply<MiGongShaiZi> MiGongShaiZiData;
@@ -255,9 +305,22 @@ struct MiGongPaiHang {
     int uiQueryRank{};
     FIELDS(uiQueryRank)
     MESSAGE(MiGongPaiHang)
-    using Answer = ResultOnly;
+
+    struct Rank {
+        int rank{};
+        std::string name{};
+        int Loop{};
+        FIELDS(rank, name, Loop)
+    };
+    struct Answer {
+        int result{};
+        std::vector<Rank> kRanks{};
+        FIELDS(result, kRanks)
+    };
 };
 inline Reply<MiGongPaiHang> MiGongPaiHangData;
+
+// ---- the line-up --------------------------------------------------------------------------------------------------
 
 struct cardFomation {
     std::vector<int> iOrder{};
@@ -311,13 +374,11 @@ struct CardBattle {
         int uiCampType{}, uiCampIndex{}, uiCardSlotIndex{};
         FIELDS(uiCampType, uiCampIndex, uiCardSlotIndex)
     };
-    struct Answer {
+    struct Answer : CombatPower {
+        using Extends = CombatPower;
         int result{};
         std::vector<Placement> akCardSetoutInfo{};
-        std::optional<std::vector<CampPro>> kCampPro{};
-        std::optional<std::int64_t> uiShenbing{};
-        std::optional<std::vector<std::int64_t>> uiCampShenbing{};
-        FIELDS(result, akCardSetoutInfo, kCampPro, uiShenbing, uiCampShenbing)
+        FIELDS(result, akCardSetoutInfo)
     };
 };
 inline Reply<CardBattle> CardBattleData;

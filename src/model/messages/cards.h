@@ -128,17 +128,14 @@ struct CardLvUp {
     FIELDS(iSlot, iStuffSlot)
     MESSAGE(CardLvUp)
 
-    struct Answer {
+    struct Answer : CombatPower {
+        using Extends = CombatPower;
         int result{}, iSlot{}, iStuffSlot{};
         std::optional<CardInfo> kCard{};
         CharId fragmentId{};
         int fragmentNum{};
         std::optional<std::int64_t> uiCostGolds{};
-        std::optional<std::vector<CampPro>> kCampPro{};
-        std::optional<std::int64_t> uiShenbing{};
-        std::optional<std::vector<std::int64_t>> uiCampShenbing{};
-        FIELDS(result, iSlot, iStuffSlot, kCard, fragmentId, fragmentNum, uiCostGolds, kCampPro, uiShenbing,
-               uiCampShenbing)
+        FIELDS(result, iSlot, iStuffSlot, kCard, fragmentId, fragmentNum, uiCostGolds)
     };
 };
 inline Reply<CardLvUp> CardLvUpData;
@@ -148,11 +145,10 @@ struct HongKaShengJi {
     FIELDS(iSlot)
     MESSAGE(HongKaShengJi)
 
-    struct Answer {
+    struct Answer : CombatPower {
+        using Extends = CombatPower;
         int result{};
-        std::optional<std::int64_t> uiShenbing{};
-        std::optional<std::vector<std::int64_t>> uiCampShenbing{};
-        FIELDS(result, uiShenbing, uiCampShenbing)
+        FIELDS(result)
     };
 };
 inline Reply<HongKaShengJi> HongKaShengJiData;
@@ -163,13 +159,11 @@ struct CampUp {
     FIELDS(iCampIndex)
     MESSAGE(CampUp)
 
-    struct Answer {
+    struct Answer : CombatPower {
+        using Extends = CombatPower;
         int result{}, uiCampSlot{};
         std::optional<std::int64_t> iExp{}, iCampExp{}, uiGold{};
-        std::vector<CampPro> kCampPro{};
-        std::optional<std::int64_t> uiShenbing{};
-        std::optional<std::vector<std::int64_t>> uiCampShenbing{};
-        FIELDS(result, uiCampSlot, iExp, iCampExp, uiGold, kCampPro, uiShenbing, uiCampShenbing)
+        FIELDS(result, uiCampSlot, iExp, iCampExp, uiGold)
     };
 };
 inline Reply<CampUp> CampUpData;
@@ -265,14 +259,14 @@ struct equipHecheng {
     FIELDS(uiArtifactID)
     MESSAGE(equipHecheng)
 
-    struct Answer {
+    struct Answer : CombatPower {
+        using Extends = CombatPower;
         int result{}, uiSlotId{};
         CharId uiEquipID{};
         int uiEquipLv{};
         std::vector<int> uiDeleteEquipSoltIDs{};
-        std::optional<std::int64_t> uiGold{}, uiShenbing{};
-        std::optional<std::vector<std::int64_t>> uiCampShenbing{};
-        FIELDS(result, uiSlotId, uiEquipID, uiEquipLv, uiDeleteEquipSoltIDs, uiGold, uiShenbing, uiCampShenbing)
+        std::optional<std::int64_t> uiGold{};
+        FIELDS(result, uiSlotId, uiEquipID, uiEquipLv, uiDeleteEquipSoltIDs, uiGold)
     };
 };
 inline Reply<equipHecheng> equipHechengData;
@@ -282,11 +276,10 @@ struct equipQianghua {
     FIELDS(uiSlotId)
     MESSAGE(equipQianghua)
 
-    struct Answer {
+    struct Answer : CombatPower {
+        using Extends = CombatPower;
         int result{}, uiSlotId{}, uiOldLv{}, uiNewLv{};
-        std::optional<std::int64_t> uiShenbing{};
-        std::optional<std::vector<std::int64_t>> uiCampShenbing{};
-        FIELDS(result, uiSlotId, uiOldLv, uiNewLv, uiShenbing, uiCampShenbing)
+        FIELDS(result, uiSlotId, uiOldLv, uiNewLv)
     };
 };
 inline Reply<equipQianghua> equipQianghuaData;
@@ -296,11 +289,10 @@ struct equipFenJie {
     FIELDS(uiSlotId)
     MESSAGE(equipFenJie)
 
-    struct Answer {
+    struct Answer : CombatPower {
+        using Extends = CombatPower;
         int result{}, uiSlotId{};
-        std::optional<std::int64_t> uiShenbing{};
-        std::optional<std::vector<std::int64_t>> uiCampShenbing{};
-        FIELDS(result, uiSlotId, uiShenbing, uiCampShenbing)
+        FIELDS(result, uiSlotId)
     };
 };
 inline Reply<equipFenJie> equipFenJieData;

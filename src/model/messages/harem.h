@@ -2,6 +2,7 @@
 
 #include "core/session.h"
 #include "model/PlayerRecord.h"
+#include "model/messages/shops.h"
 
 // The messages of the harem.
 
@@ -28,18 +29,15 @@ struct HaremAddFavorRet {
     FIELDS(uiBeautyID)
     MESSAGE(HaremAddFavorRet)
 
-    struct Answer {
+    struct Answer : CombatPower {
+        using Extends = CombatPower;
         int result{};
         std::vector<Concubine> cConcubines{};
         int uiCrit{};
         std::optional<std::int64_t> uiMoney{};
         int uiAddFavorLeftTimes{}, uiAddFavorTotalTimes{};
         std::optional<CharId> uiLeaderCardId{};
-        std::optional<std::vector<CampPro>> kCampPro{};
-        std::optional<std::int64_t> uiShenbing{};
-        std::optional<std::vector<std::int64_t>> uiCampShenbing{};
-        FIELDS(result, cConcubines, uiCrit, uiMoney, uiAddFavorLeftTimes, uiAddFavorTotalTimes, uiLeaderCardId,
-               kCampPro, uiShenbing, uiCampShenbing)
+        FIELDS(result, cConcubines, uiCrit, uiMoney, uiAddFavorLeftTimes, uiAddFavorTotalTimes, uiLeaderCardId)
     };
 };
 inline Reply<HaremAddFavorRet> HaremAddFavorData;
@@ -50,17 +48,14 @@ struct HaremItemUse {
     FIELDS(m_uiBeautyId, m_uiItemId, m_uiItemNum, m_bIsCrit)
     MESSAGE(HaremItemUse)
 
-    struct Answer {
+    struct Answer : CombatPower {
+        using Extends = CombatPower;
         int result{};
         CharId uiBeautyID{}, uiItemID{};
         std::optional<std::vector<Concubine>> cConcubines{};
         int uiHaremLv{};
         std::optional<CharId> uiLeaderCardId{};
-        std::optional<std::vector<CampPro>> kCampPro{};
-        std::optional<std::int64_t> uiShenbing{};
-        std::optional<std::vector<std::int64_t>> uiCampShenbing{};
-        FIELDS(result, uiBeautyID, uiItemID, cConcubines, uiHaremLv, uiLeaderCardId, kCampPro, uiShenbing,
-               uiCampShenbing)
+        FIELDS(result, uiBeautyID, uiItemID, cConcubines, uiHaremLv, uiLeaderCardId)
     };
 };
 inline Reply<HaremItemUse> HaremItemUseData;
@@ -71,16 +66,14 @@ struct HaremPapapa {
     FIELDS(m_uiBeautyId)
     MESSAGE(HaremPapapa)
 
-    struct Answer {
+    struct Answer : CombatPower {
+        using Extends = CombatPower;
         int result{};
         std::optional<int> uiStamina{};
         std::optional<std::vector<Concubine>> cConcubines{};
         std::optional<int> uiRemainPapapaNums{};
         std::optional<CharId> uiLeaderCardId{};
-        std::optional<std::vector<CampPro>> kCampPro{};
-        std::optional<std::int64_t> uiShenbing{};
-        std::optional<std::vector<std::int64_t>> uiCampShenbing{};
-        FIELDS(result, uiStamina, cConcubines, uiRemainPapapaNums, uiLeaderCardId, kCampPro, uiShenbing, uiCampShenbing)
+        FIELDS(result, uiStamina, cConcubines, uiRemainPapapaNums, uiLeaderCardId)
     };
 };
 inline Reply<HaremPapapa> HaremPapapaData;
@@ -111,21 +104,19 @@ inline Reply<EnterHaremShake> EnterHaremShakeData;
 
 // One spin of the slot game.
 struct HaremShakeMsg {
-    int uiIsLockIndex{};
+    std::vector<int> uiIsLockIndex{}; // for each reel, 1 locks it
     FIELDS(uiIsLockIndex)
     MESSAGE(HaremShakeMsg)
 
-    struct Answer {
+    struct Answer : CombatPower {
+        using Extends = CombatPower;
         int result{};
-        std::vector<int> ShakeRet{};
+        std::vector<std::vector<std::uint32_t>> ShakeRet{}; // for each reel: unread, a Harem row or 0, 1 when locked
         std::vector<CharId> uiLottryIds{};
         int uiAddFavor{}, uiFreeTimes{}, uiCostTimes{};
         std::optional<std::int64_t> uiLeftMoney{};
         std::optional<std::vector<Concubine>> cConcubines{};
-        std::optional<std::int64_t> uiShenbing{};
-        std::optional<std::vector<std::int64_t>> uiCampShenbing{};
-        FIELDS(result, ShakeRet, uiLottryIds, uiAddFavor, uiFreeTimes, uiCostTimes, uiLeftMoney, cConcubines,
-               uiShenbing, uiCampShenbing)
+        FIELDS(result, ShakeRet, uiLottryIds, uiAddFavor, uiFreeTimes, uiCostTimes, uiLeftMoney, cConcubines)
     };
 };
 inline Reply<HaremShakeMsg> HaremShakeMsgData;
@@ -156,7 +147,7 @@ struct HaremHaoGan {
 
     struct Answer {
         int result{};
-        std::vector<CharId> uiData{};
+        std::vector<CharId> uiData{}; // the Harem rows whose reward was claimed
         FIELDS(result, uiData)
     };
 };
@@ -178,6 +169,18 @@ inline Reply<HaremHaoGanGet> HaremHaoGanGetData;
 struct GetSupportInfo {
     FIELDS()
     MESSAGE(GetSupportInfo)
-    using Answer = ResultOnly;
+
+    struct Votes { // for one beauty, by her goods in the mall
+        CharId uiId{};
+        std::int64_t uiNum{};
+        FIELDS(uiId, uiNum)
+    };
+    struct Answer {
+        int result{};
+        std::vector<PurchasesLeft> mallPayInfos{};
+        std::vector<Votes> kSupportRank{};
+        std::string DKBeginTime{}, DKEndTime{};
+        FIELDS(result, mallPayInfos, kSupportRank, DKBeginTime, DKEndTime)
+    };
 };
 inline Reply<GetSupportInfo> SupportInfo;

@@ -6,11 +6,21 @@
 
 // The messages of draws, shops, recharge and VIP.
 
-// One of the draws: when it is free again, and how far the certain purple card is.
+struct PurchasesLeft { // today
+    CharId GoodsId{};
+    int LeftPayDayNum{};
+    FIELDS(GoodsId, LeftPayDayNum)
+};
+
+// ---- draws --------------------------------------------------------------------------------------------------------
+
+// One of the draws: when it is free again, how many more flips bring the certain card, and the fragment that comes
+// along.
 struct DrawEntry {
     CharId uiRukouId{};
     int iFreeDrawLeftSec{}, uiRestTime{};
-    FIELDS(uiRukouId, iFreeDrawLeftSec, uiRestTime)
+    CharId uiSuiPianID{};
+    FIELDS(uiRukouId, iFreeDrawLeftSec, uiRestTime, uiSuiPianID)
 };
 
 struct dianjiangEnter {
@@ -20,8 +30,9 @@ struct dianjiangEnter {
 
     struct Answer {
         int result{};
-        std::vector<DrawEntry> allRukou{};
-        FIELDS(result, allRukou)
+        std::vector<DrawEntry> allRukou{}; // six for cards, then those for equipment
+        std::vector<PurchasesLeft> mallPayInfos{};
+        FIELDS(result, allRukou, mallPayInfos)
     };
 };
 inline Reply<dianjiangEnter> dianjiangEnterData;
@@ -42,7 +53,7 @@ struct CardLottery {
         std::vector<CardInfo> cards{};
         std::vector<CharId> uiCardIDs{};
         std::vector<Fragment> SuiPians{};
-        int uiFreeCard{};
+        CharId uiFreeCard{}; // a tenth on top
         std::optional<int> uiRestTime{};
         std::vector<DrawEntry> allRukou{};
         std::optional<std::int64_t> uiMoney{};
@@ -69,6 +80,8 @@ struct EquipLottery {
 };
 inline Reply<EquipLottery> EquipLotteryData;
 
+// ---- shops --------------------------------------------------------------------------------------------------------
+
 struct MallBuy {
     CharId uiGoodsId{};
     int uiBuyNum{};
@@ -91,8 +104,21 @@ struct ShopGoods {
     CharId ID{};
     EGoodsStyle GoodsStyle{};
     CharId GoodsID{};
-    int PerCount{}, TotalCount{};
-    FIELDS(ID, GoodsStyle, GoodsID, PerCount, TotalCount)
+    int Level{};
+    int PerCount{}, TotalCount{};   // units in one purchase, and units left
+    int Money1Cost{}, Money2Cost{}; // for a unit: the shop's first currency, or diamonds
+    FIELDS(ID, GoodsStyle, GoodsID, Level, PerCount, TotalCount, Money1Cost, Money2Cost)
+};
+
+struct ShopGrid { // a place of the shop, which may have to be opened first
+    int OpenFlag{};
+    ESHOPOPENCON OpenCondition{};
+    FIELDS(OpenFlag, OpenCondition)
+};
+
+struct ShopMoney {
+    std::int64_t MoneyValue{};
+    FIELDS(MoneyValue)
 };
 
 struct ShenMiShangDianEnter {
@@ -104,8 +130,10 @@ struct ShenMiShangDianEnter {
     struct Answer {
         int result{};
         std::vector<ShopGoods> GoodsInfos{};
-        int RefreshFlag{};
-        FIELDS(result, GoodsInfos, RefreshFlag)
+        std::vector<ShopGrid> GridInfos{};
+        std::vector<ShopMoney> MoneyInfos{}; // the shop's first currency, then diamonds
+        int RefreshFlag{}, RefreshTime{}, RefreshCount{};
+        FIELDS(result, GoodsInfos, GridInfos, MoneyInfos, RefreshFlag, RefreshTime, RefreshCount)
     };
 };
 inline Reply<ShenMiShangDianEnter> ShenMiShangDianEnterData;
@@ -139,6 +167,8 @@ struct ShenMiShangDianBuySuo {
     };
 };
 inline Reply<ShenMiShangDianBuySuo> ShenMiShangDianBuySuoData;
+
+// ---- prayers for spirits ------------------------------------------------------------------------------------------
 
 // A spirit that a prayer has brought.
 struct NewSpirit {
@@ -211,15 +241,38 @@ struct QiFuActivityCharge {
 };
 inline Reply<QiFuActivityCharge> QiFuActivityChargeData;
 
+// ---- the lucky wheel ----------------------------------------------------------------------------------------------
+
+struct WheelPrize { // one of the eight on the wheel
+    EBaoXiangType uiType{};
+    CharId uiGoodsID{};
+    std::int64_t uiCount{};
+    int uiIsBag{}; // 1: something drawn from the pool uiGoodsID
+    int lv{};
+    int auiRewardFlag{}; // how often it was hit
+    FIELDS(uiType, uiGoodsID, uiCount, uiIsBag, lv, auiRewardFlag)
+};
+
+struct WheelWin { // of any player
+    std::string uiCharName{};
+    CharId uiItemID{};
+    EBaoXiangType uiType{};
+    std::int64_t uiCount{};
+    FIELDS(uiCharName, uiItemID, uiType, uiCount)
+};
+
 struct BigWheelEnter {
     FIELDS()
     MESSAGE(BigWheelEnter)
 
     struct Answer {
-        int result{}, uiLuckyStoneCount{}, uiTurnPlateCount{};
-        std::int64_t uiTotalMoney{};
+        int result{};
+        std::vector<WheelPrize> kTurnPlateInfo{};
+        std::vector<WheelWin> akRewardInfo{};
+        int uiLuckyStoneCount{}, uiTurnPlateCount{};
+        std::int64_t uiTotalMoney{}; // in the pool
         int uiLeftTime{};
-        FIELDS(result, uiLuckyStoneCount, uiTurnPlateCount, uiTotalMoney, uiLeftTime)
+        FIELDS(result, kTurnPlateInfo, akRewardInfo, uiLuckyStoneCount, uiTurnPlateCount, uiTotalMoney, uiLeftTime)
     };
 };
 inline Reply<BigWheelEnter> BigWheelEnterData;
@@ -229,20 +282,39 @@ struct BigWheelGet {
     FIELDS(uiType, uiCount)
     MESSAGE(BigWheelGet)
 
+    struct PoolWin {
+        std::int64_t uiMoneyValue{};
+        FIELDS(uiMoneyValue)
+    };
     struct Answer {
         int result{};
+        std::vector<WheelPrize> kTurnPlateInfo{}, kLotteryBagInfo{};
+        std::vector<PoolWin> kBigMoneyInfo{};
+        std::vector<WheelWin> akRewardInfo{};
         std::optional<std::int64_t> uiPersonMoney{};
         std::int64_t uiTotalMoney{};
         int uiTurnPlateCount{};
-        FIELDS(result, uiPersonMoney, uiTotalMoney, uiTurnPlateCount)
+        FIELDS(result, kTurnPlateInfo, kLotteryBagInfo, kBigMoneyInfo, akRewardInfo, uiPersonMoney, uiTotalMoney,
+               uiTurnPlateCount)
     };
 };
 inline Reply<BigWheelGet> BigWheelGetData;
 
+// ---- VIP, gifts and recharge --------------------------------------------------------------------------------------
+
 struct GetVipGiftsInfo {
     FIELDS()
     MESSAGE(GetVipGiftsInfo)
-    using Answer = ResultOnly;
+
+    struct Gift {
+        int uiStatus{}; // 1 claimed
+        FIELDS(uiStatus)
+    };
+    struct Answer {
+        int result{};
+        std::vector<Gift> VipInfos{}; // from VIP 1
+        FIELDS(result, VipInfos)
+    };
 };
 inline Reply<GetVipGiftsInfo> VipGiftsInfo;
 
@@ -279,13 +351,29 @@ struct GetGifts {
 };
 inline Reply<GetGifts> GetGiftsDate;
 
+// What is on sale for money. The numbers are the server's; no table is asked.
+struct RechargeProduct {
+    std::string ID{}, Name{};
+    double RMB{};
+    std::int64_t Amount{}, Diamonds{}; // diamonds bought, and added to them
+    int DoubleTimes{}, Count{}, MaxCount{};
+    int Activated{}, RechargePro{};
+    int ReChargeTpye{}; // 0 plain; a card for a month 1, a week 2, life 3
+    int LoginReceive{}; // diamonds that a card gives each day
+    std::string Icon{};
+    FIELDS(ID, Name, RMB, Amount, Diamonds, DoubleTimes, Count, MaxCount, Activated, RechargePro, ReChargeTpye,
+           LoginReceive, Icon)
+};
+
 struct RechargeEnter {
     FIELDS()
     MESSAGE(RechargeEnter)
 
     struct Answer {
-        int result{}, uiLifeLongCard{};
-        FIELDS(result, uiLifeLongCard)
+        int result{};
+        std::vector<RechargeProduct> rechargeInfo{};
+        int uiLifeLongCard{};
+        FIELDS(result, rechargeInfo, uiLifeLongCard)
     };
 };
 inline Reply<RechargeEnter> RechargeTable;
