@@ -13,7 +13,7 @@ struct AdventuresRow {
     std::string Value{};
     int Probality{};
     FIELDS(ID, RewardType, Amount, ItemID, Icon, desc, Value, Probality)
-    static constexpr const char* refersTo = "ItemID: Item CardCut Card";
+    static constexpr const char* refersTo = "ItemID by RewardType: 4=Item 5=Card";
 };
 
 namespace tb {

@@ -8,6 +8,7 @@ struct AssistorHeadRow {
     std::string Name{};
     std::string Res{};
     FIELDS(ID, Name, Res)
+    static constexpr const char* refersTo = "ID: CardCut";
 };
 
 namespace tb {

@@ -22,7 +22,8 @@ struct BaoXiangRow {
     int MustHit{};
     FIELDS(ID, RuKouID, ItemID, BaoXiangType, Name, Quality, GoodsQuality, GaiLv, Open, Value, Level, LimitLv,
            ExtracableLevelEnd, VisualLevelStart, VisualLevelEnd, MustHit)
-    static constexpr const char* refersTo = "RuKouID: RuKou";
+    static constexpr const char* refersTo =
+        "RuKouID: RuKou, ItemID by BaoXiangType: 0=Card 1=Item 2=Equip 5=xianling 7=Item";
 };
 
 namespace tb {

@@ -16,6 +16,7 @@ struct BlessRow {
     std::string Src{};
     std::string IconSrc{};
     FIELDS(ID, Name, Desc, BlessStyle, Param, ZF_LEVEL, GaiLV, MapTypeBit, BOSSID, Src, IconSrc)
+    static constexpr const char* refersTo = "BOSSID: AssistorHead";
 };
 
 namespace tb {

@@ -33,6 +33,7 @@ struct CardRow {
            AccCoHP, AccCoSpeed, AccCoCrit, AccCoDodge, AccCoWuFang, AccCoMoFang, LvCoAttack, LvCoHP, LvCoSpeed,
            LvCoCrit, LvCoDodge, LvCoWuFang, LvCoMoFang, StCoAttack, StCoHP, StCoSpeed, StCoCrit, StCoDodge, StCoWuFang,
            StCoMoFang, AttackAction, Skills, SrcID, Src, GoldValue, Visible)
+    static constexpr const char* refersTo = "AttackAction Skills: Skill, SrcID: CardCut";
 };
 
 namespace tb {

@@ -17,6 +17,7 @@ struct CardCutRow {
     CharId AttackAction;
     std::vector<CharId> Skills{};
     FIELDS(ID, SrcID, Name, ActorType, Quality, Occupation, MJ, CardSex, Src, AttackAction, Skills)
+    static constexpr const char* refersTo = "AttackAction Skills: Skill, SrcID: CardCut";
 };
 
 namespace tb {

@@ -12,6 +12,7 @@ struct ComposeRow {
     Columns<std::string, 1, 5> CeHuaKan{};
     int GoldsConsumption{};
     FIELDS(ID, Activated, SrcCardID, Quality, CardNation, CeHuaKan, GoldsConsumption)
+    static constexpr const char* refersTo = "ID SrcCardID: Card";
 };
 
 namespace tb {

@@ -11,6 +11,7 @@ struct ComposeArtifactRow {
     int GoldsConsumption{};
     int Activated{};
     FIELDS(ID, LevelUpEquips, BaseEquips, ScrollEquips, GoldsConsumption, Activated)
+    static constexpr const char* refersTo = "ID LevelUpEquips BaseEquips ScrollEquips: Equip";
 };
 
 namespace tb {

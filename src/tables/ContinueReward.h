@@ -22,7 +22,7 @@ struct ContinueRewardRow {
     std::vector<int> CardRewardCounts;
     FIELDS(ID, TypeInNum, Serial, Conditions, ReciveCounts, TotalGetCount, GoldRewardCounts, DiamondRewardCounts,
            ItemID, ItemRewardCounts, EquipIDs, EquipLv, EquipRewardCounts, CardIDs, CardLVs, CardRewardCounts)
-    static constexpr const char* refersTo = "ItemID: Item, CardIDs: CardCut Card, EquipIDs: Equip";
+    static constexpr const char* refersTo = "ItemID: Item, CardIDs: Card, EquipIDs: Equip";
 };
 
 namespace tb {

@@ -14,6 +14,7 @@ struct DetailsRow {
     Columns<CharId, 1, 4> RewardGoodsID;
     Columns<int, 1, 4> RewardGoodsNum;
     FIELDS(ID, ActivityID, LastTime, Golds, Diamonds, Exp, RewardGoodsStyle, RewardGoodsID, RewardGoodsNum)
+    static constexpr const char* refersTo = "RewardGoodsID by RewardGoodsStyle: 1=Card 2=Item 3=Equip";
 };
 
 namespace tb {

@@ -36,6 +36,7 @@ struct EquipRow {
     FIELDS(ID, Name, Discribe, Src, Quality, EquipType, EquipLevel, EquipQualification, Attack, HP, Speed, Crit, Dodge,
            WuFang, MoFang, StrAttack, StrHP, StrSpeed, StrCrit, StrDodge, StrWuFang, StrMoFang, Price, ForSale,
            DECOMPOSITIONENABLE, Activated, MEATED, EatExp, HaremGirls)
+    static constexpr const char* refersTo = "HaremGirls: Card";
 };
 
 namespace tb {

@@ -15,6 +15,7 @@ struct ExchangeRow {
     EQuality Quality{};
     std::string Name{};
     FIELDS(ID, EXCHANGE_TYPE, ItemID, ItemCounts, itemID2, ItemCounts2, Activated1, Activated2, Quality, Name)
+    static constexpr const char* refersTo = "ID by EXCHANGE_TYPE: 0=Card 1=Equip 2=Item, ItemID itemID2: Item";
 };
 
 namespace tb {

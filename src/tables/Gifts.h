@@ -22,6 +22,7 @@ struct GiftsRow {
     int CampExp{};
     FIELDS(ID, Name, Desc, GiftBagType, ItemID, GiftType, Counts, Name1, Name2, Name3, Name4, Name5, Name6, Golds,
            Diamonds, CampExp)
+    static constexpr const char* refersTo = "ItemID by GiftType: 0=Card 1=Item 2=Equip";
 };
 
 namespace tb {

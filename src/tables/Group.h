@@ -9,7 +9,7 @@ struct GroupRow {
     Columns<int, 1, 5> EnemyLevel{};
     Columns<CharId, 1, 5> DropID{}; // the card that the enemy may leave
     FIELDS(ID, EnemyID, EnemyLevel, DropID)
-    static constexpr const char* refersTo = "EnemyID DropID: CardCut Card";
+    static constexpr const char* refersTo = "EnemyID: CardCut, DropID: Card";
 };
 
 namespace tb {

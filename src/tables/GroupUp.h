@@ -9,6 +9,7 @@ struct GroupUpRow {
     int CanGrow{}; // 1: by evolution
     int Activated{};
     FIELDS(ID, GrowToID, CanGrow, Activated)
+    static constexpr const char* refersTo = "ID GrowToID: Card";
 };
 
 namespace tb {

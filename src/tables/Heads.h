@@ -9,6 +9,7 @@ struct HeadsRow {
     int PixelY{};
     int PixelNum{};
     FIELDS(ID, Name, PixelY, PixelNum)
+    static constexpr const char* refersTo = "ID: CardCut";
 };
 
 namespace tb {

@@ -31,6 +31,7 @@ struct LuckySkillRow {
     FIELDS(ID, Name, Desc, Activated, HeroCount, ID1, ID2, ID3, ID4, ID5, HeroName, Target, CardNation, Occupation,
            AttackRate, HPRate, SpeedRate, CritRate, DodgeRate, WuFangRate, MoFangRate, DamageRateW, DamageRateM,
            GoldDropAcc)
+    static constexpr const char* refersTo = "ID1 ID2 ID3 ID4 ID5: Card";
 
     // The forms of the hero who fills a place, 1 to HeroCount.
     const std::vector<CharId>& members(int place) const {

@@ -24,7 +24,8 @@ struct MallRow {
     Columns<int, 0, 15> PurchaseLimit; // by VIP level
     FIELDS(ID, GoodsName, GoodsStyle, TargetID, Quantum, Price, GoodsState, IsActived, Priority, ShowLevel, BuyLevel,
            VipShowLevel, VipDemandLevel, NeededItemID, NeededItemCounts, GoodsNeedType, GoldDemand, PurchaseLimit)
-    static constexpr const char* refersTo = "NeededItemID: Item";
+    static constexpr const char* refersTo =
+        "TargetID by GoodsStyle: 0=Item 0=xianling 2=Equip 3=Card, NeededItemID: Item";
 };
 
 namespace tb {

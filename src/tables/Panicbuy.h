@@ -20,6 +20,7 @@ struct PanicbuyRow {
     int IsOpen{};
     FIELDS(ID, LotteryType, PANICBUY_TYPE, RewardID, CardLv, CardCount, Probability, AppearTimes, HitTimes, AdjustTimes,
            LimitLevel, IsMainCard, IsSecondaryCard, IsOpen)
+    static constexpr const char* refersTo = "RewardID by PANICBUY_TYPE: 1=Card 2=Item 3=Equip";
 };
 
 namespace tb {

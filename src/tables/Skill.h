@@ -14,13 +14,14 @@ struct SkillRow {
     CharId SrcID; // the skill whose show it borrows
     std::string SelfEffect{};
     std::string SelfSoundEffect{}, ProSoundEffect{}, PostSoundEffect{}; // at its start, its cast and its hit
-    int SkillProp{}; // how its victims fall
+    int SkillProp{};                                                    // how its victims fall
     double ResScale{};
     CharId Buff;
     int BufferTime{}; // milliseconds
     double WufangRate{};
-    FIELDS(ID, Name, Desc, SkillIcon, SkillType, SkillTypeS, Type, SrcID, SelfEffect, SelfSoundEffect,
-           ProSoundEffect, PostSoundEffect, SkillProp, ResScale, Buff, BufferTime, WufangRate)
+    FIELDS(ID, Name, Desc, SkillIcon, SkillType, SkillTypeS, Type, SrcID, SelfEffect, SelfSoundEffect, ProSoundEffect,
+           PostSoundEffect, SkillProp, ResScale, Buff, BufferTime, WufangRate)
+    static constexpr const char* refersTo = "SrcID: Skill, Buff: Buffer";
 };
 
 namespace tb {

@@ -33,7 +33,7 @@ struct StageRow {
            PowerExpend, NeedItemID, ConsumeCounts, WipeOutNeedItemID, WipeOutItemCounts, LevelLowerLimit,
            LevelUpperLimit, CompleteSceneID, Gold, Exp, Item, DropType, Probability, Recommend)
     static constexpr const char* refersTo =
-        "Group: Group, CompleteSceneID: Stage, NeedItemID WipeOutNeedItemID: Item, Item: Item Equip";
+        "Group: Group, CompleteSceneID: Stage, NeedItemID WipeOutNeedItemID: Item, Item by DropType: 1=Item 2=Equip";
 };
 
 namespace tb {

@@ -30,7 +30,8 @@ struct TaskRow {
     FIELDS(ID, TaskClassify, TaskType, TaskConditionID, TaskConditionValue, TaskNeedValue, TaskPriority, TaskReset,
            QianZhiID, Activated, Goto, Icon, TaskDes, Gold, Ingot, ItemIDs, ItemCounts, CardIDs, CardLvs, CardCounts,
            EquipIDs, EquipLvs, EquipCounts)
-    static constexpr const char* refersTo = "QianZhiID: Task, ItemIDs: Item, CardIDs: CardCut Card, EquipIDs: Equip";
+    static constexpr const char* refersTo =
+        "QianZhiID: Task, TaskConditionID: Stage, ItemIDs: Item, CardIDs: Card, EquipIDs: Equip";
 };
 
 namespace tb {

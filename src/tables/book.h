@@ -9,6 +9,7 @@
 #include <string>
 #include <string_view>
 #include <type_traits>
+#include <typeindex>
 #include <vector>
 
 // A book is a table in the form that players' devices read: small, quick, and decoded by a schema text, so that a book
@@ -103,6 +104,7 @@ public:
 struct Column {
     std::string name;
     std::size_t at;
+    std::type_index codes; // the enumeration that its numbers are of; void when they are no codes
     Kind kind;
     void (*read)(Reader&, void*);
     void (*write)(Writer&, const void*);
@@ -127,14 +129,15 @@ void addColumn(std::vector<Column>& columns, const std::string& name, const char
     if constexpr (requires { M::first; }) {
         for (int n = M::first; n <= M::last; ++n) addColumn(columns, name + std::to_string(n), base, member[n]);
     } else if constexpr (std::is_same_v<M, double>) {
-        columns.push_back({name, at, Kind::number, [](Reader& r, void* p) { *static_cast<double*>(p) = r.number(); },
+        columns.push_back({name, at, typeid(void), Kind::number,
+                           [](Reader& r, void* p) { *static_cast<double*>(p) = r.number(); },
                            [](Writer& w, const void* p) { w.number(*static_cast<const double*>(p)); }});
     } else if constexpr (std::is_same_v<M, std::string>) {
-        columns.push_back({name, at, Kind::string,
+        columns.push_back({name, at, typeid(void), Kind::string,
                            [](Reader& r, void* p) { *static_cast<std::string*>(p) = r.string(); },
                            [](Writer& w, const void* p) { w.string(*static_cast<const std::string*>(p)); }});
     } else if constexpr (requires { member.size(); }) {
-        columns.push_back({name, at, Kind::integers,
+        columns.push_back({name, at, typeid(void), Kind::integers,
                            [](Reader& r, void* p) {
                                auto& list = *static_cast<M*>(p);
                                list.resize(r.count());
@@ -146,7 +149,7 @@ void addColumn(std::vector<Column>& columns, const std::string& name, const char
                                for (const auto& entry : list) w.integer(toInteger(entry));
                            }});
     } else {
-        columns.push_back({name, at, Kind::integer,
+        columns.push_back({name, at, std::is_enum_v<M> ? typeid(M) : typeid(void), Kind::integer,
                            [](Reader& r, void* p) { *static_cast<M*>(p) = fromInteger<M>(r.integer()); },
                            [](Writer& w, const void* p) { w.integer(toInteger(*static_cast<const M*>(p))); }});
     }

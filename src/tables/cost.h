@@ -12,6 +12,7 @@ struct costRow {
     std::vector<CharId> MaterialIDs{};
     std::vector<int> MaterialCounts{};
     FIELDS(ID, EquipType, ItemQuality, Level, GoldCost, MaterialIDs, MaterialCounts)
+    static constexpr const char* refersTo = "MaterialIDs: Item";
 };
 
 namespace tb {

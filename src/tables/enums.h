@@ -224,6 +224,9 @@ enum class EGoodsNeedType { GNT_ITEM = 0, GNT_CARD = 3 }; // compared with goods
 enum class EGoodsState {
     None = 0,
     GS_MALL = 1,
+    GS_RENQINVSHEN1 = 23, // who stands for election in the beauty-support vote, in three groups
+    GS_RENQINVSHEN2 = 24,
+    GS_RENQINVSHEN3 = 25,
     GS_DUANWU = 26,
     GS_QIFU = 27,
     GS_VIPDAY = 28,

@@ -13,6 +13,7 @@ struct fanPaiRow {
     int Probability{};
     int IT_LEVEL{};
     FIELDS(ID, DrawType, RelateID, Value, AppearLevel, Open, Probability, IT_LEVEL)
+    static constexpr const char* refersTo = "RelateID by DrawType: 9=Card 10=Item";
 };
 
 namespace tb {

@@ -11,6 +11,7 @@ struct redcardupRow {
     int NeedGold{};
     int NeedDiamond{};
     FIELDS(ID, NeedID, FanBeiType, GrowType, NeedGold, NeedDiamond)
+    static constexpr const char* refersTo = "ID: Card, NeedID: Item";
 };
 
 namespace tb {

@@ -21,7 +21,7 @@ struct storysTBRow {
     int Diamonds{};
     FIELDS(ID, EVENTTYPE, IconSrc, Step, StageID, ItemID, ItemCount, EuqipID, EquipCount, EquipLV, CardID, CardCount,
            CardLV, Gold, Diamonds)
-    static constexpr const char* refersTo = "StageID: Stage, ItemID: Item, CardID: CardCut Card, EuqipID: Equip";
+    static constexpr const char* refersTo = "StageID: Stage, ItemID: Item, CardID: Card, EuqipID: Equip";
 };
 
 namespace tb {

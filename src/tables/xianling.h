@@ -22,6 +22,7 @@ struct xianlingRow {
     std::string Icon{};
     FIELDS(ID, MeachineID, MeachineLv, MeachineExp, SelfExp, MeachineType, MEACHINEQUALITY, Attack, HP, Speed, Crit,
            Dodge, WuFang, MoFang, Name, Icon)
+    static constexpr const char* refersTo = "MeachineID: xianling";
 };
 
 namespace tb {
