@@ -401,6 +401,20 @@ void streak(Sheet& s, const Painting& p) { // points up
     s.fillDown(faint(lighter(p.ground, 0.8), 1), faint(p.ground, 0));
 }
 
+void rays(Sheet& s, const Painting& p) { // around the middle
+    constexpr int count = 12;
+    cairo_t* const c = s.cr();
+    const double r = std::min(s.w, s.h) / 2.0;
+    for (int i = 0; i < count; ++i) {
+        const double from = (i - 0.22) * 2 * pi / count, to = (i + 0.22) * 2 * pi / count;
+        cairo_move_to(c, s.w / 2.0, s.h / 2.0);
+        cairo_line_to(c, s.w / 2.0 + r * std::cos(from), s.h / 2.0 + r * std::sin(from));
+        cairo_line_to(c, s.w / 2.0 + r * std::cos(to), s.h / 2.0 + r * std::sin(to));
+        cairo_close_path(c);
+    }
+    s.glow(s.w / 2.0, s.h / 2.0, r, faint(p.ground, 0.7), faint(p.ground, 0));
+}
+
 void star(Sheet& s, const Painting& p) {
     const double r = std::min(s.w, s.h) * 0.48;
     for (int i = 0; i < 10; ++i) {
@@ -486,11 +500,11 @@ void plain(Sheet& s, const Painting& p) {
 }
 
 const std::map<std::string, Paint> kinds{
-    {"scene", scene},   {"portrait", portrait}, {"head", head},   {"frame", frame},   {"item", item}, {"badge", badge},
-    {"button", button}, {"panel", panel},       {"inlay", inlay}, {"banner", banner}, {"bar", bar},   {"word", word},
-    {"logo", logo},     {"ring", ring},         {"glow", glow},   {"streak", streak}, {"star", star}, {"arrow", arrow},
-    {"cross", cross},   {"check", check},       {"plain", plain},       {"medal", medal},
-    {"hand", hand},     {"outline", outline},
+    {"scene", scene},   {"portrait", portrait}, {"head", head},   {"frame", frame},     {"item", item},
+    {"badge", badge},   {"button", button},     {"panel", panel}, {"inlay", inlay},     {"banner", banner},
+    {"bar", bar},       {"word", word},         {"logo", logo},   {"ring", ring},       {"glow", glow},
+    {"streak", streak}, {"star", star},         {"arrow", arrow}, {"cross", cross},     {"check", check},
+    {"plain", plain},   {"medal", medal},       {"hand", hand},   {"outline", outline}, {"rays", rays},
 };
 
 } // namespace

@@ -22,6 +22,7 @@ struct Settings {
     std::string updatepack{}, updateversion{}; // hot update: folder of packages and version file
     std::string updateKey{};                   // public key of its publisher, PEM
     std::string servicePhone{}, forumUrl{};    // where players find help
+    std::string shareUrl{};                 // goes with every picture that players share
 
     bool CONFIG_ISOPEN_GM{false};      // guest login with a typed id, account button on every channel
     bool preloaddisable{false};        // battles load their effects only when they play
@@ -30,7 +31,7 @@ struct Settings {
 
     FIELDS(PLATFORM, PLATFORMVER, VERSION_CONFIG, gameName, LOGIN_HTTP, LOGIN_IP, LOGIN_PO, BULLETIN_URL, REGISTER_URL,
            registerNamespace, registerInviteCode, registerSalt, updatepack, updateversion, updateKey, servicePhone,
-           forumUrl, CONFIG_ISOPEN_GM, preloaddisable, testStageDialoge, account, password)
+           forumUrl, shareUrl, CONFIG_ISOPEN_GM, preloaddisable, testStageDialoge, account, password)
 };
 
 class Config : public Settings {

@@ -1,0 +1,28 @@
+#include "core/pages.h"
+#include "widgets/Screen.h"
+#include "widgets/icons.h"
+
+#include <algorithm>
+
+// What the player has just received, in rows of four. It follows almost every claim: mails, tasks, purchases, chests.
+class GetItemReward : public Screen {
+public:
+    using Param = RewardReveal;
+
+    explicit GetItemReward(const Param& param) : Screen("res/gui/daochu/tishi02_1.json") {
+        constexpr std::size_t most = 20, columns = 4;
+        get<Text>("lbl_title").setText(param.title.empty() ? "嘻嘻,主公请笑纳！" : param.title);
+        button("btn_close", [this] { popOut(); });
+        const std::size_t shown = std::min(param.rewards.size(), most);
+        Panel& cells = get<Panel>("pl_cells");
+        cells.setArrangement(
+            {.flow = shown < columns ? Flow::row : Flow::grid, .gap = 26, .columns = columns, .centred = true});
+        for (std::size_t i = 0; i < shown; ++i) cells.add(gameUtil::getRewardNode(param.rewards[i]));
+
+        constexpr double frame = 220, row = 120;
+        const double rows = double((std::max<std::size_t>(shown, 1) + columns - 1) / columns);
+        get<Widget>("pl_di").place().height = frame + rows * row;
+    }
+};
+
+PAGE(GetItemReward)

@@ -1,0 +1,295 @@
+#include "screens/rewards/commEffect.h"
+
+#include "core/DF.h"
+#include "core/gameAudio.h"
+#include "core/pages.h"
+#include "engine/anim/Armature.h"
+#include "engine/draw/effects.h"
+#include "engine/scene/Action.h"
+#include "model/art.h"
+#include "model/inventory.h"
+#include "widgets/Screen.h"
+#include "widgets/sharePanel.h"
+
+using namespace gameUtil;
+
+namespace {
+
+constexpr const char* flipFile = "res/animation/lottery/ue005.ExportJson";
+
+// The lights burn in the colour of the card's quality; gold needs none.
+std::optional<Color> tintOf(EQuality quality) {
+    switch (quality) {
+    case EQuality::WhiteQuality: return Color{255, 255, 255};
+    case EQuality::GreenQuality: return Color{22, 206, 22};
+    case EQuality::BlueQuality: return Color{0, 50, 255};
+    case EQuality::PurpleQuality: return Color{80, 0, 255};
+    case EQuality::OrangeQuality: return Color{255, 162, 0};
+    default: return std::nullopt;
+    }
+}
+
+// What there is to tell of a thing, whatever kind it is.
+struct Told {
+    std::string name, frame, art;
+    EQuality quality = EQuality::PurpleQuality;
+    int burst = 2; // how large the show is: 1 to 3
+    std::string share = shareText();
+};
+
+Told tellCard(const Reward& reward) {
+    const CardRow& card = getCardForID(reward.id);
+    return {.name = card.Name,
+            .frame = getCardBacSrc(card.Quality),
+            .art = getCardSrcWithLv(card.ID, reward.lv),
+            .quality = card.Quality,
+            .burst = card.Quality >= EQuality::GoldQuality     ? 3
+                     : card.Quality == EQuality::OrangeQuality ? 2
+                                                               : 1,
+            .share = shareText("小伙伴们，我在《Torvane》里抽中了武将" + card.Name + "，天下英雄皆俯首！")};
+}
+
+Told describe(const Reward& reward) {
+    using enum DF::DROPTYPE;
+    const auto burst = [](EQuality quality) { return quality > EQuality::BlueQuality ? 2 : 1; };
+    switch (reward.kind) {
+    case ESTAGEDROPTYPE_CARD: return tellCard(reward);
+    case ESTAGEDROPTYPE_ITEM: {
+        const ItemRow& item = getItem(reward.id);
+        const EQuality quality = EQuality(item.PinZhi);
+        return {item.Name, getMinPropFrame(quality), getItemIcon(item.ID), quality, burst(quality)};
+    }
+    case ESTAGEDROPTYPE_EQUIP: {
+        const EquipRow& equip = getEquipForID(reward.id);
+        return {.name = equip.Name,
+                .frame = getMinPropFrame(equip.Quality),
+                .art = getEquipIcon(equip.ID),
+                .quality = equip.Quality,
+                .burst = burst(equip.Quality),
+                .share = shareText("小伙伴们，我在《Torvane》里抽到了" + equip.Name + "，神兵在手，天下我有！")};
+    }
+    case ESTAGEDROPTYPE_DIAMOND:
+        return {std::to_string(reward.num) + "钻石", "res/gui/daochu/d2/pc_dagezuanshi.png", ""};
+    default:
+        return {std::to_string(reward.num) + "金币", "res/icons/ui_icon/pc_dagejinbi.png", "", EQuality::GoldQuality};
+    }
+}
+
+} // namespace
+
+// One notable thing that the player has got: a card back turns, light bursts, and there it is. A tap goes on.
+class commEffect : public Screen {
+public:
+    using Param = Reveal;
+
+    explicit commEffect(Reveal param)
+        : Screen("res/gui/daochu/dkshouji01_111.json"), reveal_(std::move(param)),
+          told_(reveal_.rise ? tellLeader() : describe(reveal_.reward)) {
+        get<Widget>("pl_touch").onTap([this] { tapped(); });
+        const std::optional<Color> tint = isCard() ? tintOf(told_.quality) : std::nullopt;
+        for (const auto& [light, way] : {std::pair{"img_guang1", -90.0}, {"img_guang2", 90.0}}) {
+            Widget& rays = get<Widget>(light);
+            if (tint) rays.setColor(*tint);
+            rays.run(forever(rotateBy(10, way)));
+        }
+        for (const char* part : {"pl_guang", "lbl_title", "lbl_subtitle", "pl_name"})
+            get<Widget>(part).setVisible(false);
+        FenXiangUI(*this, told_.share);
+        if (reveal_.isGift)
+            flipIn();
+        else
+            play();
+    }
+
+    void onCleanup() override {
+        Screen::onCleanup();
+        armatureFiles.remove(flipFile);
+    }
+
+private:
+    bool isCard() const { return !reveal_.rise && reveal_.reward.kind == DF::DROPTYPE::ESTAGEDROPTYPE_CARD; }
+    Vec2 centre() const { return {size().width / 2, size().height / 2}; }
+
+    Told tellLeader() const {
+        return {.name = player().m_acPlayerName, .frame = "", .art = "", .quality = reveal_.rise->before.Quality};
+    }
+
+    // ---- the show -------------------------------------------------------------------------------------------------
+    void play() {
+        gameAudio.stopSound();
+        gameAudio.playSoundKey("UE024");
+        Armature& flip = add(makeArmature(flipFile), 100);
+        flip.setPosition(centre());
+        if (!isCard())
+            for (const char* back : {"paibei", "paibei01"}) flip.bone(back).setDisplay(nullptr);
+        flip.onEvent([this, &flip](const std::string& event) {
+            if (event == "fra_01" && told_.burst >= 2) after(0.25, [this] { burstAgain(); });
+            if (event == "fra_03") showThing(flip);
+            if (event == "fra_04" && told_.burst == 3) flash();
+        });
+        flip.play("ue005_01");
+    }
+
+    void burstAgain() {
+        Armature& burst = add(makeArmature(flipFile), 120);
+        burst.setPosition(centre());
+        burst.play("ue005_02");
+    }
+
+    void showThing(Armature& flip) {
+        if (reveal_.rise) {
+            flip.bone("kapai").setDisplay(nullptr);
+            Widget& leader = add(
+                getBigCardNode(getCardForID(player().m_uiLeaderCard), reveal_.rise->after.RoleLv, BigCard::bare), 90);
+            leader.setAnchor({0.5, 0.5});
+            leader.setPosition(centre());
+            raiseFrame(leader.get<Image>("img_biankuang"));
+        } else {
+            flip.bone("kapai").setDisplay(thing());
+        }
+        after(1.0 / 6, [this] { burstRays(); });
+    }
+
+    void raiseFrame(Image& frame) { // the leader's quality has grown
+        const LeaderRise& rise = *reveal_.rise;
+        frame.setPicture(getCardBacSrc(rise.before.Quality));
+        frame.run(sequence({delay(1), scaleTo(0.25, 1.9),
+                            call([&frame, &rise] { frame.setPicture(getCardBacSrc(rise.after.Quality)); }),
+                            scaleTo(0.4, 1)}));
+    }
+
+    // Frame and picture together, as the card's face.
+    Ref<Node> thing() const {
+        if (isCard()) {
+            Ref<Widget> card = getBigCardNode(getCardForID(reveal_.reward.id), reveal_.reward.lv, BigCard::bare);
+            card->setAnchor({0.5, 0.5});
+            card->setScale(1.3);
+            return card;
+        }
+        constexpr double large = 2.2; // an icon where a card would be
+        Ref<Widget> icon = make<Widget>();
+        if (!told_.art.empty()) icon->add(make<Image>(told_.art));
+        icon->add(make<Image>(told_.frame));
+        icon->setScale(large);
+        return icon;
+    }
+
+    void flash() { // the noblest cards shine through their own picture
+        Widget& card = add(getBigCardNode(getCardForID(reveal_.reward.id), reveal_.reward.lv, BigCard::bare), 130);
+        card.setAnchor({0.5, 0.5});
+        card.setPosition(centre());
+        card.setScale(1.3);
+        for (const char* part : {"img_renwu", "img_biankuang", "img_zhiyehuizhang"})
+            card.get<Image>(part).setBlend(Blend::add);
+        card.run(sequence({scaleTo(0.25, 1.5), spawn({scaleTo(0.3, 1.7), fadeOut(0.3)}), removeSelf()}));
+    }
+
+    void burstRays() {
+        const auto rays = [this](const char* picture, std::initializer_list<double> angles, double turn) {
+            for (const double angle : angles) {
+                Image& ray = add(make<Image>(picture), 50);
+                ray.setBlend(Blend::add);
+                ray.setAnchor({0.5, 0});
+                ray.setPosition(centre());
+                ray.setScale(1.5);
+                ray.setRotation(angle);
+                ray.run(sequence({spawn({rotateBy(1, turn), fadeOut(1)}), removeSelf()}));
+            }
+        };
+        rays("res/bigphoto/ue005_030000.png", {60, 120, -60, -120}, 180);
+        rays("res/bigphoto/ue005_040000.png", {85, 145, -35, -95}, -180);
+        after(1, [this] { finish(); });
+    }
+
+    // ---- what it is -----------------------------------------------------------------------------------------------
+    void finish() {
+        for (const char* part : {"pl_guang", "lbl_title", "lbl_subtitle"}) get<Widget>(part).setVisible(true);
+        showName();
+        if (reveal_.rise) showRise();
+        isTouchable_ = true;
+        if (reveal_.shown) reveal_.shown();
+    }
+
+    void showName() {
+        get<Widget>("pl_name").setVisible(true);
+        get<Text>("lbl_name").setText(told_.name);
+        get<Text>("lbl_name").setTextColor(getColor(told_.quality));
+        const int number =
+            !reveal_.rise && reveal_.reward.kind == DF::DROPTYPE::ESTAGEDROPTYPE_ITEM ? int(reveal_.reward.num) : 0;
+        get<Text>("lbl_num").setText(number > 0 ? "x" + std::to_string(number) : "");
+        get<Image>("img_level").setVisible(isCard() && reveal_.reward.lv > 0);
+        get<Image>("img_level").setPicture(getCardLVRes(reveal_.reward.lv));
+        get<Image>("img_nation").setVisible(isCard() && !reveal_.isOneOfTwo);
+        if (isCard()) get<Image>("img_nation").setPicture(getCardNationPng(getCardForID(reveal_.reward.id).CardNation));
+    }
+
+    void showRise() {
+        get<Text>("lbl_subtitle").setText("主角的能力得到了提升");
+        Panel& gains = get<Panel>("pl_rises");
+        for (const StatRise& rise : reveal_.rise->parem) gains.add(getShuXingNode(rise));
+        get<Text>("lbl_next").setText(nextStep());
+        if (reveal_.rise->oldBeautyId && reveal_.rise->newBeautyId) {
+            const auto level = [](CharId beauty) {
+                const HaremRow* row = tb::Harem.find(beauty);
+                return "LV." + std::to_string(row ? row->Level : 0);
+            };
+            get<Text>("lbl_num").setText(level(reveal_.rise->oldBeautyId) + " >>> " + level(reveal_.rise->newBeautyId));
+        }
+    }
+
+    static std::string nextStep() {
+        const int now = player().m_uiHaremLv;
+        const auto next =
+            std::ranges::find_if(tb::HaremLevel, [now](const HaremLevelRow& row) { return row.HaremLv > now; });
+        if (next == tb::HaremLevel.end()) return "后宫等级已达到满级";
+        static constexpr const char* words[] = {"", "", "", "蓝色", "紫色", "橙色", "金色"};
+        const std::string grade =
+            next->RoleLv > 0 ? "+" + std::to_string(next->RoleLv) : words[std::min(int(next->Quality), 6)];
+        return "后宫总等级还差" + std::to_string(next->HaremLv - now) + "级,主角品质达到" + grade;
+    }
+
+    // ---- to and from a slot of the draw ---------------------------------------------------------------------------
+    Widget& cardAt(Node& parent) {
+        Widget& card =
+            parent.add(getBigCardNode(getCardForID(reveal_.reward.id), reveal_.reward.lv, BigCard::bare), 130);
+        card.setAnchor({0.5, 0.5});
+        return card;
+    }
+
+    void flipIn() {
+        get<Text>("lbl_subtitle").setText("附赠卡牌");
+        Widget& card = cardAt(*this);
+        card.setPosition(reveal_.slot->point);
+        card.setScale(reveal_.slot->scale);
+        card.run(sequence({spawn({scaleTo(0.2, 1.3), turnTo(0.2, 0, 360), moveTo(0.2, centre())}), call([this] {
+                               for (const char* part : {"pl_guang", "lbl_subtitle"}) get<Widget>(part).setVisible(true);
+                               showName();
+                               isTouchable_ = true;
+                               if (reveal_.shown) reveal_.shown();
+                           })}));
+    }
+
+    void flyBack() {
+        Scene& scene = *director.running();
+        Widget& thing = isCard() ? cardAt(scene) : scene.add(getRewardNode(reveal_.reward, false), 130);
+        thing.setPosition(centre());
+        thing.run(
+            sequence({spawn({moveTo(0.1, reveal_.slot->point), scaleTo(0.1, reveal_.slot->scale)}), removeSelf()}));
+    }
+
+    void tapped() {
+        if (!isTouchable_) return;
+        if (reveal_.isGift)
+            game.dispatch(UiMsg{UiCode::CCNODE_ENTER, director.running()});
+        else if (reveal_.slot)
+            flyBack();
+        close();
+        if (reveal_.closed) reveal_.closed();
+    }
+
+    Reveal reveal_;
+    Told told_;
+    bool isTouchable_ = false;
+};
+
+PAGE(commEffect)

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "engine/base/Ref.h"
+#include "engine/base/geometry.h"
+#include "model/harem.h"
+#include "model/rewards.h"
+#include "widgets/icons.h"
+
+#include <functional>
+#include <optional>
+#include <vector>
+
+// The leader has grown with the harem.
+struct LeaderRise {
+    HaremLevelRow before{}, after{};
+    std::vector<gameUtil::StatRise> parem{};
+    CharId oldBeautyId{}, newBeautyId{}; // the beauty whose favour did it
+};
+
+// commEffect: one notable thing, told with all the lights.
+struct Reveal {
+    Reward reward{};
+    std::optional<LeaderRise> rise{}; // in place of the reward
+    bool isOneOfTwo = false;          // two cards stand side by side
+    bool isGift = false;              // flips in from its slot without the show
+
+    // In draws: where the thing flies when the player goes on, and what happens then.
+    struct Slot {
+        Vec2 point{};
+        double scale = 1;
+    };
+    std::optional<Slot> slot{};
+    std::function<void()> shown{}, closed{};
+};

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "engine/ui/Widget.h"
+
+#include <string>
+
+// A button in the upper right corner of a screen that shares a picture of it. The day's first shares are rewarded.
+namespace gameUtil {
+
+enum class ShareHint { shown, none }; // of the reward
+Widget& FenXiangUI(Widget& screen, const std::string& text, ShareHint hint = ShareHint::shown);
+
+// A text to share, with the address of the game's page.
+std::string shareText(const std::string& words = "小伙伴们，一起来玩《Torvane》吧！");
+
+} // namespace gameUtil
