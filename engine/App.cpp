@@ -10,10 +10,15 @@
 #include "engine/scene/NativeEvents.h"
 #include "engine/sound/Audio.h"
 #include "engine/store/Store.h"
+#include "engine/ui/Widget.h"
 
 #include <SDL.h>
 #include <optional>
 #include <stdexcept>
+
+namespace {
+App* theApp = nullptr;
+}
 
 struct App::State {
     std::optional<ManualClock> clock;
@@ -31,6 +36,8 @@ struct App::State {
 
     void open(const Options& options) {
         if (options.show == Show::offscreen) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+        SDL_SetHint(SDL_HINT_OPENGL_ES_DRIVER, "1");     // X11's own way to a context knows OpenGL ES on few machines
+        SDL_SetHint(SDL_HINT_IME_INTERNAL_EDITING, "1"); // the input method shows by itself what is being composed
         const auto need = [](bool works) {
             if (!works) throw std::runtime_error(std::string("there is no screen to draw on: ") + SDL_GetError());
         };
@@ -85,6 +92,17 @@ struct App::State {
         }
     }
 
+    // There the input method offers its characters.
+    void placeInput() const {
+        const EditBox* box = EditBox::focused();
+        if (!box || !window) return;
+        const Rect place = box->worldBox();
+        const double zoom = canvas->pixelWidth() / director.visibleSize().width;
+        const SDL_Rect pixels{int(place.x * zoom), int(canvas->pixelHeight() - place.top() * zoom),
+                              int(place.width * zoom), int(place.height * zoom)};
+        SDL_SetTextInputRect(&pixels);
+    }
+
     // A phone's back key is Escape on a desktop.
     static std::string keyName(SDL_Keycode key) {
         return key == SDLK_ESCAPE || key == SDLK_AC_BACK ? "Back" : SDL_GetKeyName(key);
@@ -95,25 +113,29 @@ App::App(Options options) : state_(new State) {
     if (options.ownTime) setClock(&state_->clock.emplace(wallTime::milliseconds()));
     director.setScreenSize(options.width, options.height);
     if (options.show != Show::headless) state_->open(options);
+    theApp = this;
 }
 
+App* App::current() { return theApp; }
+
 App::~App() {
+    theApp = nullptr;
     if (state_->clock) setClock(nullptr);
 }
 
 int App::run() {
-    double last = theClock().steadySeconds();
+    double last = theClock().steadySeconds(), due = last;
     while (!director.hasEnded() && !state_->isClosed) {
         for (SDL_Event event; SDL_PollEvent(&event);) state_->take(event);
         const double now = theClock().steadySeconds();
-        const double passed = now - last;
-        if (passed < Director::frameSeconds) {
-            SDL_Delay(Uint32((Director::frameSeconds - passed) * 1000) + 1);
+        if (now < due) {
+            SDL_Delay(Uint32((due - now) * 1000) + 1);
             continue;
         }
-        last = now;
-        director.frame(passed, canvas());
+        due = std::max(due + Director::frameSeconds, now); // a late frame doesn't delay those behind it
+        director.frame(now - std::exchange(last, now), canvas());
         if (state_->window) SDL_GL_SwapWindow(state_->window);
+        state_->placeInput();
     }
     return 0;
 }

@@ -26,6 +26,7 @@ public:
     void step(double seconds);                 // as many frames as that much game time takes, as fast as they go
     Canvas* canvas() const;                    // none when headless
     bool savePicture(const std::string& file); // of the frame as it stands now
+    static App* current();                     // none in tests that do without
 
 private:
     struct State;

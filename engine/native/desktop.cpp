@@ -1,3 +1,4 @@
+#include "engine/App.h"
 #include "engine/base/bytes.h"
 #include "engine/base/files.h"
 #include "engine/base/log.h"
@@ -58,11 +59,17 @@ class NoKit : public SDKUtil {
     void payment(const std::string&) override { nativeEvents.raise("pay_failure"); }
 };
 
+class WindowCapture : public CaptureScreenUtil {
+    bool captureScreen(const std::string& file) override { return App::current() && App::current()->savePicture(file); }
+};
+
 Bridge current;
 
 } // namespace
 
-Bridge makeDesktopBridge() { return {std::make_unique<DesktopSystem>(), std::make_unique<NoKit>(), nullptr, nullptr}; }
+Bridge makeDesktopBridge() {
+    return {std::make_unique<DesktopSystem>(), std::make_unique<NoKit>(), std::make_unique<WindowCapture>(), nullptr};
+}
 
 Bridge& bridge() {
     if (!current.system) current = makeDesktopBridge();
