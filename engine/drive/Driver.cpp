@@ -44,6 +44,28 @@ const Node* findShown(std::string_view what) {
     return search(*scene, [what](const Node& node) { return node.name == what; });
 }
 
+// What a touch on the middle of a node hits first: the node itself, something on it, or what covers it.
+const Node* firstTouched(const Node& from, const Node& wanted, Vec2 point) {
+    if (!from.isVisible()) return nullptr;
+    const auto& children = from.children();
+    for (auto child = children.rbegin(); child != children.rend(); ++child)
+        if (const Node* found = firstTouched(**child, wanted, point)) return found;
+    const auto* widget = dynamic_cast<const Widget*>(&from);
+    return &from == &wanted || (widget && widget->isTouchable() && widget->isUnder(point)) ? &from : nullptr;
+}
+
+// Why a touch wouldn't reach it; nothing when it would.
+std::string hindrance(const Node& node) {
+    const Rect box = node.worldBox();
+    const Size screen = director.visibleSize();
+    const auto* widget = dynamic_cast<const Widget*>(&node);
+    if (box.empty()) return {};
+    if (!Rect{0, 0, screen.width, screen.height}.contains(box.centre())) return "lies outside the screen";
+    if (widget && !widget->isUnder(box.centre())) return "is cut away by what it lies in";
+    const Node* touched = firstTouched(*director.running(), node, box.centre());
+    return touched && !touched->isInside(node) ? "is covered by \"" + touched->name + "\"" : "";
+}
+
 std::optional<Vec2> pointIn(std::string_view what) {
     Vec2 point;
     char comma = 0;
@@ -56,6 +78,7 @@ Vec2 placeOf(std::string_view what) {
     if (const auto point = pointIn(what)) return *point;
     const Node* node = findShown(what);
     if (!node) throw Driver::Failed("nothing shows that is called " + std::string(what));
+    if (const std::string why = hindrance(*node); !why.empty()) throw Driver::Failed(std::string(what) + " " + why);
     return node->worldBox().centre();
 }
 
@@ -101,7 +124,10 @@ void Driver::tap(std::string_view what) {
     app_.step(Director::frameSeconds * 2);
 }
 
-bool Driver::shows(std::string_view what) const { return findShown(what) != nullptr; }
+bool Driver::shows(std::string_view what) const {
+    const Node* node = findShown(what);
+    return node && hindrance(*node).empty();
+}
 
 void Driver::until(std::string_view what, double seconds) {
     for (double waited = 0; !shows(what); waited += 0.1) {
