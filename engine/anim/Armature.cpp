@@ -229,7 +229,14 @@ bool ArmatureFiles::add(std::string_view file) {
 }
 
 void ArmatureFiles::addLater(std::string_view file, std::function<void(bool)> done) {
-    director.post([this, file = std::string(file), done = std::move(done)] { done(add(file)); });
+    director.post([this, file = std::string(file), done = std::move(done)] {
+        const bool found = add(file);
+        if (found)
+            for (const RigFigure& figure : loaded.at(file)->figures)
+                for (const RigBone& bone : figure.bones)
+                    for (const std::string& picture : bone.pictures) textures.preload(picture);
+        done(found);
+    });
 }
 
 void ArmatureFiles::remove(std::string_view file) {

@@ -64,6 +64,7 @@ public:
     Bone addBone(const std::string& name, std::string_view parent, int z); // moves with its parent, not by the file
 
 protected:
+    Ref<Node> makeTwin() const override { return nullptr; }
     void animate(double seconds) override;
 
 private:
@@ -85,8 +86,8 @@ private:
 class ArmatureFiles {
 public:
     bool add(std::string_view file); // false when there is none
-    void addLater(std::string_view file,
-                  std::function<void(bool found)> done); // at the start of one of the next frames
+    // At the start of one of the next frames; its pictures are then made ready beside the game.
+    void addLater(std::string_view file, std::function<void(bool found)> done);
     void remove(std::string_view file);                  // harmless when it was never added
     void reset();
 };

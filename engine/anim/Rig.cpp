@@ -9,6 +9,7 @@
 namespace {
 
 void putInOrder(RigFigure& figure) {
+    figure.rate = std::clamp(figure.rate, 1.0, 120.0); // one that stood still would never complete
     for (RigMovement& movement : figure.movements) {
         movement.frames = std::max(movement.frames, 1);
         std::ranges::stable_sort(movement.events, {}, &RigEvent::frame);

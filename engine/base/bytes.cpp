@@ -8,24 +8,21 @@
 namespace bytes {
 namespace {
 
-std::string digest(const EVP_MD* kind, std::string_view data) {
-    unsigned char out[EVP_MAX_MD_SIZE];
-    unsigned size = 0;
-    if (!EVP_Digest(data.data(), data.size(), out, &size, kind, nullptr)) throw std::runtime_error("digest failed");
-    std::string hex;
-    for (unsigned i = 0; i < size; ++i) {
-        hex += "0123456789abcdef"[out[i] >> 4];
-        hex += "0123456789abcdef"[out[i] & 15];
-    }
-    return hex;
-}
-
 const unsigned char* raw(std::string_view data) { return reinterpret_cast<const unsigned char*>(data.data()); }
 
 } // namespace
 
-std::string md5(std::string_view data) { return digest(EVP_md5(), data); }
-std::string sha256(std::string_view data) { return digest(EVP_sha256(), data); }
+std::string md5(std::string_view data) {
+    unsigned char digest[EVP_MAX_MD_SIZE];
+    unsigned size = 0;
+    if (!EVP_Digest(data.data(), data.size(), digest, &size, EVP_md5(), nullptr)) throw std::runtime_error("no MD5");
+    std::string hex;
+    for (unsigned i = 0; i < size; ++i) {
+        hex += "0123456789abcdef"[digest[i] >> 4];
+        hex += "0123456789abcdef"[digest[i] & 15];
+    }
+    return hex;
+}
 
 std::string toBase64(std::string_view data) {
     std::string out((data.size() + 2) / 3 * 4 + 1, '\0'); // the library ends it with a zero

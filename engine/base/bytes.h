@@ -8,8 +8,7 @@
 // Digests, Base64 and compression of whole buffers. A std::string holds bytes as well as text.
 namespace bytes {
 
-std::string md5(std::string_view data);    // 32 hexadecimal digits, lower case
-std::string sha256(std::string_view data); // 64 hexadecimal digits, lower case
+std::string md5(std::string_view data); // 32 hexadecimal digits, lower case
 
 std::string toBase64(std::string_view data);
 std::optional<std::string> fromBase64(std::string_view text); // none when the text isn't Base64

@@ -3,6 +3,7 @@
 #include "engine/base/log.h"
 
 #include <array>
+#include <cstdio>
 #include <cstdlib>
 #include <cxxabi.h>
 #include <dlfcn.h>
@@ -20,9 +21,15 @@ CrashHook hook;
 int unexpected = 0;
 int expecting = 0;
 
+// Functions that their file keeps to itself have no name here; tools find them by the place in the program.
 std::string functionName(void* address) {
     Dl_info info{};
-    if (!dladdr(address, &info) || !info.dli_sname) return "?";
+    if (!dladdr(address, &info)) return "?";
+    if (!info.dli_sname) {
+        char place[32];
+        std::snprintf(place, sizeof place, "+%tx", static_cast<char*>(address) - static_cast<char*>(info.dli_fbase));
+        return std::string(info.dli_fname).substr(std::string_view(info.dli_fname).rfind('/') + 1) + place;
+    }
     int status = 0;
     const std::unique_ptr<char, decltype(&std::free)> plain(
         abi::__cxa_demangle(info.dli_sname, nullptr, nullptr, &status), &std::free);

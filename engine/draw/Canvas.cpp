@@ -241,7 +241,7 @@ void Canvas::quad(const Frame& frame, Rect part, Rect target, Color tint) {
                     frame.source.origin() + (frame.isOnSide ? Vec2{frame.source.height - pixel.y, pixel.x} : pixel);
                 texels[i] = texels[i] * Vec2{1 / whole.width, 1 / whole.height};
             }
-            gather(*frame.texture, corners, texels, {tint, tint, tint, tint});
+            gather(*frame.texture, corners, texels, tint);
         }
 }
 
@@ -273,12 +273,6 @@ void Canvas::nineSlice(const Frame& frame, Rect target, Insets caps, Color tint)
 
 void Canvas::fill(Rect target, Color color) {
     if (color.a > 0 || state_->blend == Blend::replace) quad(pages.white(), target, color);
-}
-
-void Canvas::fill(const Vec2 (&corners)[4], const Color (&tints)[4]) {
-    const Frame white = pages.white();
-    const Vec2 texel = white.source.centre() * (1 / white.texture->size().width);
-    gather(*white.texture, corners, {texel, texel, texel, texel}, tints);
 }
 
 // ---- what holds for them --------------------------------------------------------------------------------------------
@@ -421,7 +415,7 @@ unsigned Canvas::card(Texture& texture) {
     return texture.id_;
 }
 
-void Canvas::gather(Texture& texture, const Vec2 (&corners)[4], const Vec2 (&texels)[4], const Color (&tints)[4]) {
+void Canvas::gather(Texture& texture, const Vec2 (&corners)[4], const Vec2 (&texels)[4], Color tint) {
     State& s = *state_;
     if (texture.id_ != s.texture || texture.context_ != s.context || s.vertices.size() >= maxVertices) {
         send();
@@ -430,26 +424,23 @@ void Canvas::gather(Texture& texture, const Vec2 (&corners)[4], const Vec2 (&tex
         card(texture);
     }
     const Look& look = s.now.look;
+    const Color color = tinted(tint, look.tint);
+    const double alpha = color.a / 255.0 * look.opacity;
+    const auto lit = [alpha](int c) { return std::uint8_t(std::lround(c * alpha)); };
+    const std::array<std::uint8_t, 4> light{lit(color.r), lit(color.g), lit(color.b), lit(255)};
     for (int i = 0; i < 4; ++i) {
         const Vec2 at = s.now.transform(corners[i]);
-        const Color color = tinted(tints[i], look.tint);
-        const double alpha = color.a / 255.0 * look.opacity;
-        const auto lit = [alpha](int c) { return std::uint8_t(std::lround(c * alpha)); };
-        s.vertices.push_back({float(at.x),
-                              float(at.y),
-                              float(texels[i].x),
-                              float(texels[i].y),
-                              {lit(color.r), lit(color.g), lit(color.b), lit(255)},
-                              look.grey ? 1.f : 0.f});
+        s.vertices.push_back(
+            {float(at.x), float(at.y), float(texels[i].x), float(texels[i].y), light, look.grey ? 1.f : 0.f});
     }
 }
 
-void Canvas::use(Program& program) {
+unsigned Canvas::use(Program& program) {
     if (program.context_ != state_->context) {
         program.context_ = state_->context;
         program.id_ = buildProgram(program.vertex_, program.fragment_);
     }
-    if (program.id_ == 0) return glUseProgram(state_->usualProgram);
+    if (program.id_ == 0) return state_->usualProgram;
     glUseProgram(program.id_);
     int unit = 1;
     for (const Program::Uniform& uniform : program.uniforms_) {
@@ -467,23 +458,20 @@ void Canvas::use(Program& program) {
             glActiveTexture(GL_TEXTURE0);
         }
     }
+    return program.id_;
 }
 
 void Canvas::send() {
     State& s = *state_;
     if (s.vertices.empty()) return;
     ++s.calls;
-    if (s.program)
-        use(*s.program);
-    else
-        glUseProgram(s.usualProgram);
-    int program = 0;
-    glGetIntegerv(GL_CURRENT_PROGRAM, &program);
+    const unsigned program = s.program ? use(*s.program) : s.usualProgram;
+    glUseProgram(program);
     const float x = float(2 / s.visible.width), y = float((s.upsideDown ? -2 : 2) / s.visible.height);
     const float matrix[] = {x, 0, 0, 0, 0, y, 0, 0, 0, 0, 1, 0, -1, s.upsideDown ? 1.f : -1.f, 0, 1};
-    glUniformMatrix4fv(glGetUniformLocation(unsigned(program), "u_matrix"), 1, false, matrix);
-    glUniform1f(glGetUniformLocation(unsigned(program), "u_threshold"), float(s.threshold));
-    glUniform1i(glGetUniformLocation(unsigned(program), "u_texture"), 0);
+    glUniformMatrix4fv(glGetUniformLocation(program, "u_matrix"), 1, false, matrix);
+    glUniform1f(glGetUniformLocation(program, "u_threshold"), float(s.threshold));
+    glUniform1i(glGetUniformLocation(program, "u_texture"), 0);
 
     if (s.now.clip) {
         const double scaleX = s.width / s.visible.width, scaleY = s.height / s.visible.height;

@@ -45,7 +45,6 @@ public:
     void quad(const Frame& frame, Rect part, Rect target, Color tint);
     void nineSlice(const Frame& frame, Rect target, Insets caps, Color tint = {});
     void fill(Rect target, Color color);
-    void fill(const Vec2 (&corners)[4], const Color (&tints)[4]);
 
     void setBlend(Blend blend);
     void setProgram(Program* program); // none: the usual one
@@ -83,8 +82,8 @@ public:
 private:
     struct State;
     unsigned card(Texture& texture); // the card's name for it, with its newest pixels
-    void use(Program& program);
-    void gather(Texture& texture, const Vec2 (&corners)[4], const Vec2 (&texels)[4], const Color (&tints)[4]);
+    unsigned use(Program& program);
+    void gather(Texture& texture, const Vec2 (&corners)[4], const Vec2 (&texels)[4], Color tint);
     void send();
     std::unique_ptr<State> state_;
 };

@@ -31,6 +31,8 @@ struct Spark {
     double age = 0, life = 1, size = 0;
 };
 
+constexpr std::size_t most = 1000; // at a time; a rule that asks for more has a slip in it
+
 double vary(double value, double by) { return value + by * (2 * chance::fraction() - 1); }
 
 Color hex(const std::string& text) {
@@ -89,7 +91,9 @@ void Particles::animate(double seconds) {
     }
     std::erase_if(s.sparks, [](const Spark& spark) { return spark.age >= spark.life; });
     if (!s.emitting) return;
-    for (s.due += seconds * s.rules.rate; s.due >= 1; s.due -= 1) s.emit();
+    s.due = std::min(s.due + seconds * s.rules.rate, double(most));
+    for (; s.due >= 1; s.due -= 1)
+        if (s.sparks.size() < most) s.emit();
 }
 
 void Particles::draw(Canvas& canvas) {

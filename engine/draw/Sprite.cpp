@@ -21,6 +21,15 @@ void Sprite::setSource(Rect source) {
     setSize(source.size());
 }
 
+Ref<Node> Sprite::makeTwin() const {
+    auto twin = make<Sprite>(frame_);
+    twin->source_ = source_;
+    twin->caps_ = caps_;
+    twin->blend_ = blend_;
+    twin->program_ = program_;
+    return twin;
+}
+
 void Sprite::draw(Canvas& canvas) {
     if (!frame_) return;
     canvas.setBlend(blend_);

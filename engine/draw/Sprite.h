@@ -23,6 +23,7 @@ public:
     void setProgram(Ref<Program> program) { program_ = program; }
 
 protected:
+    Ref<Node> makeTwin() const override;
     void draw(Canvas& canvas) override;
 
 private:
@@ -40,5 +41,6 @@ public:
     ColorLayer(Color color, Size size);
 
 protected:
+    Ref<Node> makeTwin() const override { return make<ColorLayer>(color()); }
     void draw(Canvas& canvas) override;
 };

@@ -183,6 +183,6 @@ void Textures::removeSheet(std::string_view base) {
 
 void Textures::reset() {
     state_.reset();
-    Font::forgetPictures();
+    Font::forgetAllPictures();
     pages.reset();
 }

@@ -9,6 +9,7 @@
 // Shows its children only within its own box.
 class ClipNode : public Node {
 protected:
+    Ref<Node> makeTwin() const override { return make<ClipNode>(); }
     void visit(Canvas& canvas) override;
 };
 

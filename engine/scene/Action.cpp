@@ -316,18 +316,9 @@ Ref<Action> easeExpoIn(Ref<Action> action) {
 Ref<Action> easeExpoOut(Ref<Action> action) {
     return eased(std::move(action), [](double t) { return t >= 1 ? 1 : 1 - std::pow(2, -10 * t); });
 }
-Ref<Action> easeSineInOut(Ref<Action> action) {
-    return eased(std::move(action), [](double t) { return (1 - std::cos(std::numbers::pi * t)) / 2; });
-}
 Ref<Action> easeElasticOut(Ref<Action> action, double period) {
     return eased(std::move(action), [period](double t) {
         return t <= 0 || t >= 1 ? t
                                 : std::pow(2, -10 * t) * std::sin((t - period / 4) * 2 * std::numbers::pi / period) + 1;
-    });
-}
-Ref<Action> easeBackOut(Ref<Action> action) {
-    return eased(std::move(action), [](double t) {
-        constexpr double overshoot = 1.70158;
-        return (t - 1) * (t - 1) * ((overshoot + 1) * (t - 1) + overshoot) + 1;
     });
 }

@@ -77,6 +77,4 @@ Ref<Action> easeOut(Ref<Action> timed, double rate);
 Ref<Action> easeInOut(Ref<Action> timed, double rate);
 Ref<Action> easeExpoIn(Ref<Action> timed);
 Ref<Action> easeExpoOut(Ref<Action> timed);
-Ref<Action> easeSineInOut(Ref<Action> timed);
 Ref<Action> easeElasticOut(Ref<Action> timed, double period = 0.3);
-Ref<Action> easeBackOut(Ref<Action> timed);

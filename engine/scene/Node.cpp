@@ -165,6 +165,36 @@ void Node::cleanupTree() {
     guarded("cleaning up", [this] { onCleanup(); });
 }
 
+// ---- twins ----------------------------------------------------------------------------------------------------------
+
+Ref<Node> Node::makeTwin() const { return make<Node>(); }
+
+Ref<Node> Node::clone() const {
+    const Ref<Node> twin = makeTwin();
+    if (!twin) return nullptr;
+    twin->copyLook(*this);
+    for (const Ref<Node>& child : children_)
+        if (const Ref<Node> copy = isOwnPart(*child) ? nullptr : child->clone()) twin->add(copy, child->z());
+    return twin;
+}
+
+void Node::copyLook(const Node& from) {
+    name = from.name;
+    tag = from.tag;
+    anchor_ = from.anchor_;
+    position_ = from.position_;
+    scale_ = from.scale_;
+    rotation_ = from.rotation_;
+    turn_ = from.turn_;
+    depth_ = from.depth_;
+    opacity_ = from.opacity_;
+    color_ = from.color_;
+    visible_ = from.visible_;
+    cascade_ = from.cascade_;
+    grey_ = from.grey_;
+    Node::setSize(from.size_);
+}
+
 // ---- place and look -------------------------------------------------------------------------------------------------
 
 void Node::setPosition(Vec2 position) { position_ = position; }

@@ -73,6 +73,10 @@ public:
     virtual void onExit() {}
     virtual void onCleanup() {} // once, when the node goes for good
 
+    // The same once more, with everything below it as it looks now: names, tags, pictures, sizes. What code has hooked
+    // up (touch functions, actions, data) is the caller's to hook up again, as are armatures and particles.
+    Ref<Node> clone() const;
+
     // ---- place and look --------------------------------------------------------------------------------------------
     Vec2 position() const { return position_; }
     void setPosition(Vec2 position);
@@ -133,6 +137,10 @@ protected:
     virtual void draw(Canvas&) {}
     // Draws the node and its children; clipping panels and the like set up the canvas around it.
     virtual void visit(Canvas& canvas);
+    // For clone: one of its kind with the parts that it makes itself, or none when it can't be copied.
+    virtual Ref<Node> makeTwin() const;
+    virtual bool isOwnPart(const Node&) const { return false; } // a child that every node of the kind makes itself
+    virtual void copyLook(const Node& from);
     virtual void onSizeChanged() {}
     virtual void onChildrenChanged() {}
     // Animations go on after actions and before updates; a node that plays one asks to be called.

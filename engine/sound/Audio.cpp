@@ -40,7 +40,7 @@ struct Audio::State {
         Mix_HaltMusic();
         if (music) Mix_FreeMusic(std::exchange(music, nullptr));
         musicBytes.clear();
-        endsAt = 0;
+        endsAt = left = 0;
     }
     Mix_Chunk* chunk(std::string_view file) {
         if (const auto known = chunks.find(file); known != chunks.end()) return known->second;
@@ -56,6 +56,7 @@ struct Audio::State {
     Mix_Music* music = nullptr;
     std::string musicBytes; // the mixer reads from them while it plays
     double endsAt = 0;      // on the game's clock, so that tests hear the end as well
+    double left = 0;        // of what pauses
     double volume = 1;
     std::map<std::string, Mix_Chunk*, std::less<>> chunks;
 };
@@ -80,8 +81,17 @@ void Audio::playMusic(std::string_view file, bool loop) {
 
 bool Audio::isMusicPlaying() const { return theClock().steadySeconds() < state().endsAt; }
 void Audio::stopMusic() { state().freeMusic(); }
-void Audio::pauseMusic() { Mix_PauseMusic(); }
-void Audio::resumeMusic() { Mix_ResumeMusic(); }
+
+void Audio::pauseMusic() {
+    if (!isMusicPlaying()) return;
+    state().left = std::exchange(state().endsAt, 0) - theClock().steadySeconds();
+    Mix_PauseMusic();
+}
+void Audio::resumeMusic() {
+    if (state().left <= 0) return;
+    state().endsAt = theClock().steadySeconds() + std::exchange(state().left, 0);
+    Mix_ResumeMusic();
+}
 
 void Audio::setMusicVolume(double volume) {
     state().volume = volume;

@@ -155,6 +155,13 @@ void Label::arrange() {
     setSize(box_.empty() ? layout_->size : box_);
 }
 
+Ref<Node> Label::makeTwin() const {
+    auto twin = make<Label>(text_, style_);
+    if (!runs_.empty()) twin->setRuns(runs_);
+    twin->setBox(box_);
+    return twin;
+}
+
 void Label::draw(Canvas& canvas) {
     if (layout_->letters.empty()) return;
     Font& font = Font::named(style_.font);
@@ -215,6 +222,12 @@ DigitLabel::DigitLabel(std::string picture, Size glyph, char first)
 void DigitLabel::setText(std::string text) {
     text_ = std::move(text);
     setSize({glyph_.width * double(text_.size()), glyph_.height});
+}
+
+Ref<Node> DigitLabel::makeTwin() const {
+    auto twin = make<DigitLabel>(picture_, glyph_, first_);
+    twin->setText(text_);
+    return twin;
 }
 
 void DigitLabel::draw(Canvas& canvas) {

@@ -48,6 +48,7 @@ public:
     int lineCount() const;
 
 protected:
+    Ref<Node> makeTwin() const override;
     void draw(Canvas& canvas) override;
 
 private:
@@ -72,6 +73,7 @@ public:
     void setText(std::string text);
 
 protected:
+    Ref<Node> makeTwin() const override;
     void draw(Canvas& canvas) override;
 
 private:

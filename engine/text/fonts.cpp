@@ -5,9 +5,11 @@
 #include "engine/draw/Pages.h"
 
 #include <cmath>
+#include <cstring>
 #include <ft2build.h>
 #include <map>
 #include <memory>
+#include <sstream>
 #include <tuple>
 #include <unordered_map>
 #include FT_FREETYPE_H
@@ -47,11 +49,9 @@ std::string whiteWithAlpha(const FT_Bitmap& bitmap) {
 class FaceFont : public Font {
 public:
     explicit FaceFont(const std::filesystem::path& file) {
-        const int index = file.extension() == ".ttc" ? simplifiedChinese : 0;
-        if (FT_New_Face(library(), file.c_str(), index, &face_) != 0) {
-            face_ = nullptr;
-            logs::warning("the font " + file.string() + " can't be opened");
-        }
+        if (open(file)) return;
+        logs::warning("the font " + file.string() + " can't be opened");
+        open(installed.at("heiti"));
     }
 
     double advance(char32_t character) override {
@@ -72,9 +72,15 @@ public:
         return found->second;
     }
 
-    void forgetPictures() { glyphs_.clear(); }
+    void forgetPictures() override { glyphs_.clear(); }
 
 private:
+    bool open(const std::filesystem::path& file) {
+        const int index = file.extension() == ".ttc" ? simplifiedChinese : 0;
+        if (FT_New_Face(library(), file.c_str(), index, &face_) != 0) face_ = nullptr;
+        return face_;
+    }
+
     Glyph draw(char32_t character, int size, int border) {
         FT_Set_Char_Size(face_, 0, size, 72, 72);
         if (FT_Load_Char(face_, character, FT_LOAD_NO_BITMAP | FT_LOAD_TARGET_LIGHT) != 0) return {};
@@ -104,6 +110,67 @@ private:
     std::map<std::tuple<char32_t, int, int>, Glyph> glyphs_;
 };
 
+// Lines of a kind and its values: "char id=43 x=0 y=0 width=20 height=24 xoffset=0 yoffset=4 xadvance=21".
+class PictureFont : public Font {
+public:
+    PictureFont(const std::string& name, const std::filesystem::path& file) {
+        std::istringstream lines(files::readFile(file).value_or(""));
+        for (std::string line; std::getline(lines, line);) {
+            const auto number = [&line](const char* key) {
+                const std::size_t at = line.find(std::string(" ") + key + "=");
+                return at == line.npos ? 0.0 : std::atof(line.c_str() + at + std::strlen(key) + 2);
+            };
+            if (line.starts_with("common ")) {
+                lineHeight_ = std::max(number("lineHeight"), 1.0);
+                base_ = number("base");
+            } else if (line.starts_with("page ")) {
+                const std::size_t from = line.find('"') + 1;
+                picture_ = std::filesystem::path(name).replace_filename(line.substr(from, line.find('"', from) - from));
+            } else if (line.starts_with("char ")) {
+                characters_[char32_t(std::max(number("id"), 0.0))] = {{number("x"), number("y"), number("width"), number("height")},
+                                                       {number("xoffset"), number("yoffset")},
+                                                       number("xadvance")};
+            }
+        }
+        if (characters_.empty()) logs::warning("the font " + file.string() + " holds no characters");
+    }
+
+    double advance(char32_t character) override {
+        const auto found = characters_.find(character);
+        return found == characters_.end() ? 0 : found->second.advance / lineHeight_;
+    }
+    double ascent() const override { return base_ / lineHeight_; }
+    double height() const override { return 1; }
+
+    const Glyph& glyph(char32_t character, double pixels, double) override {
+        glyph_ = {};
+        const auto found = characters_.find(character);
+        if (found == characters_.end()) return glyph_;
+        if (!page_) page_ = textures.frame(picture_);
+        if (!page_) return glyph_;
+        const auto& [box, offset, advance] = found->second;
+        const double zoom = pixels / lineHeight_;
+        return glyph_ = {{page_.texture, {page_.source.x + box.x, page_.source.y + box.y, box.width, box.height}},
+                         offset.x * zoom,
+                         (base_ - offset.y) * zoom,
+                         box.width * zoom,
+                         box.height * zoom};
+    }
+    void forgetPictures() override { page_ = {}; }
+
+private:
+    struct Character {
+        Rect box;
+        Vec2 offset;
+        double advance;
+    };
+    std::unordered_map<char32_t, Character> characters_;
+    std::string picture_;
+    double lineHeight_ = 1, base_ = 0;
+    Frame page_;
+    Glyph glyph_;
+};
+
 } // namespace
 
 std::filesystem::path fontFile(std::string_view name) {
@@ -113,8 +180,8 @@ std::filesystem::path fontFile(std::string_view name) {
 }
 
 namespace {
-std::map<std::filesystem::path, std::unique_ptr<FaceFont>>& openFonts() { // one for all names that lead to a file
-    static std::map<std::filesystem::path, std::unique_ptr<FaceFont>> fonts;
+std::map<std::filesystem::path, std::unique_ptr<Font>>& openFonts() { // one for all names that lead to a file
+    static std::map<std::filesystem::path, std::unique_ptr<Font>> fonts;
     return fonts;
 }
 } // namespace
@@ -123,11 +190,12 @@ Font& Font::named(const std::string& name) {
     static std::map<std::string, std::filesystem::path> files;
     const auto [file, isNew] = files.try_emplace(name);
     if (isNew) file->second = fontFile(name);
-    std::unique_ptr<FaceFont>& font = openFonts()[file->second];
+    std::unique_ptr<Font>& font = openFonts()[file->second];
+    if (!font && file->second.extension() == ".fnt") font = std::make_unique<PictureFont>(name, file->second);
     if (!font) font = std::make_unique<FaceFont>(file->second);
     return *font;
 }
 
-void Font::forgetPictures() {
+void Font::forgetAllPictures() {
     for (auto& [file, font] : openFonts()) font->forgetPictures();
 }

@@ -9,7 +9,8 @@
 // Where the font of a name that the game uses ("res/fonts/heiti.ttf") really lies on this machine.
 std::filesystem::path fontFile(std::string_view name);
 
-// The characters of one font: how wide they are, and their pictures for the size that a screen shows.
+// The characters of one font: how wide they are, and their pictures for the size that a screen shows. A font is a file
+// of outlines, or a picture of its characters with a ".fnt" text that says where each stands.
 class Font {
 public:
     static Font& named(const std::string& name); // stays open
@@ -27,5 +28,6 @@ public:
     };
     // `outline` widens the character by as many pixels to all sides.
     virtual const Glyph& glyph(char32_t character, double pixels, double outline) = 0;
-    static void forgetPictures(); // of all fonts: the pages that they stand on go
+    virtual void forgetPictures() = 0;
+    static void forgetAllPictures(); // the pages that they stand on go
 };

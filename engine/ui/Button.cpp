@@ -14,11 +14,11 @@ Button::Button() : title_(make<Label>("", TextStyle{.align = Align::centre})) {
     setTouchable(true);
 }
 
-void Button::setPictures(Pictures pictures) {
-    pictures_ = std::move(pictures);
-    normal_ = textures.frame(pictures_.normal);
-    pressedLook_ = pictures_.pressed.empty() ? Frame{} : textures.frame(pictures_.pressed);
-    disabledLook_ = pictures_.disabled.empty() ? Frame{} : textures.frame(pictures_.disabled);
+void Button::setPictures(const Pictures& pictures) {
+    normal_ = textures.frame(pictures.normal);
+    pressedLook_ = textures.frame(pictures.pressed);
+    disabledLook_ = textures.frame(pictures.disabled);
+    caps_ = pictures.caps;
     refit();
 }
 
@@ -42,9 +42,9 @@ void Button::onSizeChanged() {
     shrinkToFit(*title_, {margin, 0, std::max(own.width - 2 * margin, 1.0), own.height});
 }
 
-Ref<Widget> Button::makeTwin() const {
+Ref<Node> Button::makeTwin() const {
     auto twin = make<Button>();
-    twin->pictures_ = pictures_;
+    twin->caps_ = caps_;
     twin->normal_ = normal_;
     twin->pressedLook_ = pressedLook_;
     twin->disabledLook_ = disabledLook_;
@@ -64,5 +64,5 @@ void Button::draw(Canvas& canvas) {
     const Frame& look = isDimmed() && disabledLook_   ? disabledLook_
                         : isPressed() && pressedLook_ ? pressedLook_
                                                       : normal_;
-    if (look) canvas.nineSlice(look, {0, 0, size().width, size().height}, pictures_.caps);
+    if (look) canvas.nineSlice(look, {0, 0, size().width, size().height}, caps_);
 }

@@ -11,7 +11,7 @@
 
 namespace {
 
-Weak<EditBox> focused; // the one that the keyboard writes into
+Weak<EditBox> writing; // the one that the keyboard writes into
 constexpr Color placeholderColor{150, 140, 125};
 constexpr double margin = 12;
 
@@ -22,7 +22,7 @@ EditBox::EditBox(Size size, TextStyle style) : label_(make<Label>("", style)), s
     // A touch anywhere else ends the writing, whatever it hits.
     label_->listenTouch({.began =
                              [this](const Touch& touch) {
-                                 if (focused == this && !worldBox().contains(touch.point)) focused = nullptr;
+                                 if (writing == this && !worldBox().contains(touch.point)) writing = nullptr;
                                  return false;
                              },
                          .inFront = true});
@@ -51,7 +51,7 @@ void EditBox::setPassword(bool on) {
 }
 
 void EditBox::focus() {
-    focused = this;
+    writing = this;
     if (std::exchange(listens_, true)) return;
     director.onText(*this, [this](const std::string& typed) {
         if (hasFocus()) type(typed);
@@ -60,10 +60,11 @@ void EditBox::focus() {
     director.onKey(*this, [this](const std::string& name) { return hasFocus() && key(name); });
 }
 
-bool EditBox::hasFocus() const { return focused == this && isShown(); }
+bool EditBox::hasFocus() const { return writing == this && isShown(); }
+const EditBox* EditBox::focused() { return writing.get(); }
 
 void EditBox::onExit() {
-    if (focused == this) focused = nullptr;
+    if (writing == this) writing = nullptr;
 }
 
 void EditBox::touched(TouchPhase phase) {
@@ -88,7 +89,7 @@ bool EditBox::key(const std::string& name) {
         return true;
     }
     if (name != "Return" && name != "Back" && name != "Escape") return false;
-    focused = nullptr;
+    writing = nullptr;
     return true;
 }
 
@@ -113,7 +114,7 @@ void EditBox::showText() {
     shrinkToFit(*label_, {margin, 0, std::max(Node::size().width - 2 * margin, 1.0), Node::size().height});
 }
 
-Ref<Widget> EditBox::makeTwin() const {
+Ref<Node> EditBox::makeTwin() const {
     auto twin = make<EditBox>(size(), style_);
     twin->frame_ = frame_;
     twin->caps_ = caps_;

@@ -19,7 +19,7 @@ Size Image::fitted(std::optional<double> width, std::optional<double> height) co
     return own;
 }
 
-Ref<Widget> Image::makeTwin() const {
+Ref<Node> Image::makeTwin() const {
     auto twin = make<Image>();
     twin->picture_ = picture_;
     twin->frame_ = frame_;

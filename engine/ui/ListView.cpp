@@ -102,7 +102,7 @@ void ListView::heard(TouchPhase phase, const Touch& touch) {
     if (const auto function = rowTouch_; function && index >= 0) (*function)(index, phase);
 }
 
-Ref<Widget> ListView::makeTwin() const {
+Ref<Node> ListView::makeTwin() const {
     auto twin = make<ListView>(axis());
     twin->setSize(size());
     twin->setScrollable(isScrollable());

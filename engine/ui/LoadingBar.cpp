@@ -6,7 +6,6 @@
 void LoadingBar::setPercent(double percent) { percent_ = std::clamp(percent, 0.0, 100.0); }
 
 void LoadingBar::setPicture(std::string_view picture, Insets caps) {
-    picture_ = picture;
     frame_ = textures.frame(picture);
     caps_ = caps;
     refit();
@@ -17,10 +16,9 @@ Size LoadingBar::fitted(std::optional<double> width, std::optional<double> heigh
     return {width.value_or(own.width), height.value_or(own.height)};
 }
 
-Ref<Widget> LoadingBar::makeTwin() const {
+Ref<Node> LoadingBar::makeTwin() const {
     auto twin = make<LoadingBar>();
     twin->percent_ = percent_;
-    twin->picture_ = picture_;
     twin->frame_ = frame_;
     twin->caps_ = caps_;
     return twin;

@@ -100,7 +100,7 @@ void PageView::rested() {
     if (const auto function = turned_) (*function)(current_);
 }
 
-Ref<Widget> PageView::makeTwin() const {
+Ref<Node> PageView::makeTwin() const {
     auto twin = make<PageView>();
     twin->setSize(size());
     twin->setScrollable(isScrollable());

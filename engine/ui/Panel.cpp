@@ -7,7 +7,6 @@
 void Panel::setBackground(Color color) { background_ = color; }
 
 void Panel::setPicture(std::string_view picture, Insets caps) {
-    picture_ = picture;
     frame_ = textures.frame(picture);
     caps_ = caps;
 }
@@ -60,10 +59,9 @@ void Panel::lineUp() {
     }
 }
 
-Ref<Widget> Panel::makeTwin() const {
+Ref<Node> Panel::makeTwin() const {
     auto twin = make<Panel>();
     twin->background_ = background_;
-    twin->picture_ = picture_;
     twin->frame_ = frame_;
     twin->caps_ = caps_;
     twin->clipping_ = clipping_;

@@ -49,7 +49,7 @@ public:
     std::string kind() const override { return "scroll"; }
 
 protected:
-    Ref<Widget> makeTwin() const override;
+    Ref<Node> makeTwin() const override;
     bool isOwnPart(const Node& node) const override { return &node == inner_.get(); }
     void visit(Canvas& canvas) override;
     bool clips() const override { return true; }
@@ -120,7 +120,7 @@ public:
     std::string kind() const override { return "list"; }
 
 protected:
-    Ref<Widget> makeTwin() const override;
+    Ref<Node> makeTwin() const override;
     bool placesContent() const override { return true; }
     void placeContent() override;
     void heard(TouchPhase phase, const Touch& touch) override;
@@ -150,7 +150,7 @@ public:
     std::string kind() const override { return "pages"; }
 
 protected:
-    Ref<Widget> makeTwin() const override;
+    Ref<Node> makeTwin() const override;
     bool placesContent() const override { return true; }
     void placeContent() override;
     void onSizeChanged() override;

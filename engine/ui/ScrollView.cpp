@@ -188,7 +188,7 @@ void ScrollView::visit(Canvas& canvas) {
     canvas.pop();
 }
 
-Ref<Widget> ScrollView::makeTwin() const {
+Ref<Node> ScrollView::makeTwin() const {
     auto twin = make<ScrollView>(axis_);
     twin->scrollable_ = scrollable_;
     twin->setSize(size());

@@ -62,7 +62,7 @@ Size Text::fitted(std::optional<double> width, std::optional<double> height) con
 
 void Text::onSizeChanged() { shrinkToFit(*label_, {0, 0, Node::size().width, Node::size().height}); }
 
-Ref<Widget> Text::makeTwin() const {
+Ref<Node> Text::makeTwin() const {
     auto twin = make<Text>(label_->text(), label_->style());
     if (!runs_.empty()) twin->setRuns(runs_);
     return twin;

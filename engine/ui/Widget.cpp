@@ -2,7 +2,6 @@
 
 #include "engine/base/guard.h"
 #include "engine/draw/Canvas.h"
-#include "engine/draw/Sprite.h"
 #include "engine/draw/effects.h"
 #include "engine/ui/Arranger.h"
 #include "engine/ui/Scroll.h"
@@ -18,35 +17,6 @@ std::vector<ScrollView*> scrollViewsAround(Node& node) { // from the innermost
     for (Node* up = &node; up; up = up->parent())
         if (auto* view = dynamic_cast<ScrollView*>(up)) views.push_back(view);
     return views;
-}
-
-void copyLook(const Node& from, Node& to) {
-    to.name = from.name;
-    to.tag = from.tag;
-    to.setAnchor(from.anchor());
-    to.setPosition(from.position());
-    to.setScale(from.scale());
-    to.setRotation(from.rotation());
-    to.setTurn(from.turn());
-    to.setDepth(from.depth());
-    to.setVisible(from.isVisible());
-    to.setOpacity(from.opacity());
-    to.setColor(from.color());
-    to.setCascade(from.cascades());
-    to.setGrey(from.isGrey());
-}
-
-// Pictures and texts that code has put on a widget are copied with it; animations and the like are the caller's.
-Ref<Node> twinOf(const Node& node) {
-    Ref<Node> twin;
-    if (const auto* label = dynamic_cast<const Label*>(&node))
-        twin = make<Label>(label->text(), label->style());
-    else if (const auto* sprite = dynamic_cast<const Sprite*>(&node))
-        twin = make<Sprite>(sprite->frame());
-    if (!twin) return nullptr;
-    twin->setSize(node.size());
-    copyLook(node, *twin);
-    return twin;
 }
 
 } // namespace
@@ -194,25 +164,18 @@ void Widget::visit(Canvas& canvas) {
 
 // ---- twins ----------------------------------------------------------------------------------------------------------
 
-Ref<Widget> Widget::makeTwin() const { return make<Widget>(); }
+Ref<Node> Widget::makeTwin() const { return make<Widget>(); }
 
-Ref<Widget> Widget::clone() const {
+void Widget::copyLook(const Node& from) {
     arranger.finish();
-    const Ref<Widget> twin = makeTwin();
-    copyLook(*this, *twin);
-    twin->touchable_ = touchable_;
-    twin->enabled_ = enabled_;
-    twin->bright_ = bright_;
-    twin->place_ = place_;
-    twin->givenWidth_ = givenWidth_;
-    twin->givenHeight_ = givenHeight_;
-    twin->homeX_ = homeX_;
-    twin->homeY_ = homeY_;
-    if (twin->Node::size() != Node::size()) twin->Node::setSize(Node::size());
-    for (const Ref<Node>& child : children()) {
-        if (isOwnPart(*child)) continue;
-        const auto* widget = dynamic_cast<const Widget*>(child.get());
-        if (const Ref<Node> copy = widget ? Ref<Node>(widget->clone()) : twinOf(*child)) twin->add(copy, child->z());
-    }
-    return twin;
+    Node::copyLook(from);
+    const auto& widget = static_cast<const Widget&>(from);
+    touchable_ = widget.touchable_;
+    enabled_ = widget.enabled_;
+    bright_ = widget.bright_;
+    place_ = widget.place_;
+    givenWidth_ = widget.givenWidth_;
+    givenHeight_ = widget.givenHeight_;
+    homeX_ = widget.homeX_;
+    homeY_ = widget.homeY_;
 }

@@ -41,6 +41,8 @@ public:
     void setBright(bool on) { bright_ = on; } // only the look
     bool isBright() const { return bright_; }
 
+    bool isUnder(Vec2 point) const; // and not cut away there by a panel or a list around it
+
     // One touch function a widget: another one takes its place, also while it runs.
     using TouchFunction = std::function<void(Widget&, TouchPhase)>;
     void onTouch(TouchFunction function);
@@ -52,14 +54,12 @@ public:
     Size size() const override; // finishes a pending arrangement first
     void setSize(Size size) override;
 
-    // The same widget once more, with everything below it as it looks now: names, tags, pictures, sizes. What code has
-    // hooked up (touch functions, actions, data, armatures, particles) is the caller's to hook up again.
-    Ref<Widget> clone() const;
+    Ref<Widget> clone() const { return static_cast<Widget*>(Node::clone().get()); }
     virtual std::string kind() const { return "widget"; } // as layout files and the driver call it
 
 protected:
-    virtual Ref<Widget> makeTwin() const; // of this widget alone, with the parts that it makes itself
-    virtual bool isOwnPart(const Node&) const { return false; } // a child that every widget of the kind makes itself
+    Ref<Node> makeTwin() const override;
+    void copyLook(const Node& from) override;
 
     virtual void touched(TouchPhase phase);
     std::shared_ptr<TouchTarget> touchTarget() override;
@@ -83,7 +83,6 @@ protected:
 
 private:
     friend class Arranger;
-    bool isUnder(Vec2 point) const; // and not cut away there by a panel or a list around it
     void tell(TouchPhase phase, const Touch& touch);
 
     std::optional<bool> touchable_;
@@ -130,7 +129,7 @@ public:
     std::string kind() const override { return "panel"; }
 
 protected:
-    Ref<Widget> makeTwin() const override;
+    Ref<Node> makeTwin() const override;
     void draw(Canvas& canvas) override;
     void visit(Canvas& canvas) override;
     bool clips() const override { return clipping_; }
@@ -139,7 +138,6 @@ protected:
 
 private:
     Color background_ = colors::clear;
-    std::string picture_;
     Frame frame_;
     Insets caps_;
     bool clipping_ = false;
@@ -158,7 +156,7 @@ public:
     std::string kind() const override { return "image"; }
 
 protected:
-    Ref<Widget> makeTwin() const override;
+    Ref<Node> makeTwin() const override;
     Size fitted(std::optional<double> width, std::optional<double> height) const override;
     void draw(Canvas& canvas) override;
 
@@ -183,7 +181,7 @@ public:
     std::string kind() const override { return "text"; }
 
 protected:
-    Ref<Widget> makeTwin() const override;
+    Ref<Node> makeTwin() const override;
     bool isOwnPart(const Node& node) const override { return &node == label_.get(); }
     Size fitted(std::optional<double> width, std::optional<double> height) const override;
     void onSizeChanged() override;
@@ -201,14 +199,14 @@ public:
         Insets caps{};
     };
     Button();
-    void setPictures(Pictures pictures);
+    void setPictures(const Pictures& pictures);
     void setTitle(const std::string& text);
     void setTitleStyle(TextStyle style);
     Label& title() const { return *title_; }
     std::string kind() const override { return "button"; }
 
 protected:
-    Ref<Widget> makeTwin() const override;
+    Ref<Node> makeTwin() const override;
     bool isOwnPart(const Node& node) const override { return &node == title_.get(); }
     Size fitted(std::optional<double> width, std::optional<double> height) const override;
     void draw(Canvas& canvas) override;
@@ -216,8 +214,8 @@ protected:
     void onSizeChanged() override;
 
 private:
-    Pictures pictures_;
     Frame normal_, pressedLook_, disabledLook_;
+    Insets caps_;
     Ref<Label> title_;
 };
 
@@ -226,18 +224,17 @@ public:
     CheckBox();
     bool isSelected() const { return selected_; }
     void setSelected(bool on) { selected_ = on; }
-    void setPictures(std::string off, std::string on);
+    void setPictures(std::string_view off, std::string_view on);
     std::string kind() const override { return "check"; }
 
 protected:
-    Ref<Widget> makeTwin() const override;
+    Ref<Node> makeTwin() const override;
     void touched(TouchPhase phase) override; // tells its function first, then toggles
     Size fitted(std::optional<double> width, std::optional<double> height) const override;
     void draw(Canvas& canvas) override;
 
 private:
-    std::string off_, on_;
-    Frame offLook_, onLook_;
+    Frame off_, on_;
     bool selected_ = false;
 };
 
@@ -249,13 +246,12 @@ public:
     std::string kind() const override { return "bar"; }
 
 protected:
-    Ref<Widget> makeTwin() const override;
+    Ref<Node> makeTwin() const override;
     Size fitted(std::optional<double> width, std::optional<double> height) const override;
     void draw(Canvas& canvas) override;
 
 private:
     double percent_ = 100;
-    std::string picture_;
     Frame frame_;
     Insets caps_;
 };
@@ -275,10 +271,11 @@ public:
     void onChange(std::function<void(const std::string& text)> function) { change_ = std::move(function); }
     void focus(); // until Return, Back or a touch anywhere else
     bool hasFocus() const;
+    static const EditBox* focused(); // none: the keyboard writes nowhere
     std::string kind() const override { return "edit"; }
 
 protected:
-    Ref<Widget> makeTwin() const override;
+    Ref<Node> makeTwin() const override;
     bool isOwnPart(const Node& node) const override { return &node == label_.get(); }
     void touched(TouchPhase phase) override;
     void draw(Canvas& canvas) override;

@@ -281,6 +281,25 @@ TEST_F(DrawTest, PicturesStandInALineOfText) {
     expectNear(at(31, 10), black);
 }
 
+TEST_F(DrawTest, AFontMayBeAPictureOfItsCharacters) {
+    files::addSearchPath(folder);
+    write("marks.png", 3, 2, {red, red, green, red, red, green});
+    files::write(folder / "marks.fnt", R"(info face="marks" size=3
+common lineHeight=4 base=3 scaleW=3 scaleH=2 pages=1
+page id=0 file="marks.png"
+char id=43 x=0 y=0 width=2 height=2 xoffset=0 yoffset=1 xadvance=2 page=0
+char id=49 x=2 y=0 width=1 height=2 xoffset=1 yoffset=1 xadvance=2 page=0)");
+    Label& label = scene->add(make<Label>("+1", TextStyle{.font = "marks.fnt", .size = 400}));
+    EXPECT_EQ(label.size(), (Size{400, 400}));
+    label.setAnchor({0, 0});
+    draw();
+    expectNear(at(5, 20), red);
+    expectNear(at(35, 20), green);
+    expectNear(at(25, 20), black);
+    expectNear(at(5, 5), black);
+    expectNear(at(5, 35), black);
+}
+
 TEST(Texts, BreakWhereChineseAndLatinMay) {
     const struct {
         const char* text;

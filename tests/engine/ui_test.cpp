@@ -395,6 +395,8 @@ TEST_F(UiTest, ATwinLooksTheSameAndHearsNothing) {
     root.get<Button>("go").onTap([this] { log += "tap "; });
     root.get<ListView>("items").appendModel();
     root.get<Button>("go").setOpacity(90);
+    Label& mark = root.get<Button>("go").add(make<Label>("", 20));
+    mark.setRuns({{"新", colors::black}, {"!"}});
     const Ref<Widget> twin = root.clone();
     root.removeFromParent();
     scene->add(twin);
@@ -404,7 +406,8 @@ TEST_F(UiTest, ATwinLooksTheSameAndHearsNothing) {
     EXPECT_EQ(go.title().text(), "去");
     EXPECT_EQ(go.opacity(), 90);
     EXPECT_FALSE(go.isBright());
-    EXPECT_EQ(go.children().size(), 1u) << "its own title, once";
+    ASSERT_EQ(go.children().size(), 2u) << "its own title, once, and what code has put on it";
+    EXPECT_EQ(dynamic_cast<Label&>(*go.children()[1]).text(), "新!");
     tap({250, 50});
     EXPECT_EQ(log, "");
     ListView& items = twin->get<ListView>("items");
