@@ -30,6 +30,13 @@ template <class Row> std::vector<const Row*> choose(const Table<Row>& table, std
     return choose(table, count, [](const Row&) { return true; });
 }
 
+// How far somebody has come, and how much of each kind they own at most.
+struct Wealth {
+    int level, gold, ingots;
+    std::size_t heroes, items, equips, spirits;
+    int chapters;
+};
+
 void addCamps(PlayerRecord& role, int campLv) {
     for (int camp = 0; camp < camps; ++camp) {
         role.m_kCamp.push_back({.m_akEquips = std::vector<CampEquip>(equipPlaces),
@@ -42,29 +49,29 @@ void addCamps(PlayerRecord& role, int campLv) {
     role.m_uiBattleForm = {4, 3, 5, 2, 1};
 }
 
-void addCards(PlayerRecord& role) {
-    const auto heroes = choose(tb::Card, 60, [](const CardRow& card) { return card.Visible == 1; });
+void addCards(PlayerRecord& role, std::size_t count) {
+    const auto heroes = choose(tb::Card, count, [](const CardRow& card) { return card.Visible == 1; });
     for (const CardRow* card : heroes) {
         const int slot = int(role.m_kCards.size());
         role.m_kCards.push_back({slot, card->ID, slot % 12, slot % 7 == 0, int(card->Quality)});
         role.m_kVolume.push_back({card->ID, slot % 5 != 0, slot % 12});
     }
-    for (std::size_t camp = 1; camp < camps && camp < role.m_kCards.size(); ++camp) {
-        role.m_kCamp[camp].m_uiCardIndex = int(camp) * 7;
-        role.m_kCamp[camp].m_uiCardId = role.m_kCards[camp * 7].m_uiCardId;
+    const std::size_t step = role.m_kCards.size() / camps;
+    for (std::size_t camp = 1; camp < camps && step > 0; ++camp) {
+        role.m_kCamp[camp].m_uiCardIndex = int(camp * step);
+        role.m_kCamp[camp].m_uiCardId = role.m_kCards[camp * step].m_uiCardId;
     }
 }
 
-void addThings(PlayerRecord& role) {
-    for (const ItemRow& item : tb::Item) role.m_kItems.push_back({item.ID, 5});
-    for (const EquipRow* equip : choose(tb::Equip, 80))
+void addThings(PlayerRecord& role, const Wealth& wealth) {
+    for (const ItemRow* item : choose(tb::Item, wealth.items)) role.m_kItems.push_back({item->ID, 5});
+    for (const EquipRow* equip : choose(tb::Equip, wealth.equips))
         role.m_kEquips.push_back({int(role.m_kEquips.size()), equip->ID, int(role.m_kEquips.size()) % 20});
-    for (const xianlingRow* spirit : choose(tb::xianling, 30))
+    for (const xianlingRow* spirit : choose(tb::xianling, wealth.spirits))
         role.m_kMechines.push_back({int(role.m_kMechines.size()), spirit->MeachineID, std::max(spirit->MeachineLv, 1)});
 }
 
-void addProgress(PlayerRecord& role) {
-    constexpr int chapters = 20;
+void addProgress(PlayerRecord& role, int chapters) {
     for (const StageRow& stage : tb::Stage) {
         if (stage.StageType > EStageType::StageElite || stage.Chapter > chapters) continue;
         role.m_kStageInfo.push_back({.uiStageID = stage.ID, .uiStar = 3, .uiWinTotal = 2});
@@ -97,18 +104,17 @@ RoleRecord newRole(const std::string& name, CharId leader) {
     return role;
 }
 
-RoleRecord veteranRole(const std::string& name) {
-    constexpr int playerLv = 60;
+static RoleRecord playedRole(const std::string& name, const Wealth& wealth) {
     RoleRecord role = newRole(name, "R001"_id);
     role.uiOpenActivityType = 7;
     role.iCommonActivityEndLeftSec = 86400;
     role.uiTimelyExtractRemainTime = 7200;
     PlayerRecord& player = *role.player;
-    player.m_uiEXP = tb::Account[playerLv - 1].TotleExp;
+    player.m_uiEXP = tb::Account[wealth.level - 1].TotleExp;
     player.m_uiVipEXP = tb::VipExp[9].TotalExp;
     player.m_uiCampExp = 2'000'000;
-    player.m_uiGold = 12'345'678;
-    player.m_uiMoney = 88'888;
+    player.m_uiGold = wealth.gold;
+    player.m_uiMoney = wealth.ingots;
     player.m_uiFriend = 3000;
     player.m_uiShenbing = 1'234'567;
     player.m_uiHaremLv = 40;
@@ -120,11 +126,33 @@ RoleRecord veteranRole(const std::string& name) {
     player.kCampPro.clear();
     player.m_uiCampShenbing.clear();
     player.m_kBackupCamp.clear();
-    addCamps(player, playerLv);
+    addCamps(player, wealth.level);
     player.m_kCamp[0].m_uiCardIndex = 0;
     player.m_kCamp[0].m_uiCardId = player.m_uiLeaderCard;
-    addCards(player);
-    addThings(player);
-    addProgress(player);
+    addCards(player, wealth.heroes);
+    addThings(player, wealth);
+    addProgress(player, wealth.chapters);
     return role;
+}
+
+RoleRecord regularRole(const std::string& name) {
+    return playedRole(name, {.level = 25,
+                             .gold = 86'400,
+                             .ingots = 350,
+                             .heroes = 12,
+                             .items = 15,
+                             .equips = 10,
+                             .spirits = 4,
+                             .chapters = 4});
+}
+
+RoleRecord veteranRole(const std::string& name) {
+    return playedRole(name, {.level = 60,
+                             .gold = 12'345'678,
+                             .ingots = 88'888,
+                             .heroes = 60,
+                             .items = 10'000,
+                             .equips = 80,
+                             .spirits = 30,
+                             .chapters = 20});
 }

@@ -2,7 +2,8 @@
 
 #include "model/PlayerRecord.h"
 
-// Players to begin with: somebody who has just created a leader, and somebody who has come far and owns much of
-// everything, to see and test any screen with.
+// Players to begin with, to see and test any screen with: somebody who has just created a leader, somebody half-way,
+// and somebody who has come far and owns much of everything.
 RoleRecord newRole(const std::string& name, CharId leader);
+RoleRecord regularRole(const std::string& name);
 RoleRecord veteranRole(const std::string& name);

@@ -19,14 +19,15 @@
 namespace {
 
 constexpr const char* usage =
-    R"(torvane [--size WxH] [--role newcomer|veteran] [--drive [--headless | --window]] [--remote]
+    R"(torvane [--size WxH] [--role newcomer|regular|veteran] [--drive [--headless | --window]] [--remote]
   --drive   plays by commands from standard input (docs/driving.md); draws offscreen unless it is told otherwise
-  --role    begins with a leader already: just created, or come far and rich in everything
+  --role    begins with a leader already: just created, half-way, or rich in everything
   --remote  plays on the servers of res/settings.json, not on this machine alone
 )";
 
 std::optional<RoleRecord> makeRole(std::string_view name) {
     if (name == "newcomer") return newRole("初来乍到", "R001"_id);
+    if (name == "regular") return regularRole("常山故人");
     if (name == "veteran") return veteranRole("常胜将军");
     return std::nullopt;
 }

@@ -87,6 +87,7 @@ void arrive([[maybe_unused]] void* fake, [[maybe_unused]] StackPlace* from) {
 }
 
 Coroutine* running = nullptr;
+int held = 0;
 
 } // namespace
 
@@ -149,10 +150,13 @@ struct Coroutine::Fibre : Object {
     }
 };
 
-Coroutine::Coroutine(std::function<void()> body) : fibre_(make<Fibre>(std::move(body))) {}
+Coroutine::Coroutine(std::function<void()> body) : fibre_(make<Fibre>(std::move(body))) { ++held; }
 
 // It may be let go from within its own last call, or from another one's: the stack goes at the end of the frame.
-Coroutine::~Coroutine() { director.keep(Ref<Object>(fibre_)); }
+Coroutine::~Coroutine() {
+    --held;
+    director.keep(Ref<Object>(fibre_));
+}
 
 Ref<Coroutine> Coroutine::create(std::function<void()> body) {
     return Ref<Coroutine>::adopt(new Coroutine(std::move(body)));
@@ -166,6 +170,7 @@ Ref<Coroutine> Coroutine::start(std::function<void()> body) {
 
 Coroutine::State Coroutine::state() const { return fibre_->state; }
 Coroutine* Coroutine::current() { return running; }
+int Coroutine::count() { return held; }
 
 void Coroutine::resume() {
     if (fibre_->state != State::suspended) return;

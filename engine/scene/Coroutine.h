@@ -31,6 +31,7 @@ public:
     bool isFinished() const { return state() == State::finished; }
 
     static Coroutine* current(); // none outside of all coroutines
+    static int count();          // of all that somebody still holds, for tests that look for leftovers
 
 private:
     explicit Coroutine(std::function<void()> body);

@@ -20,21 +20,29 @@ std::optional<std::string> soundBytes(std::string_view file) {
     if (auto bytes = files::read(file)) return bytes;
     return standIns.sound(file);
 }
-} // namespace
 
-struct Audio::State {
-    State() {
+// Opening it takes longer than many a test: it stays open when the game begins anew.
+struct Device {
+    Device() {
         if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0 || Mix_OpenAudio(44100, MIX_DEFAULT_FORMAT, 2, 1024) != 0) {
             SDL_AudioInit("dummy"); // a machine without a sound device plays into nothing, at the same pace
             isOpen = Mix_OpenAudio(44100, MIX_DEFAULT_FORMAT, 2, 1024) == 0;
         }
         Mix_AllocateChannels(effectChannels);
     }
+    ~Device() {
+        if (isOpen) Mix_CloseAudio();
+    }
+    bool isOpen = true;
+};
+} // namespace
+
+struct Audio::State {
+    State() { static const Device device; }
     ~State() {
         freeMusic();
         Mix_HaltChannel(-1);
         for (const auto& [file, chunk] : chunks) Mix_FreeChunk(chunk);
-        if (isOpen) Mix_CloseAudio();
     }
     void freeMusic() {
         Mix_HaltMusic();
@@ -52,7 +60,6 @@ struct Audio::State {
         return chunks.emplace(file, made).first->second;
     }
 
-    bool isOpen = true;
     Mix_Music* music = nullptr;
     std::string musicBytes; // the mixer reads from them while it plays
     double endsAt = 0;      // on the game's clock, so that tests hear the end as well

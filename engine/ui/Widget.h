@@ -47,6 +47,7 @@ public:
     using TouchFunction = std::function<void(Widget&, TouchPhase)>;
     void onTouch(TouchFunction function);
     void onTap(std::function<void()> function); // the release alone
+    bool answersTouch() const { return touch_ != nullptr; }
 
     // Changes show when a size is next read, at the latest when the frame is drawn. What code has moved since the
     // widget was last placed stays moved by as much; a size that code sets takes the place of the one given here.
@@ -56,6 +57,7 @@ public:
 
     Ref<Widget> clone() const { return static_cast<Widget*>(Node::clone().get()); }
     virtual std::string kind() const { return "widget"; } // as layout files and the driver call it
+    virtual bool clips() const { return false; }          // what reaches beyond its box doesn't show
 
 protected:
     Ref<Node> makeTwin() const override;
@@ -79,7 +81,6 @@ protected:
     void visit(Canvas& canvas) override;
     bool isDimmed() const { return !enabled_ || !bright_; }
     virtual Color shade() const; // tints the widget and all on it while it is dimmed
-    virtual bool clips() const { return false; }
 
 private:
     friend class Arranger;

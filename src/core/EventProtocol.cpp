@@ -2,6 +2,8 @@
 
 #include "engine/base/guard.h"
 
+#include <algorithm>
+
 EventProtocol::Handle EventProtocol::add(std::type_index event, Object& owner, std::function<void(const void*)> call) {
     listeners_[event].push_back(std::make_shared<Listener>(Listener{++last_, &owner, std::move(call)}));
     return last_;
@@ -11,6 +13,13 @@ void EventProtocol::off(Handle handle) {
     for (auto& [event, list] : listeners_)
         for (const auto& listener : list)
             if (listener->handle == handle) listener->owner = nullptr;
+}
+
+int EventProtocol::listenerCount() const {
+    int count = 0;
+    for (const auto& [event, list] : listeners_)
+        count += int(std::ranges::count_if(list, [](const auto& listener) { return bool(listener->owner); }));
+    return count;
 }
 
 void EventProtocol::tell(std::type_index event, const void* data) {

@@ -28,6 +28,7 @@ public:
     template <class Event> void dispatch(const Event& event) { tell(typeid(Event), &event); }
     void off(Handle handle);
     void removeAllEventListeners() { listeners_.clear(); }
+    int listenerCount() const; // whose owners are still there
 
 private:
     struct Listener {

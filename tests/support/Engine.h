@@ -38,6 +38,10 @@ protected:
     }
 
     ManualClock clock;
-    std::filesystem::path folder =
-        std::filesystem::temp_directory_path() / ("torvane-test-" + std::to_string(::getpid()));
+    std::filesystem::path folder = memoryFolder() / ("torvane-test-" + std::to_string(::getpid()));
+
+private:
+    static std::filesystem::path memoryFolder() { // the stores would wait for a disk again and again
+        return std::filesystem::exists("/dev/shm") ? "/dev/shm" : std::filesystem::temp_directory_path();
+    }
 };

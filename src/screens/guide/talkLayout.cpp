@@ -12,6 +12,7 @@
 #include "widgets/Screen.h"
 
 #include <algorithm>
+#include <stdexcept>
 
 namespace {
 
@@ -36,7 +37,7 @@ public:
     using Param = Talk;
 
     explicit talkLayout(const Param& param)
-        : Screen("res/gui/daochu/fanpaizi_danwei01_0.json"), step_(*Guild::row(param.taskId)) {
+        : Screen("res/gui/daochu/fanpaizi_danwei01_0.json"), step_(stepOf(param.taskId)) {
         constexpr int usualDark = 50;
         get<Widget>("pl_dark").setOpacity(step_.touming < 0 ? usualDark : step_.touming);
         layout().onTap([this] { tapped(); });
@@ -47,6 +48,11 @@ public:
     void onExit() override { game.dispatch(UiMsg{UiCode::CCNODE_EXIT, this}); }
 
 private:
+    static const GuideDataRow& stepOf(int id) {
+        if (const GuideDataRow* row = Guild::row(id)) return *row;
+        throw std::invalid_argument("the tutorial has no step " + std::to_string(id));
+    }
+
     void tapped() {
         if (++line_ < step_.talk.size()) return showLine();
         const int next = step_.nextId;
