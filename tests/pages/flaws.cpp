@@ -121,9 +121,10 @@ private:
             return p.kind == Kind::target && holds(p.box, o.box);
         };
         if (carries(a, b) || carries(b, a)) return;
-        const auto covers = [&](const Piece& p) { return p.kind == Kind::cover && holds(p.box, both); };
-        const auto after = pieces_.begin() + std::ptrdiff_t(lower) + 1;
-        if (std::any_of(after, pieces_.end(), covers)) return;
+        for (std::size_t i = lower + 1; i < pieces_.size(); ++i) { // whatever takes touches hides what lies below
+            const Piece& p = pieces_[i];
+            if ((p.kind == Kind::cover || (p.kind == Kind::target && i < upper)) && holds(p.box, both)) return;
+        }
         flaws.push_back(nameOf(*a.node) + " and " + nameOf(*b.node) + " overlap");
     }
 
