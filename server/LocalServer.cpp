@@ -20,6 +20,8 @@ std::map<int, Answering::Serve>& services() {
     return byRequest;
 }
 
+std::string resultOnly(int result) { return "{\"result\":" + std::to_string(result) + "}"; }
+
 std::map<std::string, Answering::Page>& webPages() {
     static std::map<std::string, Answering::Page> byPath;
     return byPath;
@@ -112,13 +114,13 @@ void LocalServer::serve(Line& line, const JsonText& request) {
         --plan.drops;
         return;
     }
-    std::string fields = "{\"result\":0}";
+    std::string fields;
     if (plan.result != 0)
-        fields = "{\"result\":" + std::to_string(plan.result) + "}";
+        fields = resultOnly(plan.result);
     else if (plan.answer)
         plan.answer(request.root(), fields);
-    else if (const auto found = services().find(message->request); found != services().end())
-        fields = found->second(*this, findSession(request.as<Session>().acSession), request.root());
+    else
+        fields = ask(*message, findSession(request.as<Session>().acSession), request.root());
     const std::string frame = JsonNet::frame(messageText(message->answer, fields));
     if (plan.delay <= 0) return transmit(line, frame);
     const double due = theClock().steadySeconds() + plan.delay;
@@ -126,6 +128,22 @@ void LocalServer::serve(Line& line, const JsonText& request) {
                   [this, alive = Weak<Connection>(line.connection), raw = &line, frame] {
                       if (alive) transmit(*raw, frame);
                   });
+}
+
+std::string LocalServer::ask(const MessageInfo& message, Account* account, const Json& request) {
+    const auto found = services().find(message.request);
+    if (found == services().end()) return resultOnly(0);
+    const std::optional<Account> before = account ? std::optional(*account) : std::nullopt;
+    int refusal = 1;
+    try {
+        return found->second(*this, account, request);
+    } catch (const Refused& refused) {
+        refusal = refused.result;
+    } catch (const std::exception& error) { // it names what doesn't exist
+        logs::warning("the local server refuses " + std::string(message.name) + ": " + error.what());
+    }
+    if (account) *account = *before;
+    return resultOnly(refusal);
 }
 
 void LocalServer::transmit(Line& line, const std::string& frame) {

@@ -90,6 +90,7 @@ private:
     void accept(Ref<Connection> connection, bool isGame);
     void receive(Line& line, std::string_view bytes);
     void serve(Line& line, const JsonText& request);
+    std::string ask(const MessageInfo& message, Account* account, const Json& request);
     void send(int code, const std::string& fields);
     void transmit(Line& line, const std::string& frame);
     HttpReply web(const HttpRequest& request);
@@ -104,7 +105,10 @@ private:
     Network::Listening web_, login_, game_;
 };
 
-inline PlayerRecord& player(LocalServer::Account& account) { return account.role.value().player.value(); }
+// An answer that refuses throws the result's code: the player hears why, and nothing has changed.
+struct Refused {
+    int result;
+};
 
 // The client's rules work on the client's copy of the player. While this lives, they work on the account's:
 //
@@ -112,21 +116,34 @@ inline PlayerRecord& player(LocalServer::Account& account) { return account.role
 //   gameUtil::applyRewards(won);
 class ActingFor {
 public:
-    explicit ActingFor(LocalServer::Account& account) : theirs_(account.role.value()), wasEmpty_(!roleDate) {
+    explicit ActingFor(LocalServer::Account& account)
+        : theirs_(account.role.value()), before_(std::exchange(acting_, &theirs_)), wasEmpty_(!roleDate) {
+        if (before_ == &theirs_) return;
         if (wasEmpty_) roleDate = RoleRecord{};
         std::swap(*roleDate, theirs_);
     }
     ~ActingFor() {
+        acting_ = before_;
+        if (before_ == &theirs_) return;
         std::swap(*roleDate, theirs_);
         if (wasEmpty_) roleDate.clear();
     }
     ActingFor(const ActingFor&) = delete;
     ActingFor& operator=(const ActingFor&) = delete;
 
+    static bool isFor(const RoleRecord& role) { return acting_ == &role; }
+
 private:
     RoleRecord& theirs_;
+    const RoleRecord* before_;
     bool wasEmpty_;
+    static inline const RoleRecord* acting_ = nullptr;
 };
+
+inline PlayerRecord& player(LocalServer::Account& account) {
+    RoleRecord& role = account.role.value();
+    return ActingFor::isFor(role) ? player() : role.player.value();
+}
 
 // Registers how messages and web pages are answered; see ANSWER above.
 struct Answering {

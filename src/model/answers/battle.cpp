@@ -22,34 +22,18 @@ namespace {
 
 // The card flipped at a tower's fifth floor. The boosts among them belong to the battle alone.
 void payFanPai(CharId id) {
-    const fanPaiRow* card = tb::fanPai.find(id);
-    if (!card) return;
-    switch (card->DrawType) {
-    case EDrawType::DT_ZUANSHI: player().m_uiMoney += std::int64_t(card->Value); return;
-    case EDrawType::DT_JINBI: player().m_uiGold += std::int64_t(card->Value); return;
-    case EDrawType::DT_CARD: return addCard(card->RelateID);
-    case EDrawType::DT_ITEM: return addItem(card->RelateID, 1);
-    default: return;
-    }
+    if (const fanPaiRow* card = tb::fanPai.find(id))
+        applyRewards(rewardsOf(kindOf(card->DrawType), card->RelateID, card->RelateID ? 1 : std::int64_t(card->Value)));
 }
 
-const VipExpRow* vipRow() {
-    const int rank = getVipRank();
-    const auto row = std::ranges::find(tb::VipExp, rank, &VipExpRow::Level);
-    return row == tb::VipExp.end() ? nullptr : &*row;
-}
-
-void payAdventure(const AdventuresRow& met) {
-    const VipExpRow* vip = vipRow();
+// Gold and camp experience grow with the VIP rank, camp experience also with the player's level.
+std::int64_t amountOf(const AdventuresRow& met) {
+    const VipExpRow& vip = tb::VipExp[getVipRank() + 1];
     switch (met.RewardType) {
-    case ERewardType::RWT_DIAMOND: player().m_uiMoney += met.Amount; return;
-    case ERewardType::RWT_GOLD: player().m_uiGold += std::int64_t(met.Amount) * (vip ? vip->GoldFolds : 1); return;
-    case ERewardType::RWT_CAMP_EXP:
-        player().m_uiCampExp += std::int64_t(met.Amount) * (vip ? vip->CampExpFolds : 1) * getPlayerLv();
-        return;
-    case ERewardType::RWT_TIEM: return addItem(met.ItemID, met.Amount);
-    case ERewardType::RWT_CARD: return addCard(met.ItemID);
-    default: return;
+    case ERewardType::RWT_GOLD: return std::int64_t(met.Amount) * vip.GoldFolds;
+    case ERewardType::RWT_CAMP_EXP: return std::int64_t(met.Amount) * vip.CampExpFolds * getPlayerLv();
+    case ERewardType::RWT_CARD: return 1;
+    default: return met.Amount;
     }
 }
 
@@ -194,7 +178,8 @@ HANDLER(RidingAlone) {
     if (answer.result != 0) return;
     gain(player().m_uiGold, answer.uiAddMoney);
     gain(player().m_uiCampExp, answer.uiAddCampExp);
-    if (const AdventuresRow* met = tb::Adventures.find(answer.uiAdventureId)) payAdventure(*met);
+    if (const AdventuresRow* met = tb::Adventures.find(answer.uiAdventureId))
+        applyRewards(rewardsOf(kindOf(met->RewardType), met->ItemID, amountOf(*met)));
 }
 
 HANDLER(MiGongShaiZi) {

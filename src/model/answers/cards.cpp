@@ -44,18 +44,10 @@ Rewards openChest(CharId chest, const std::vector<BoxItem>& wares) {
     return contents;
 }
 
-Kind kindOf(EEXCHANGE_TYPE type) {
-    switch (type) {
-    case EEXCHANGE_TYPE::EX_TY_CARD: return Kind::ESTAGEDROPTYPE_CARD;
-    case EEXCHANGE_TYPE::EX_TY_EQUIP: return Kind::ESTAGEDROPTYPE_EQUIP;
-    default: return Kind::ESTAGEDROPTYPE_ITEM;
-    }
-}
-
 void exchangeFragments(const ExchangeRow& goods, int way) {
     if (way == 1) deleteItem(goods.ItemID, goods.ItemCounts);
     if (way == 2) deleteItem(goods.itemID2, goods.ItemCounts2);
-    const Rewards received{{.kind = kindOf(goods.EXCHANGE_TYPE), .id = goods.ID}};
+    const Rewards received = rewardsOf(kindOf(goods.EXCHANGE_TYPE), goods.ID, 1);
     applyRewards(received);
     showRewards(received, "兑换成功");
 }

@@ -30,20 +30,6 @@ void takeFreeTimes(const std::vector<DrawEntry>& entries) {
     countdowns.weiguoDianjiangTime = timeOf("RK13"_id);
 }
 
-// Stamina is sold by the point: the number bought is what it gives.
-Rewards rewardsOfGoods(const ShopGoods& goods, int bought) {
-    const auto each = [&](Kind kind) {
-        return Rewards(std::size_t(std::clamp(bought, 0, MAX_LIMIT_SLOT)), Reward{.kind = kind, .id = goods.GoodsID});
-    };
-    switch (goods.GoodsStyle) {
-    case EGoodsStyle::GSY_CARD: return each(Kind::ESTAGEDROPTYPE_CARD);
-    case EGoodsStyle::GSY_EQUIP: return each(Kind::ESTAGEDROPTYPE_EQUIP);
-    case EGoodsStyle::GSY_ITEM: return {{.kind = Kind::ESTAGEDROPTYPE_ITEM, .id = goods.GoodsID, .num = bought}};
-    case EGoodsStyle::GSY_STAMINA: return {{.kind = Kind::ESTAGEDROPTYPE_TILI, .num = bought}};
-    default: return {};
-    }
-}
-
 void addSpirit(const NewSpirit& spirit) {
     player().m_kMechines.push_back({.m_iSlotId = spirit.iSlotId,
                                     .m_uiMeachineId = spirit.uiMeachineId,
@@ -105,8 +91,7 @@ HANDLER(MallBuy) {
     if (answer.uiGoodsId == "A003"_id) addVitality("V011"_id); // stamina
     const MallRow* goods = tb::Mall.find(answer.uiGoodsId);
     if (goods && goods->GoodsStyle == EGoodsStyle::GSY_CARD) {
-        const Rewards cards(std::size_t(std::clamp<std::int64_t>(answer.uiItemNum, 0, MAX_LIMIT_SLOT)),
-                            {.kind = Kind::ESTAGEDROPTYPE_CARD, .id = answer.uiItemId});
+        const Rewards cards = rewardsOf(Kind::ESTAGEDROPTYPE_CARD, answer.uiItemId, answer.uiItemNum);
         applyRewards(cards);
         won.insert(won.end(), cards.begin(), cards.end());
     } else if (goods && goods->GoodsStyle == EGoodsStyle::GSY_ITEM) { // the answer brings the new number
@@ -124,7 +109,7 @@ HANDLER(ShenMiShangDianBuy) {
     if (!ShenMiShangDianEnterData) return;
     ShopGoods* goods = rowWith(ShenMiShangDianEnterData->GoodsInfos, &ShopGoods::ID, answer.GoodsId);
     if (!goods) return;
-    applyRewards(rewardsOfGoods(*goods, answer.GoodNum));
+    applyRewards(rewardsOf(kindOf(goods->GoodsStyle), goods->GoodsID, answer.GoodNum)); // stamina by the point
     goods->TotalCount -= answer.GoodNum;
 }
 

@@ -1,0 +1,64 @@
+#include "server/dealings.h"
+
+#include "engine/base/random.h"
+#include "model/inventory.h"
+#include "model/power.h"
+#include "server/people.h"
+
+using Kind = DF::DROPTYPE;
+
+void takeItem(PlayerRecord& role, CharId item, std::int64_t count) {
+    if (count <= 0) return;
+    ItemInfo& held = need(rowWith(role.m_kItems, &ItemInfo::m_uiItemID, item), noItems);
+    spend(held.m_uiNum, count, noItems);
+    std::erase_if(role.m_kItems, [](const ItemInfo& row) { return row.m_uiNum == 0; });
+}
+
+Reward giveInSlot(LocalServer::Account& account, Reward reward) {
+    const PlayerRecord& role = player(account);
+    if (reward.kind == Kind::ESTAGEDROPTYPE_CARD) reward.slot = freeSlot(role.m_kCards, 1);
+    if (reward.kind == Kind::ESTAGEDROPTYPE_EQUIP) reward.slot = freeSlot(role.m_kEquips);
+    pay(account, {reward});
+    return reward;
+}
+
+Reward drawFrom(CharId pool) {
+    const auto reward = rewardOf(*chance::oneOf(tb::BaoXiangOfPool.all(pool)));
+    demand(reward.has_value(), noItems);
+    return *reward;
+}
+
+BoxItem boxed(const Reward& reward, BoxLayout layout) {
+    using Type = DF::BOXITEMTPYE;
+    const auto thing = [&](Type type) {
+        return layout == BoxLayout::chest ? BoxItem{type, reward.slot.value_or(0), reward.id.number()}
+                                          : BoxItem{type, reward.id.number(), reward.num, reward.lv};
+    };
+    switch (reward.kind) {
+    case Kind::ESTAGEDROPTYPE_CARD: return thing(Type::B_CARD);
+    case Kind::ESTAGEDROPTYPE_EQUIP: return thing(Type::B_EQUIP);
+    case Kind::ESTAGEDROPTYPE_ITEM: return {Type::B_ITEM, reward.id.number(), reward.num};
+    case Kind::ESTAGEDROPTYPE_DIAMOND: return {Type::B_DIAMOND, reward.num};
+    case Kind::ESTAGEDROPTYPE_GOLD: return {Type::B_GOLD, reward.num};
+    default: return {Type::B_CAMPEXP, reward.num};
+    }
+}
+
+CombatPower powerOf(LocalServer::Account& account) {
+    const ActingFor theirs(account);
+    PlayerRecord& role = player();
+    role.m_uiCampShenbing.resize(campCount);
+    role.kCampPro.resize(campCount);
+    role.m_uiShenbing = 0;
+    for (int camp = 1; camp <= campCount; ++camp) {
+        const auto now = [camp](gameUtil::Attribute attribute) {
+            return std::int64_t(gameUtil::getProWithIndex(camp, attribute));
+        };
+        const auto i = std::size_t(camp - 1);
+        role.kCampPro[i].uiHP = now(gameUtil::Attribute::HP);
+        role.kCampPro[i].uiAttack = now(gameUtil::Attribute::Attack);
+        role.kCampPro[i].uiSpeed = now(gameUtil::Attribute::Speed);
+        role.m_uiShenbing += role.m_uiCampShenbing[i] = gameUtil::getShenBingCamp(camp);
+    }
+    return {role.m_uiShenbing, role.m_uiCampShenbing, role.kCampPro};
+}
