@@ -6,6 +6,7 @@
 #include "engine/base/files.h"
 #include "engine/base/log.h"
 #include "engine/base/utf8.h"
+#include "engine/draw/Pages.h"
 
 #include <algorithm>
 #include <filesystem>
@@ -137,6 +138,16 @@ RigFigure figureOf(const AnimationRule& rule, std::string_view path) {
     return figure;
 }
 
+// Small pictures are painted finer than the design, for screens that show more pixels. Large ones are sharp enough.
+Frame painted(const Painting& painting) {
+    constexpr int small = 200;
+    const int density = std::max(painting.width, painting.height) <= small ? 2 : 1;
+    Frame frame = pages.place(make<Texture>(painting.width * density, painting.height * density,
+                                            [painting, density] { return paint(painting, density); }));
+    frame.density = density;
+    return frame;
+}
+
 } // namespace
 
 struct StandIns::State {
@@ -189,11 +200,10 @@ bool StandIns::exists(std::string_view path) const {
            s.rule(s.rules.sounds, path) || s.rule(s.rules.files, path);
 }
 
-Ref<Texture> StandIns::picture(std::string_view path) const {
-    if (const auto light = lightIn(path))
-        return make<Texture>(light->width, light->height, [light = *light] { return paint(light); });
+Frame StandIns::picture(std::string_view path) const {
+    if (const auto light = lightIn(path)) return painted(*light);
     const PictureRule* rule = state().rule(state().rules.pictures, path);
-    if (!rule) return nullptr;
+    if (!rule) return {};
     Painting painting{.kind = rule->draw,
                       .width = rule->width,
                       .height = rule->height,
@@ -210,7 +220,7 @@ Ref<Texture> StandIns::picture(std::string_view path) const {
     }
     if (const std::size_t name = painting.label.find("{name}"); name != std::string::npos)
         painting.label.replace(name, 6, stem(path));
-    return make<Texture>(painting.width, painting.height, [painting] { return paint(painting); });
+    return painted(painting);
 }
 
 std::optional<std::string> StandIns::file(std::string_view path) const {

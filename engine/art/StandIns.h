@@ -15,7 +15,7 @@
 class StandIns {
 public:
     bool exists(std::string_view path) const;
-    Ref<Texture> picture(std::string_view path) const;             // none without a rule
+    Frame picture(std::string_view path) const;                    // none without a rule
     std::optional<std::string> file(std::string_view path) const;  // the text of an animation or particle file
     std::optional<std::string> sound(std::string_view path) const; // a short WAV
 

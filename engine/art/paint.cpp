@@ -29,9 +29,11 @@ Color faint(Color c, double opacity) { return {c.r, c.g, c.b, std::uint8_t(opaci
 // A sheet to draw on, with the few strokes that all pictures are made of. Its origin is the upper left corner.
 class Sheet {
 public:
-    Sheet(int width, int height)
-        : surface_(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, width, height)), cr_(cairo_create(surface_)),
-          w(width), h(height) {}
+    Sheet(int width, int height, int density)
+        : surface_(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, width * density, height * density)),
+          cr_(cairo_create(surface_)), w(width), h(height) {
+        cairo_scale(cr_, density, density);
+    }
     ~Sheet() {
         cairo_destroy(cr_);
         cairo_surface_destroy(surface_);
@@ -107,11 +109,12 @@ public:
         cairo_surface_flush(surface_);
         const unsigned char* data = cairo_image_surface_get_data(surface_);
         const int stride = cairo_image_surface_get_stride(surface_);
-        std::string out(std::size_t(w) * std::size_t(h) * 4, '\0');
-        for (int y = 0; y < h; ++y)
-            for (int x = 0; x < w; ++x) {
+        const int width = cairo_image_surface_get_width(surface_), height = cairo_image_surface_get_height(surface_);
+        std::string out(std::size_t(width) * std::size_t(height) * 4, '\0');
+        for (int y = 0; y < height; ++y)
+            for (int x = 0; x < width; ++x) {
                 const unsigned char* from = data + y * stride + x * 4; // blue, green, red, alpha; multiplied
-                char* to = out.data() + (std::size_t(y) * std::size_t(w) + std::size_t(x)) * 4;
+                char* to = out.data() + (std::size_t(y) * std::size_t(width) + std::size_t(x)) * 4;
                 const int alpha = from[3];
                 for (int i = 0; i < 3; ++i) to[i] = alpha ? char(std::min(255, from[2 - i] * 255 / alpha)) : char(0);
                 to[3] = char(alpha);
@@ -276,7 +279,6 @@ void badge(Sheet& s, const Painting& p) {
 
 // ---- panels and buttons -------------------------------------------------------------------------------------------
 
-// Lacquer with a gold rim and the light on its upper half: it wants to be pressed.
 // A round sign with a ribbon below, on which a button's title stands.
 void medal(Sheet& s, const Painting& p) {
     const double ribbon = s.h * 0.27, r = (s.h - ribbon * 0.55) / 2 - 1, x = s.w / 2.0, y = r + 1;
@@ -291,54 +293,153 @@ void medal(Sheet& s, const Painting& p) {
     s.stroke(darkGold, 1.5);
 }
 
+// A plaque's outline: its corners are cut out in quarter circles.
+void notched(Sheet& s, double inset, double notch) {
+    const double l = inset, t = inset, r = s.w - inset, b = s.h - inset;
+    cairo_t* const c = s.cr();
+    cairo_new_sub_path(c);
+    cairo_arc_negative(c, l, t, notch, pi / 2, 0);
+    cairo_arc_negative(c, r, t, notch, pi, pi / 2);
+    cairo_arc_negative(c, r, b, notch, pi * 1.5, pi);
+    cairo_arc_negative(c, l, b, notch, 0, -pi / 2);
+    cairo_close_path(c);
+}
+
+// Lacquer in a gold rim, with the light on its upper half and its shadow below: it wants to be pressed.
 void button(Sheet& s, const Painting& p) {
-    const double radius = std::min(s.w, s.h) * 0.24, shadow = s.h * 0.06;
-    s.box(1, shadow + 1, s.w - 2, s.h - shadow - 2, radius);
-    s.fill(faint(colors::black, 0.45));
-    s.box(1, 1, s.w - 2, s.h - shadow - 2, radius);
-    s.fillDown(lighter(p.ground, 0.2), darker(p.ground, 0.3));
-    s.box(5, 5, s.w - 10, (s.h - shadow) * 0.42, radius * 0.8);
-    s.fill(faint(colors::white, 0.14));
-    s.box(2.5, 2.5, s.w - 5, s.h - shadow - 5, radius);
-    s.strokeGold(3);
-    s.box(6.5, 6.5, s.w - 13, s.h - shadow - 13, radius * 0.8);
-    s.stroke(faint(paleGold, 0.3), 1);
+    const double notch = std::min(s.w, s.h) * 0.13, shadow = 5;
+    cairo_t* const c = s.cr();
+    for (int i = 0; i < 4; ++i) { // soft below, nothing above
+        cairo_save(c);
+        cairo_translate(c, 0, shadow - i);
+        notched(s, 1.0 + i * 0.7, notch);
+        s.fill(faint(colors::black, 0.16));
+        cairo_restore(c);
+    }
+    cairo_save(c);
+    cairo_translate(c, 0, -1);
+    cairo_scale(c, 1, (s.h - shadow) / s.h);
+    notched(s, 2, notch);
+    s.fillDown(mixed(gold, paleGold, 0.6), darkGold); // the rim
+    notched(s, 4.5, notch);
+    s.fill(darker(p.ground, 0.62)); // the gap that lifts the plate out of it
+    notched(s, 6, notch);
+    s.fillDown(lighter(p.ground, 0.16), darker(p.ground, 0.34));
+    notched(s, 6, notch);
+    cairo_clip(c);
+    s.circle(s.w / 2.0, -s.h * 0.75, s.h * 1.25);
+    s.glow(s.w / 2.0, -s.h * 0.75, s.h * 1.25, faint(colors::white, 0.30), faint(colors::white, 0.10));
+    cairo_reset_clip(c);
+    notched(s, 9, notch);
+    s.stroke(faint(paleGold, 0.42), 1.2);
+    cairo_restore(c);
     s.write(p.label, {s.w * 0.12, s.h * 0.16, s.w * 0.76, s.h * 0.6}, paleGold, faint(lacquer, 0.7));
 }
 
+// Dark lacquer that fades out to both sides, between two thin lines of gold: where something stands to be chosen.
+void plate(Sheet& s, const Painting& p) {
+    const auto band = [&](double y, double height, Color colour, double strength) {
+        cairo_pattern_t* silk = cairo_pattern_create_linear(0, 0, s.w, 0);
+        for (const auto& [at, alpha] : {std::pair{0.0, 0.0}, {0.22, 1.0}, {0.78, 1.0}, {1.0, 0.0}})
+            cairo_pattern_add_color_stop_rgba(silk, at, colour.r / 255.0, colour.g / 255.0, colour.b / 255.0,
+                                              alpha * strength);
+        cairo_rectangle(s.cr(), 0, y, s.w, height);
+        cairo_set_source(s.cr(), silk);
+        cairo_fill(s.cr());
+        cairo_pattern_destroy(silk);
+    };
+    band(2, s.h - 4, p.ground, 0.72);
+    band(2, 1.5, gold, 0.95);
+    band(s.h - 3.5, 1.5, gold, 0.95);
+}
+
+// A meander in each corner, as on old furniture.
 void corners(Sheet& s, double inset, double size) {
     for (const double x : {inset, s.w - inset})
         for (const double y : {inset, s.h - inset}) {
             const double dx = x < s.w / 2.0 ? size : -size, dy = y < s.h / 2.0 ? size : -size;
             cairo_move_to(s.cr(), x + dx, y);
-            cairo_line_to(s.cr(), x, y);
-            cairo_line_to(s.cr(), x, y + dy);
-            cairo_move_to(s.cr(), x + dx * 0.65, y + dy * 0.32);
-            cairo_line_to(s.cr(), x + dx * 0.32, y + dy * 0.32);
-            cairo_line_to(s.cr(), x + dx * 0.32, y + dy * 0.65);
-            s.strokeGold(2);
+            for (const auto& [right, down] : {std::pair{0.0, 0.0}, {0.0, 1.0}, {0.36, 1.0}, {0.36, 0.36}, {1.0, 0.36}})
+                cairo_line_to(s.cr(), x + dx * right, y + dy * down);
+            s.strokeGold(1.8);
         }
 }
 
-// Paper on a lacquered board.
+// Paper in a lacquered frame that throws a shadow on what lies below.
 void panel(Sheet& s, const Painting& p) {
-    s.box(0, 0, s.w, s.h, 12);
-    s.fillDown(lighter(lacquer, 0.1), lacquer);
-    s.box(2, 2, s.w - 4, s.h - 4, 11);
-    s.strokeGold(2.5);
-    s.box(9, 9, s.w - 18, s.h - 18, 6);
-    s.fillDown(lighter(p.ground, 0.12), darker(p.ground, 0.06));
-    s.box(12, 12, s.w - 24, s.h - 24, 4);
-    s.stroke(faint(darkGold, 0.6), 1);
-    corners(s, 16, 14);
+    constexpr double shadow = 7; // around the frame, more of it below
+    for (int i = 0; i < 7; ++i) {
+        s.box(i, i + 2, s.w - 2 * i, s.h - 2 * i - 2, 16 - i);
+        s.fill(faint(colors::black, 0.07));
+    }
+    const auto sheet = [&](double inset, double radius) {
+        s.box(shadow + inset, shadow + inset, s.w - 2 * (shadow + inset), s.h - 2 * (shadow + inset), radius);
+    };
+    sheet(0, 9);
+    s.fillDown(mixed(gold, paleGold, 0.5), darkGold);
+    sheet(2, 7.5);
+    s.fillDown(lighter(mixed(lacquer, sealRed, 0.35), 0.06), mixed(lacquer, sealRed, 0.12));
+    sheet(9, 3);
+    s.fill(darkGold);
+    sheet(10.5, 2);
+    s.fillDown(lighter(p.ground, 0.16), darker(p.ground, 0.05));
+    sheet(11, 2); // the frame's own shadow on the paper
+    s.stroke(faint(darkGold, 0.35), 3);
+    corners(s, shadow + 17, 15);
 }
 
-// A plain inlay: rows of a list, fields to type in.
+// A plain inlay: rows of a list, fields to type in. It lies deeper than what is around it.
 void inlay(Sheet& s, const Painting& p) {
-    s.box(1, 1, s.w - 2, s.h - 2, 8);
-    s.fillDown(darker(p.ground, 0.08), lighter(p.ground, 0.05));
-    s.box(1.5, 1.5, s.w - 3, s.h - 3, 8);
-    s.stroke(faint(p.frame, 0.9), 2);
+    s.box(0.5, 0.5, s.w - 1, s.h - 1, 7);
+    s.fillDown(darker(p.frame, 0.35), p.frame);
+    s.box(2, 2, s.w - 4, s.h - 4, 6);
+    s.fillDown(darker(p.ground, 0.12), lighter(p.ground, 0.07));
+    s.box(3, 3, s.w - 6, s.h - 6, 5);
+    s.stroke(faint(colors::black, 0.10), 2);
+}
+
+// A row that can be chosen: a slip of paper that lies on what is around it.
+void slip(Sheet& s, const Painting& p) {
+    for (int i = 0; i < 3; ++i) {
+        s.box(0.5 + i * 0.5, 2.5 - i * 0.5, s.w - 1.0 - i, s.h - 3, 7);
+        s.fill(faint(lacquer, 0.16));
+    }
+    s.box(1.5, 0.5, s.w - 3, s.h - 4, 6);
+    s.fillDown(lighter(p.ground, 0.45), p.ground);
+    s.box(2, 1, s.w - 4, s.h - 5, 6);
+    s.stroke(faint(p.frame, 0.85), 1.4);
+}
+
+// The sign with a dialog's title: a red plaque before the ends of a ribbon.
+void header(Sheet& s, const Painting& p) {
+    cairo_t* const c = s.cr();
+    for (const double side : {0.0, 1.0}) {
+        cairo_save(c);
+        cairo_translate(c, side * s.w, 0);
+        cairo_scale(c, side == 0 ? 1 : -1, 1);
+        cairo_move_to(c, 1, s.h * 0.34);
+        for (const auto& [x, y] : {std::pair{46.0, 0.34}, {46.0, 0.96}, {1.0, 0.96}, {13.0, 0.65}})
+            cairo_line_to(c, x, s.h * y);
+        cairo_close_path(c);
+        s.fillDown(darker(p.ground, 0.35), darker(p.ground, 0.62));
+        cairo_restore(c);
+    }
+    const auto plaque = [&](double inset) {
+        s.box(24 + inset, 1 + inset, s.w - 48 - 2 * inset, s.h * 0.84 - 2 * inset, 8 - inset * 0.5);
+    };
+    cairo_save(c);
+    cairo_translate(c, 0, 3);
+    plaque(0);
+    s.fill(faint(colors::black, 0.35));
+    cairo_restore(c);
+    plaque(0);
+    s.fillDown(paleGold, darkGold);
+    plaque(2.2);
+    s.fill(darker(p.ground, 0.6));
+    plaque(3.2);
+    s.fillDown(lighter(p.ground, 0.14), darker(p.ground, 0.3));
+    plaque(6.5);
+    s.stroke(faint(paleGold, 0.45), 1.2);
 }
 
 // A banner for a title, thin at its ends.
@@ -501,7 +602,7 @@ void plain(Sheet& s, const Painting& p) {
 
 const std::map<std::string, Paint> kinds{
     {"scene", scene},   {"portrait", portrait}, {"head", head},   {"frame", frame},     {"item", item},
-    {"badge", badge},   {"button", button},     {"panel", panel}, {"inlay", inlay},     {"banner", banner},
+    {"badge", badge},   {"button", button}, {"plate", plate}, {"slip", slip}, {"header", header},     {"panel", panel}, {"inlay", inlay},     {"banner", banner},
     {"bar", bar},       {"word", word},         {"logo", logo},   {"ring", ring},       {"glow", glow},
     {"streak", streak}, {"star", star},         {"arrow", arrow}, {"cross", cross},     {"check", check},
     {"plain", plain},   {"medal", medal},       {"hand", hand},   {"outline", outline}, {"rays", rays},
@@ -509,8 +610,8 @@ const std::map<std::string, Paint> kinds{
 
 } // namespace
 
-std::string paint(const Painting& painting) {
-    Sheet sheet(std::max(painting.width, 1), std::max(painting.height, 1));
+std::string paint(const Painting& painting, int density) {
+    Sheet sheet(std::max(painting.width, 1), std::max(painting.height, 1), density);
     kinds.at(painting.kind)(sheet, painting);
     return sheet.pixels();
 }

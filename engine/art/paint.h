@@ -13,6 +13,6 @@ struct Painting {
     std::uint32_t seed = 0; // pictures of one kind differ by it
 };
 
-// Four bytes a pixel, rows from the top, not multiplied by alpha.
-std::string paint(const Painting& painting);
+// Four bytes a pixel, rows from the top, not multiplied by alpha; `density` pixels for each unit of its size.
+std::string paint(const Painting& painting, int density = 1);
 bool isPaintingKind(const std::string& kind);

@@ -229,14 +229,15 @@ void Canvas::quad(const Frame& frame, Rect part, Rect target, Color tint) {
     for (double top = firstBefore(part.y, period.height); top < part.top(); top += period.height)
         for (double left = firstBefore(part.x, period.width); left < part.right(); left += period.width) {
             const Vec2 origin = Vec2{left, top} + frame.margin; // of what the texture holds
-            const Rect seen = part.intersection({origin.x, origin.y, frame.source.width, frame.source.height});
+            const Size held = frame.source.size() * (1 / frame.density);
+            const Rect seen = part.intersection({origin.x, origin.y, held.width, held.height});
             if (seen.empty()) continue;
             const Vec2 ends[] = {
                 {seen.x, seen.top()}, {seen.right(), seen.top()}, seen.origin(), {seen.right(), seen.y}};
             Vec2 corners[4], texels[4];
             for (int i = 0; i < 4; ++i) {
                 corners[i] = {target.x + (ends[i].x - part.x) * scaleX, target.top() - (ends[i].y - part.y) * scaleY};
-                const Vec2 pixel = ends[i] - origin;
+                const Vec2 pixel = (ends[i] - origin) * frame.density;
                 texels[i] =
                     frame.source.origin() + (frame.isOnSide ? Vec2{frame.source.height - pixel.y, pixel.x} : pixel);
                 texels[i] = texels[i] * Vec2{1 / whole.width, 1 / whole.height};

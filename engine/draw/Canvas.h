@@ -39,7 +39,7 @@ public:
     // ---- for nodes -------------------------------------------------------------------------------------------------
     void draw(Node& node); // with its children, placed within what is drawn now: for nodes that aren't in the tree
 
-    // `target` is in the node's own units. `part` is in the picture's pixels from its top left; where it is larger than
+    // `target` is in the node's own units. `part` is in the picture's units from its top left; where it is larger than
     // the picture, that repeats.
     void quad(const Frame& frame, Rect target, Color tint = {});
     void quad(const Frame& frame, Rect part, Rect target, Color tint);

@@ -41,7 +41,8 @@ private:
 // A picture as nodes use it: a whole texture, or the part of one that a sheet names.
 struct Frame {
     Ref<Texture> texture;
-    Rect source; // within the texture, in pixels, from the top left
+    Rect source;       // within the texture, in pixels, from the top left
+    double density{1}; // pixels a unit: finer pictures stay sharp on large screens
 
     // Sheets save room: they cut off a picture's clear margins, and lay some pictures on their side.
     Size whole{};          // with its margins; empty: it has none
@@ -49,7 +50,7 @@ struct Frame {
     bool isOnSide = false; // lies in the texture turned clockwise by a quarter; the sizes are those of the upright one
 
     explicit operator bool() const { return bool(texture); }
-    Size size() const { return whole.empty() ? source.size() : whole; }
+    Size size() const { return whole.empty() ? source.size() * (1 / density) : whole; }
 };
 
 // Finds pictures by name: the frames of the loaded sheets first, then files ("res/icons/item/I011.png"), then

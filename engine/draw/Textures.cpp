@@ -54,7 +54,11 @@ struct SheetEntry {
 
     Frame within(const Frame& sheet) const {
         const auto [x, y, width, height] = box;
-        Frame frame{sheet.texture, {sheet.source.x + x, sheet.source.y + y, width, height}, {whole[0], whole[1]}};
+        const double fine = sheet.density;
+        Frame frame{sheet.texture,
+                    {sheet.source.x + x * fine, sheet.source.y + y * fine, width * fine, height * fine},
+                    fine,
+                    {whole[0], whole[1]}};
         if (!frame.whole.empty())
             frame.margin = {(whole[0] - width) / 2 + offset[0], (whole[1] - height) / 2 - offset[1]};
         frame.isOnSide = isOnSide;
@@ -112,7 +116,7 @@ struct Textures::State {
             isThere = true;
         }
         if (picture) return pages.place(make<Texture>(picture->width, picture->height, std::move(picture->pixels)));
-        if (!isThere) return pages.place(standIns.picture(name));
+        if (!isThere) return standIns.picture(name);
         logs::warning("the picture " + std::string(name) + " is broken");
         return pages.place(broken());
     }

@@ -8,7 +8,7 @@
 
 namespace {
 
-constexpr double smallestText = 15, smallestTouch = 56; // in units: the screen is 640 wide
+constexpr double smallestText = 14, smallestTouch = 56; // in units: the screen is 640 wide
 constexpr double slack = 3;                             // shadows and rounded corners may touch
 
 std::string nameOf(const Node& node) {

@@ -1,15 +1,12 @@
 #include "core/Layers.h"
-#include "core/hardCoded.h"
 #include "engine/base/guard.h"
 #include "engine/base/log.h"
 #include "engine/scene/Coroutine.h"
-#include "model/pageParams.h"
-#include "screens/guide/talkLayout.h"
 #include "server/roles.h"
 #include "tests/pages/flaws.h"
+#include "tests/pages/sample.h"
 #include "tests/pages/sheet.h"
 #include "tests/server/GameTest.h"
-#include "widgets/ask.h"
 
 #include <map>
 
@@ -17,15 +14,6 @@
 // and does so once more. A new page is part of it at once. `tools/contact-sheet` runs the same and saves pictures.
 
 namespace {
-
-// What a page is opened with whose parameter says nothing by itself.
-const std::map<std::string, std::any, std::less<>> samples{
-    {"popOneLayout", Question{"是否花费50元宝购买120点体力？今日还可以购买3次，提升贵族等级能增加购买次数。"}},
-    {"popThreeLayout", PopText{"恭喜主人，获得橙色武将关羽，快去看看吧"}},
-    {"talkLayout", Talk{10011}},
-    {"popsixLayout", FeatureNews{"guild011"}},
-    {"popReconnectionLayout", PopReconnection{"服务器开小差了，请主人重新登录游戏"}},
-};
 
 struct Player {
     const char* name;
@@ -55,8 +43,7 @@ public:
     void TestBody() override {}
 
     void open(const std::string& name) {
-        const auto sample = samples.find(name);
-        const Ref<Node> page = pages::make(name, sample == samples.end() ? std::any{} : sample->second);
+        const Ref<Node> page = pages::make(name, sample::of(name));
         page_ = page;
         if (auto* scene = dynamic_cast<Scene*>(page.get()))
             game.replaceScene(scene);

@@ -1,0 +1,11 @@
+#include "screens/rewards/commEffect.h"
+#include "tables/Item.h"
+#include "tests/pages/sample.h"
+
+SAMPLE(commEffect) { return Reveal{.reward = {.kind = DF::DROPTYPE::ESTAGEDROPTYPE_CARD, .id = "W003"_id}}; }
+SAMPLE(GetItemReward) {
+    Rewards rewards;
+    for (const ItemRow& item : tb::Item)
+        rewards.push_back({.kind = DF::DROPTYPE::ESTAGEDROPTYPE_ITEM, .id = item.ID, .num = 88});
+    return RewardReveal{rewards, "恭喜获得"};
+}
