@@ -204,6 +204,32 @@ Rewards rewardsOfGift(CharId gift) {
     return rewards;
 }
 
+Rewards rewardsOf(const TaskRow& task) {
+    return gameUtil::getRewardTab({.uiRewardCardIDs = task.CardIDs,
+                                   .uiRewardCardCounts = task.CardCounts,
+                                   .uiRewardCardLVs = task.CardLvs,
+                                   .uiRewardItemIDs = task.ItemIDs,
+                                   .uiRewardItemCounts = task.ItemCounts,
+                                   .uiRewardEquipIDs = task.EquipIDs,
+                                   .uiRewardEquipCounts = task.EquipCounts,
+                                   .uiRewardEquipLVs = task.EquipLvs,
+                                   .uiMoneys = task.Ingot,
+                                   .uiGolds = task.Gold});
+}
+
+Rewards rewardsOf(const ContinueRewardRow& day) {
+    return gameUtil::getRewardTab({.uiRewardCardIDs = day.CardIDs,
+                                   .uiRewardCardCounts = std::vector(day.CardIDs.size(), 1),
+                                   .uiRewardCardLVs = day.CardLVs,
+                                   .uiRewardItemIDs = day.ItemID,
+                                   .uiRewardItemCounts = day.ItemRewardCounts,
+                                   .uiRewardEquipIDs = day.EquipIDs,
+                                   .uiRewardEquipCounts = std::vector(day.EquipIDs.size(), 1),
+                                   .uiRewardEquipLVs = day.EquipLv,
+                                   .uiMoneys = day.DiamondRewardCounts,
+                                   .uiGolds = day.GoldRewardCounts});
+}
+
 // ---- adding and showing -------------------------------------------------------------------------------------------
 
 namespace gameUtil {

@@ -3,8 +3,10 @@
 #include "core/DF.h"
 #include "model/PlayerRecord.h"
 #include "tables/BaoXiang.h"
+#include "tables/ContinueReward.h"
 #include "tables/Harem.h"
 #include "tables/Panicbuy.h"
+#include "tables/Task.h"
 
 #include <cstdint>
 #include <optional>
@@ -96,6 +98,8 @@ std::optional<Reward> rewardOf(const BaoXiangRow& prize);
 std::optional<Reward> rewardOf(const PanicbuyRow& prize);
 std::optional<Reward> rewardOf(const HaremRow& level); // what reaching it unlocks; a skill is no thing
 Rewards rewardsOfGift(CharId gift);                    // a Gifts row; none for an id without one
+Rewards rewardsOf(const TaskRow& task);
+Rewards rewardsOf(const ContinueRewardRow& day); // one of each piece of equipment and each card
 
 namespace gameUtil {
 

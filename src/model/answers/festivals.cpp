@@ -6,7 +6,6 @@
 #include "engine/scene/Director.h"
 #include "model/answers/totals.h"
 #include "model/inventory.h"
-#include "tables/ContinueReward.h"
 #include "tables/Mall.h"
 
 #include <algorithm>
@@ -18,22 +17,12 @@ namespace {
 
 using Kind = DF::DROPTYPE;
 
-template <class List> int at(const List& list, std::size_t i) { return i < list.size() ? int(list[i]) : 0; }
-
 enum Track { recharge = 1, redPacket = 2 };
 
 void payDay(Track track, int day) {
     const auto row = std::ranges::find_if(
         tb::ContinueReward, [&](const ContinueRewardRow& r) { return r.TypeInNum == track && r.Serial == day; });
-    if (row == tb::ContinueReward.end()) return;
-    for (std::size_t i = 0; i < row->ItemID.size(); ++i)
-        if (row->ItemID[i] && at(row->ItemRewardCounts, i) > 0) addItem(row->ItemID[i], at(row->ItemRewardCounts, i));
-    for (std::size_t i = 0; i < row->EquipIDs.size(); ++i)
-        if (row->EquipIDs[i]) addEquipWithOutSlot(row->EquipIDs[i], at(row->EquipLv, i));
-    for (std::size_t i = 0; i < row->CardIDs.size(); ++i)
-        if (row->CardIDs[i]) addCard(row->CardIDs[i], at(row->CardLVs, i));
-    player().m_uiGold += row->GoldRewardCounts;
-    player().m_uiMoney += row->DiamondRewardCounts;
+    if (row != tb::ContinueReward.end()) applyRewards(rewardsOf(*row));
 }
 
 void reveal(const Rewards& won) { pages::show("commEffect", won, Layers::page); }
@@ -90,7 +79,9 @@ HANDLER(ValentineSongLi) {
 
 HANDLER(YuanXiaoDuiHuan) {
     const MallRow* goods = tb::Mall.find(answer.uiExchangeID);
-    if (answer.result == 0 && goods && goods->GoodsStyle == EGoodsStyle::GSY_CARD) addCard(goods->TargetID);
+    if (answer.result != 0 || !goods) return;
+    if (goods->GoodsStyle == EGoodsStyle::GSY_CARD) addCard(goods->TargetID);
+    if (answer.uiYuanXiaoCount) addItem2(goods->NeededItemID, *answer.uiYuanXiaoCount);
 }
 
 HANDLER(YuanXiaoGuss) {

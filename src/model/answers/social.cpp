@@ -43,6 +43,7 @@ void countFriends() {
 
 void befriend(const FriendInfo& other) {
     if (queryFriendData) queryFriendData->friendList.push_back(other);
+    countFriends();
 }
 
 } // namespace

@@ -251,7 +251,8 @@ struct YuanXiaoDuiHuan {
     struct Answer {
         int result{};
         CharId uiExchangeID{};
-        int uiExchangeCount{}, uiYuanXiaoCount{};
+        int uiExchangeCount{};
+        std::optional<int> uiYuanXiaoCount{};
         FIELDS(result, uiExchangeID, uiExchangeCount, uiYuanXiaoCount)
     };
 };
