@@ -1,6 +1,7 @@
 #include "engine/art/StandIns.h"
 
 #include "engine/anim/Rig.h"
+#include "engine/art/figures.h"
 #include "engine/art/paint.h"
 #include "engine/art/synth.h"
 #include "engine/base/files.h"
@@ -18,10 +19,10 @@ namespace {
 
 // The rules as files hold them. A pattern's * stands for any characters, its ? for one.
 struct PictureRule {
-    std::string path{}, draw{}, label{}; // "{name}" in a label is the path's last part without its ending
+    std::string path{}, draw{}, figure{}, label{}; // "{name}" in a label is the path's last part without its ending
     int width{96}, height{96};
     std::string ground{"#8C2F2A"}, frame{"#D9B25A"}, ink{"#2A1512"};
-    FIELDS(path, draw, label, width, height, ground, frame, ink)
+    FIELDS(path, draw, figure, label, width, height, ground, frame, ink)
 };
 
 struct MovementRule {
@@ -208,6 +209,7 @@ Frame StandIns::picture(std::string_view path) const {
                       .width = rule->width,
                       .height = rule->height,
                       .label = rule->label,
+                      .figure = rule->figure,
                       .ground = colour(rule->ground),
                       .frame = colour(rule->frame),
                       .ink = colour(rule->ink)};
@@ -217,7 +219,9 @@ Frame StandIns::picture(std::string_view path) const {
         if (painting.label.empty()) painting.label = subject->label;
         painting.ground = subject->ground.value_or(painting.ground);
         painting.frame = subject->frame.value_or(painting.frame);
+        if (!subject->figure.empty()) painting.figure = subject->figure;
     }
+    if (!figures::exists(painting.figure)) painting.figure.clear();
     if (const std::size_t name = painting.label.find("{name}"); name != std::string::npos)
         painting.label.replace(name, 6, stem(path));
     return painted(painting);

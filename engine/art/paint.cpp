@@ -1,168 +1,15 @@
 #include "engine/art/paint.h"
 
+#include "engine/art/Sheet.h"
+#include "engine/art/figures.h"
 #include "engine/base/utf8.h"
-#include "engine/text/fonts.h"
 
 #include <algorithm>
-#include <cairo-ft.h>
-#include <cairo.h>
 #include <cmath>
 #include <map>
-#include <memory>
-#include <numbers>
 #include <random>
 
 namespace {
-
-constexpr double pi = std::numbers::pi;
-constexpr Color gold = Color::hex(0xD9B25A), paleGold = Color::hex(0xF6E3A8), darkGold = Color::hex(0x8A6424);
-constexpr Color lacquer = Color::hex(0x2A1512), paper = Color::hex(0xF0E2C4), sealRed = Color::hex(0xA8281E);
-
-Color mixed(Color a, Color b, double share) {
-    const auto mix = [share](int x, int y) { return std::uint8_t(std::clamp(x + (y - x) * share, 0.0, 255.0)); };
-    return {mix(a.r, b.r), mix(a.g, b.g), mix(a.b, b.b), mix(a.a, b.a)};
-}
-Color lighter(Color c, double share) { return mixed(c, {255, 255, 255, c.a}, share); }
-Color darker(Color c, double share) { return mixed(c, {0, 0, 0, c.a}, share); }
-Color faint(Color c, double opacity) { return {c.r, c.g, c.b, std::uint8_t(opacity * 255)}; }
-
-// A sheet to draw on, with the few strokes that all pictures are made of. Its origin is the upper left corner.
-class Sheet {
-public:
-    Sheet(int width, int height, int density)
-        : surface_(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, width * density, height * density)),
-          cr_(cairo_create(surface_)), w(width), h(height) {
-        cairo_scale(cr_, density, density);
-    }
-    ~Sheet() {
-        cairo_destroy(cr_);
-        cairo_surface_destroy(surface_);
-    }
-    Sheet(const Sheet&) = delete;
-    Sheet& operator=(const Sheet&) = delete;
-
-    void box(double x, double y, double width, double height, double radius) {
-        radius = std::min({radius, width / 2, height / 2});
-        cairo_new_sub_path(cr_);
-        cairo_arc(cr_, x + width - radius, y + radius, radius, -pi / 2, 0);
-        cairo_arc(cr_, x + width - radius, y + height - radius, radius, 0, pi / 2);
-        cairo_arc(cr_, x + radius, y + height - radius, radius, pi / 2, pi);
-        cairo_arc(cr_, x + radius, y + radius, radius, pi, pi * 1.5);
-        cairo_close_path(cr_);
-    }
-    void circle(double x, double y, double radius) {
-        cairo_new_sub_path(cr_);
-        cairo_arc(cr_, x, y, radius, 0, 2 * pi);
-        cairo_close_path(cr_);
-    }
-    void fill(Color c) {
-        source(c);
-        cairo_fill(cr_);
-    }
-    void fillDown(Color top, Color bottom) { // shaded from top to bottom
-        cairo_pattern_t* shade = cairo_pattern_create_linear(0, 0, 0, h);
-        stop(shade, 0, top);
-        stop(shade, 1, bottom);
-        fillWith(shade);
-    }
-    void glow(double x, double y, double radius, Color centre, Color edge) {
-        cairo_pattern_t* light = cairo_pattern_create_radial(x, y, 0, x, y, radius);
-        stop(light, 0, centre);
-        stop(light, 1, edge);
-        fillWith(light);
-    }
-    void stroke(Color c, double width) {
-        source(c);
-        cairo_set_line_width(cr_, width);
-        cairo_stroke(cr_);
-    }
-    void strokeGold(double width) { // as light falls on a metal edge
-        cairo_pattern_t* metal = cairo_pattern_create_linear(0, 0, w * 0.4, h);
-        stop(metal, 0, paleGold);
-        stop(metal, 0.35, gold);
-        stop(metal, 0.7, darkGold);
-        stop(metal, 1, gold);
-        cairo_set_source(cr_, metal);
-        cairo_set_line_width(cr_, width);
-        cairo_stroke(cr_);
-        cairo_pattern_destroy(metal);
-    }
-
-    // Written with the brush into a box, as large as fits; upright columns for tall boxes.
-    void write(const std::string& text, Rect area, Color ink, Color rim = colors::clear, bool column = false) {
-        const std::u32string characters = utf8::decode(text);
-        if (characters.empty()) return;
-        static cairo_font_face_t* brush = brushFace();
-        cairo_set_font_face(cr_, brush);
-        const double count = double(characters.size());
-        const double size =
-            column ? std::min(area.width, area.height / count) : std::min(area.height, area.width / count * 1.02);
-        cairo_set_font_size(cr_, size * 0.96);
-        for (std::size_t i = 0; i < characters.size(); ++i) {
-            const double along = (double(i) - (count - 1) / 2) * size;
-            character(utf8::encode(characters[i]), area.centre() + (column ? Vec2{0, along} : Vec2{along, 0}), ink, rim,
-                      size);
-        }
-    }
-
-    std::string pixels() {
-        cairo_surface_flush(surface_);
-        const unsigned char* data = cairo_image_surface_get_data(surface_);
-        const int stride = cairo_image_surface_get_stride(surface_);
-        const int width = cairo_image_surface_get_width(surface_), height = cairo_image_surface_get_height(surface_);
-        std::string out(std::size_t(width) * std::size_t(height) * 4, '\0');
-        for (int y = 0; y < height; ++y)
-            for (int x = 0; x < width; ++x) {
-                const unsigned char* from = data + y * stride + x * 4; // blue, green, red, alpha; multiplied
-                char* to = out.data() + (std::size_t(y) * std::size_t(width) + std::size_t(x)) * 4;
-                const int alpha = from[3];
-                for (int i = 0; i < 3; ++i) to[i] = alpha ? char(std::min(255, from[2 - i] * 255 / alpha)) : char(0);
-                to[3] = char(alpha);
-            }
-        return out;
-    }
-
-    cairo_t* cr() const { return cr_; }
-
-private:
-    void source(Color c) { cairo_set_source_rgba(cr_, c.r / 255.0, c.g / 255.0, c.b / 255.0, c.a / 255.0); }
-    static void stop(cairo_pattern_t* pattern, double at, Color c) {
-        cairo_pattern_add_color_stop_rgba(pattern, at, c.r / 255.0, c.g / 255.0, c.b / 255.0, c.a / 255.0);
-    }
-    void fillWith(cairo_pattern_t* pattern) {
-        cairo_set_source(cr_, pattern);
-        cairo_fill(cr_);
-        cairo_pattern_destroy(pattern);
-    }
-    void character(const std::string& text, Vec2 centre, Color ink, Color rim, double size) {
-        cairo_text_extents_t extents;
-        cairo_text_extents(cr_, text.c_str(), &extents);
-        cairo_move_to(cr_, centre.x - extents.x_bearing - extents.width / 2,
-                      centre.y - extents.y_bearing - extents.height / 2);
-        cairo_text_path(cr_, text.c_str());
-        if (rim.a > 0) {
-            source(rim);
-            cairo_set_line_width(cr_, size * 0.09);
-            cairo_set_line_join(cr_, CAIRO_LINE_JOIN_ROUND);
-            cairo_stroke_preserve(cr_);
-        }
-        fill(ink);
-    }
-    static cairo_font_face_t* brushFace() {
-        static FT_Library library = nullptr;
-        FT_Face face = nullptr;
-        if (!library) FT_Init_FreeType(&library);
-        if (FT_New_Face(library, fontFile("res/fonts/kaiti.ttf").c_str(), 0, &face) != 0)
-            return cairo_toy_font_face_create("sans", CAIRO_FONT_SLANT_NORMAL, CAIRO_FONT_WEIGHT_BOLD);
-        return cairo_ft_font_face_create_for_ft_face(face, 0);
-    }
-
-    cairo_surface_t* surface_;
-    cairo_t* cr_;
-
-public:
-    int w, h;
-};
 
 using Paint = void (*)(Sheet&, const Painting&);
 
@@ -235,21 +82,32 @@ void cardFrame(Sheet& s, Color colour, double width, double radius) {
     s.stroke(faint(lighter(colour, 0.6), 0.8), width * 0.16);
 }
 
-// A hero: the name in large brush strokes on the colour of the nation.
+// A hero before the moon, in the colours of the nation, the name written beside.
 void portrait(Sheet& s, const Painting& p) {
-    cardGround(s, p, 0, 0);
-    const double margin = s.w * 0.14;
-    s.write(p.label, {margin, s.h * 0.1, s.w - 2 * margin, s.h * 0.72}, paper, faint(lacquer, 0.75), true);
-    const double seal = s.w * 0.13;
-    s.box(s.w * 0.78, s.h * 0.8, seal, seal, seal * 0.15);
-    s.fill(sealRed);
-    s.write(std::string(utf8::firstCharacters(p.label, 1)), {s.w * 0.78, s.h * 0.8, seal, seal}, paper);
+    if (p.figure.empty()) {
+        cardGround(s, p, 0, 0);
+        return s.write(p.label, {s.w * 0.14, s.h * 0.1, s.w * 0.72, s.h * 0.72}, paper, faint(lacquer, 0.75), true);
+    }
+    const double x = s.w * 0.58, y = s.h * 0.39, moon = s.w * 0.34;
+    cairo_rectangle(s.cr(), 0, 0, s.w, s.h);
+    s.fillDown(mixed(p.ground, paper, 0.5), darker(p.ground, 0.5));
+    s.circle(x, y, moon);
+    s.fill(faint(mixed(p.ground, paper, 0.85), 0.85));
+    figures::draw(p.figure, s, p.ground, {x, y + s.w * 0.1}, s.w / 370.0);
+    cairo_rectangle(s.cr(), 0, 0, s.w, s.h);
+    s.fillDown(faint(darker(p.ground, 0.8), 0), faint(darker(p.ground, 0.8), 0.7));
+    s.write(p.label, {s.w * 0.04, s.h * 0.15, s.w * 0.27, s.h * 0.7}, paper, faint(lacquer, 0.9), true);
 }
 
 void head(Sheet& s, const Painting& p) {
     cardGround(s, p, 0, 0);
-    s.write(std::string(utf8::firstCharacters(p.label, 2)), {s.w * 0.1, s.h * 0.1, s.w * 0.8, s.h * 0.8}, paper,
-            faint(lacquer, 0.8));
+    if (!p.figure.empty()) figures::draw(p.figure, s, p.ground, {s.w * 0.5, s.h * 0.62}, s.w / 190.0);
+    // A longer name begins with a title: "见习张飞".
+    const std::size_t length = utf8::length(p.label);
+    const std::string name = length > 3 ? p.label.substr(utf8::firstCharacters(p.label, length - 2).size()) : p.label;
+    const bool isAlone = p.figure.empty();
+    s.write(name, {s.w * 0.08, s.h * (isAlone ? 0.1 : 0.5), s.w * 0.84, s.h * (isAlone ? 0.8 : 0.42)}, paper,
+            faint(lacquer, 0.9));
 }
 
 void frame(Sheet& s, const Painting& p) { cardFrame(s, p.frame, std::max(4.0, s.w * 0.06), s.w * 0.05); }
@@ -601,11 +459,12 @@ void plain(Sheet& s, const Painting& p) {
 }
 
 const std::map<std::string, Paint> kinds{
-    {"scene", scene},   {"portrait", portrait}, {"head", head},   {"frame", frame},     {"item", item},
-    {"badge", badge},   {"button", button}, {"plate", plate}, {"slip", slip}, {"header", header},     {"panel", panel}, {"inlay", inlay},     {"banner", banner},
-    {"bar", bar},       {"word", word},         {"logo", logo},   {"ring", ring},       {"glow", glow},
-    {"streak", streak}, {"star", star},         {"arrow", arrow}, {"cross", cross},     {"check", check},
-    {"plain", plain},   {"medal", medal},       {"hand", hand},   {"outline", outline}, {"rays", rays},
+    {"scene", scene}, {"portrait", portrait}, {"head", head},     {"frame", frame},   {"item", item},
+    {"badge", badge}, {"button", button},     {"plate", plate},   {"slip", slip},     {"header", header},
+    {"panel", panel}, {"inlay", inlay},       {"banner", banner}, {"bar", bar},       {"word", word},
+    {"logo", logo},   {"ring", ring},         {"glow", glow},     {"streak", streak}, {"star", star},
+    {"arrow", arrow}, {"cross", cross},       {"check", check},   {"plain", plain},   {"medal", medal},
+    {"hand", hand},   {"outline", outline},   {"rays", rays},
 };
 
 } // namespace

@@ -8,7 +8,7 @@
 struct Painting {
     std::string kind; // one of paintingKinds
     int width = 0, height = 0;
-    std::string label{};
+    std::string label{}, figure{}; // a portrait without a figure shows its label alone
     Color ground{}, frame{}, ink{};
     std::uint32_t seed = 0; // pictures of one kind differ by it
 };

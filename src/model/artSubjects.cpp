@@ -31,10 +31,21 @@ Color groundOf(ECardNation nation) {
     return colors[std::size_t(nation) % colors.size()];
 }
 
+std::string figureOf(const CardRow& card) {
+    if (card.CardSex == 1) return "lady";
+    switch (card.Occupation) {
+    case EOccupation::Zhi: return "scholar";
+    case EOccupation::Min: return "rider";
+    case EOccupation::Wang: return "king";
+    default: return "warrior";
+    }
+}
+
 std::string plainName(const std::string& name) { return name.substr(name.find('*') + 1); } // without its colour mark
 
 std::optional<Subject> card(CharId id) {
-    if (const CardRow* row = tb::Card.find(id)) return Subject{plainName(row->Name), groundOf(row->CardNation)};
+    if (const CardRow* row = tb::Card.find(id))
+        return Subject{plainName(row->Name), groundOf(row->CardNation), {}, figureOf(*row)};
     if (const CardCutRow* row = tb::CardCut.find(id)) return Subject{plainName(row->Name)};
     return std::nullopt;
 }

@@ -1,0 +1,315 @@
+#include "engine/art/figures.h"
+
+#include "engine/art/Sheet.h"
+
+#include <cmath>
+#include <initializer_list>
+#include <map>
+
+namespace {
+
+// Points of two numbers are reached by a line, those of six by a curve.
+using Outline = std::initializer_list<std::initializer_list<double>>;
+enum class Sides { one, both }; // both: once more in the mirror
+
+// Draws a figure in the dark shades of its nation, lit along the edges. The origin is the throat.
+class Figure {
+public:
+    Figure(Sheet& sheet, Color nation)
+        : s_(sheet), c_(sheet.cr()), nation_(nation), dark_(darker(nation, 0.8)), skin_(darker(nation, 0.55)),
+          light_(lighter(nation, 0.45)) {}
+
+    void warrior() {
+        halberd(118);
+        cape();
+        armour();
+        head(30, 42);
+        helmet();
+        plume();
+    }
+    void rider() {
+        spear(-120);
+        for (const double side : {1.0, -1.0}) { // long feathers of a pheasant
+            cairo_save(c_);
+            cairo_scale(c_, side, 1);
+            for (const auto& [colour, width] : {std::pair{Color::hex(0x8A5A2A), 7.0}, {faint(paleGold, 0.7), 1.6}}) {
+                trace({{12, -96}, {40, -190, 110, -214, 150, -150}});
+                s_.stroke(colour, width);
+            }
+            cairo_restore(c_);
+        }
+        cape();
+        armour();
+        head(30, 42);
+        helmet();
+        shape({{-10, -96}, {0, -124}, {10, -96}}, gold);
+    }
+    void scholar() {
+        robe();
+        head(28, 41);
+        beard(70);
+        shape({{-32, -44}, {-34, -74, -24, -84, 0, -84}, {24, -84, 34, -74, 32, -44}, {20, -58, -20, -58, -32, -44}},
+              dark_);
+        shape({{-25, -74}, {-30, -124}, {30, -124}, {25, -74}}, mixed(dark_, nation_, 0.25));
+        line({{-15, -76}, {-18, -122}}, gold, 1.4, Sides::both);
+        line({{-30, -70}, {30, -70}}, gold, 3);
+        fan();
+    }
+    void king() {
+        robe();
+        head(29, 42);
+        beard(54);
+        shape({{-31, -44}, {-32, -80, -20, -92, 0, -92}, {20, -92, 32, -80, 31, -44}, {18, -56, -18, -56, -31, -44}},
+              dark_);
+        shape({{-62, -96}, {-56, -108}, {56, -108}, {62, -96}}, mixed(dark_, gold, 0.35));
+        for (double x = 22; x < 60; x += 12)
+            for (int bead = 0; bead < 6; ++bead)
+                for (const double side : {1.0, -1.0}) dot(side * x, -90 + bead * 8, 2.5, bead % 2 ? sealRed : gold);
+        line({{-34, -86}, {34, -86}}, gold, 3);
+    }
+    void lady() {
+        const Color hair = darker(dark_, 0.25);
+        shape({{-40, -40}, {-52, 30, -60, 90, -74, 150}, {74, 150}, {60, 90, 52, 30, 40, -40}}, hair);
+        shape({{-120, 320},
+               {-122, 210, -100, 110, -62, 76},
+               {-38, 60, -22, 50, -15, 34},
+               {15, 34},
+               {22, 50, 38, 60, 62, 76},
+               {100, 110, 122, 210, 120, 320}},
+              darker(nation_, 0.45));
+        collar(lighter(nation_, 0.35), lighter(nation_, 0.18), paleGold);
+        head(27, 38);
+        shape({{-34, -18},
+               {-44, -70, -26, -92, 0, -92},
+               {26, -92, 44, -70, 34, -18},
+               {30, -50, 14, -62, 2, -64},
+               {-12, -62, -28, -50, -34, -18}},
+              hair);
+        dot(-25, -98, 16, hair);
+        dot(25, -98, 16, hair);
+        dot(0, -108, 24, hair);
+        dot(-12, -104, 6, sealRed);
+        for (const auto& [x, y] : {std::pair{62.0, -130.0}, {66.0, -108.0}}) { // hairpins with a pendant
+            line({{21, y + 14}, {x, y}}, gold, 2.6);
+            line({{x, y + 5}, {x + 1, y + 30}}, gold, 1.4);
+            dot(x, y, 5.5, sealRed);
+            dot(x + 1, y + 32, 2.6, paleGold);
+        }
+    }
+
+private:
+    // ---- strokes ----------------------------------------------------------------------------------------------------
+    void trace(Outline outline) {
+        cairo_new_sub_path(c_);
+        for (const auto& point : outline) {
+            const double* p = point.begin();
+            if (point.size() == 2)
+                cairo_line_to(c_, p[0], p[1]);
+            else
+                cairo_curve_to(c_, p[0], p[1], p[2], p[3], p[4], p[5]);
+        }
+    }
+    void shape(Outline outline, Color colour, Sides sides = Sides::one) {
+        for (const double side : {1.0, -1.0}) {
+            if (side < 0 && sides == Sides::one) return;
+            cairo_save(c_);
+            cairo_scale(c_, side, 1);
+            trace(outline);
+            cairo_close_path(c_);
+            s_.fill(colour);
+            trace(outline);
+            cairo_close_path(c_);
+            s_.stroke(faint(light_, 0.5), 1.6);
+            cairo_restore(c_);
+        }
+    }
+    void line(Outline outline, Color colour, double width, Sides sides = Sides::one) {
+        for (const double side : {1.0, -1.0}) {
+            if (side < 0 && sides == Sides::one) return;
+            cairo_save(c_);
+            cairo_scale(c_, side, 1);
+            trace(outline);
+            cairo_restore(c_);
+            s_.stroke(colour, width);
+        }
+    }
+    void dot(double x, double y, double radius, Color colour) {
+        s_.circle(x, y, radius);
+        s_.fill(colour);
+    }
+
+    // ---- who
+    // ---------------------------------------------------------------------------------------------------------
+    void head(double width, double height) {
+        trace({{-20, 40}, {-17, -6}, {17, -6}, {20, 40}});
+        s_.fill(skin_);
+        cairo_save(c_);
+        cairo_translate(c_, 0, -38);
+        cairo_scale(c_, width, height);
+        dot(0, 0, 1, skin_);
+        cairo_restore(c_);
+    }
+    void beard(double length) {
+        shape({{-18, -18},
+               {-8, -8, 8, -8, 18, -18},
+               {20, 10, 10, length * 0.7, 0, length},
+               {-10, length * 0.7, -20, 10, -18, -18}},
+              darker(dark_, 0.3));
+    }
+
+    // ---- what they wear
+    // ----------------------------------------------------------------------------------------------
+    void cape() {
+        shape({{-168, 320},
+               {-168, 180, -128, 84, -74, 58},
+               {-40, 44, -24, 40, -18, 30},
+               {18, 30},
+               {24, 40, 40, 44, 74, 58},
+               {128, 84, 168, 180, 168, 320}},
+              darker(nation_, 0.7));
+    }
+    void armour() {
+        shape({{-62, 64},
+               {-30, 40, 30, 40, 62, 64},
+               {70, 140, 60, 230, 54, 320},
+               {-54, 320},
+               {-60, 230, -70, 140, -62, 64}},
+              dark_);
+        for (double y = 100; y < 320; y += 20) // its scales
+            for (double x = -54; x < 50; x += 18)
+                line({{x, y}, {x + 3, y + 13, x + 15, y + 13, x + 18, y}}, faint(light_, 0.28), 1.1);
+        dot(0, 112, 21, mixed(dark_, gold, 0.35));
+        s_.circle(0, 112, 21);
+        s_.stroke(gold, 2.4);
+        line({{-60, 72}, {-30, 92, -14, 96, -14, 100}}, faint(gold, 0.7), 2, Sides::both);
+        line({{-21, 120}, {-40, 140, -56, 150, -60, 152}}, faint(gold, 0.7), 2, Sides::both);
+
+        int plate = 0;
+        for (const auto& [w, h, y] : {std::tuple{78.0, 62.0, 60.0}, {66.0, 46.0, 52.0}, {50.0, 30.0, 46.0}})
+            shape({{-44, y},
+                   {-60, y - 22, -60 - w * 0.7, y - 14, -60 - w * 0.78, y + h * 0.75},
+                   {-60 - w * 0.4, y + h * 1.05, -60, y + h * 0.9, -44, y + h * 0.5}},
+                  mixed(dark_, nation_, 0.12 * plate++), Sides::both);
+        line({{-66, 74}, {-84, 66, -104, 74, -112, 92}}, faint(gold, 0.8), 2, Sides::both);
+    }
+    void helmet() {
+        shape({{-36, -30},
+               {-40, -80, -20, -100, 0, -102},
+               {20, -100, 40, -80, 36, -30},
+               {44, -8, 44, 12, 38, 26},
+               {26, 18},
+               {28, -4, 26, -18, 22, -30},
+               {-22, -30},
+               {-26, -18, -28, -4, -26, 18},
+               {-38, 26},
+               {-44, 12, -44, -8, -36, -30}},
+              dark_);
+        shape({{-40, -46}, {-14, -62, 14, -62, 40, -46}, {36, -32}, {12, -46, -12, -46, -36, -32}},
+              mixed(dark_, gold, 0.55));
+        line({{0, -62}, {0, -102}}, faint(gold, 0.7), 1.6);
+        line({{-18, -58}, {-18, -80, -12, -92, -4, -100}}, faint(gold, 0.7), 1.6, Sides::both);
+    }
+    void plume() {
+        shape({{-3, -100}, {-3, -122}, {3, -122}, {3, -100}}, gold);
+        shape({{0, -120},
+               {30, -142, 74, -124, 84, -70},
+               {88, -40, 76, -22, 70, -12},
+               {74, -50, 60, -88, 34, -98},
+               {20, -104, 8, -106, 0, -108}},
+              sealRed);
+        line({{8, -114}, {40, -122, 66, -98, 74, -50}}, faint(paleGold, 0.35), 1.2);
+    }
+    void robe() {
+        shape({{-150, 320},
+               {-150, 190, -118, 92, -70, 62},
+               {-40, 48, -24, 42, -18, 30},
+               {18, 30},
+               {24, 42, 40, 48, 70, 62},
+               {118, 92, 150, 190, 150, 320}},
+              dark_);
+        collar(darker(nation_, 0.35), lighter(nation_, 0.12), gold);
+        line({{-118, 130}, {-100, 190, -96, 240, -104, 320}}, faint(light_, 0.35), 1.4, Sides::both);
+        line({{-88, 100}, {-76, 160, -78, 220, -80, 320}}, faint(light_, 0.35), 1.4, Sides::both);
+    }
+    void collar(Color below, Color above, Color trim) { // the left side lies over the right one
+        shape({{-24, 30}, {2, 110}, {-34, 320}, {-74, 320}, {-30, 140}, {-46, 50}}, below);
+        shape({{24, 30}, {8, 96}, {-26, 190}, {-52, 320}, {-8, 320}, {22, 170}, {46, 50}}, above);
+        line({{25, 30}, {9, 96}, {-25, 190}, {-50, 320}}, trim, 2.2);
+        line({{46, 50}, {22, 170}, {-8, 320}}, trim, 2.2);
+    }
+
+    // ---- what they carry
+    // ---------------------------------------------------------------------------------------------
+    void pole(double x) {
+        cairo_translate(c_, x, 0);
+        cairo_rotate(c_, x > 0 ? 0.06 : -0.06);
+        shape({{-3.2, -190}, {3.2, -190}, {3.2, 400}, {-3.2, 400}}, mixed(skin_, lacquer, 0.5));
+    }
+    void halberd(double x) {
+        const Color steel = Color::hex(0xC9CDD2);
+        cairo_save(c_);
+        pole(x);
+        shape({{0, -262}, {9, -215}, {4, -190}, {-4, -190}, {-9, -215}}, steel);
+        shape(
+            {{4, -196}, {16, -206, 28, -222, 30, -240}, {42, -206, 34, -166, 12, -152}, {22, -172, 16, -184, 4, -182}},
+            steel);
+        shape({{-8, -186},
+               {8, -186},
+               {5, -150, 14, -140, 8, -128},
+               {0, -136},
+               {-8, -128},
+               {-14, -140, -5, -150, -8, -186}},
+              sealRed);
+        cairo_restore(c_);
+    }
+    void spear(double x) {
+        cairo_save(c_);
+        pole(x);
+        shape({{0, -272}, {12, -218}, {5, -192}, {-5, -192}, {-12, -218}}, Color::hex(0xC9CDD2));
+        shape({{-7, -192},
+               {7, -192},
+               {6, -160, 18, -150, 12, -134},
+               {0, -144},
+               {-12, -134},
+               {-18, -150, -6, -160, -7, -192}},
+              sealRed);
+        cairo_restore(c_);
+    }
+    void fan() { // of white feathers
+        cairo_save(c_);
+        cairo_translate(c_, 84, 236);
+        cairo_rotate(c_, 0.36);
+        for (int feather = -5; feather <= 5; ++feather) {
+            cairo_save(c_);
+            cairo_rotate(c_, feather * 0.17);
+            shape({{0, 0}, {-17, -56, -14, -106, 0, -122}, {14, -106, 17, -56, 0, 0}},
+                  mixed(Color::hex(0xE9E4D8), nation_, 0.14 + 0.03 * std::abs(feather % 2)));
+            cairo_restore(c_);
+        }
+        dot(0, -4, 13, gold);
+        cairo_restore(c_);
+    }
+
+    Sheet& s_;
+    cairo_t* c_;
+    Color nation_, dark_, skin_, light_;
+};
+
+const std::map<std::string, void (Figure::*)()> all{{"warrior", &Figure::warrior},
+                                                    {"rider", &Figure::rider},
+                                                    {"scholar", &Figure::scholar},
+                                                    {"king", &Figure::king},
+                                                    {"lady", &Figure::lady}};
+
+} // namespace
+
+bool figures::exists(const std::string& name) { return all.contains(name); }
+
+void figures::draw(const std::string& name, Sheet& sheet, Color nation, Vec2 shoulders, double scale) {
+    cairo_save(sheet.cr());
+    cairo_translate(sheet.cr(), shoulders.x, shoulders.y);
+    cairo_scale(sheet.cr(), scale, scale);
+    Figure figure(sheet, nation);
+    (figure.*all.at(name))();
+    cairo_restore(sheet.cr());
+}
