@@ -52,6 +52,7 @@ struct ItemDetails { // itemInfo
 struct CardDetails { // cardInfoLayout
     CharId cardId{};
     int Lv = 0;
+    int cardSlot = 0; // of the player's own
 };
 
 struct EquipDetails { // equipLayout
@@ -59,6 +60,11 @@ struct EquipDetails { // equipLayout
     int Lv = 0;
     int Index = 100; // the camp that wears it; 100: none
     int Slot = 0;
+};
+
+struct TruceQuestion { // BossMianZhanTiShiLayout
+    std::string text{}; // its key
+    std::string layoutTag{};
 };
 
 struct FragmentDetails { // BossSuiPianInfoLayout

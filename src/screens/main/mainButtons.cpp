@@ -66,7 +66,7 @@ const std::vector<View>& views() {
              store.set("BossSuiPian", 1);
              showOnce("BossSuiPian");
          }},
-        {10005, "BagEnter", 0, "", [] { push("bag"); }},
+        {10005, "BagEnter", 0, "", [] { push("bagLayout"); }},
         {10007, "", 0, "", [] { notice("HARDMSG_0011"); }},
         {10008, "", 0, "", [] { showOnce("ZhuJieMainBtnLayout", Layers::page); }},
         {stagesButton, "BattleEnter", 0, "", [] { pushTab("fightLayout", StageMapTarget{}); }},

@@ -1,0 +1,103 @@
+#include "core/DF.h"
+#include "core/notices.h"
+#include "core/util.h"
+#include "engine/scene/Action.h"
+#include "engine/ui/Layout.h"
+#include "model/art.h"
+#include "model/formations.h"
+#include "model/inventory.h"
+#include "model/levels.h"
+#include "model/messages/cards.h"
+#include "model/pageParams.h"
+#include "model/power.h"
+#include "screens/bag/BagTab.h"
+#include "widgets/icons.h"
+#include "widgets/popIn.h"
+
+using namespace gameUtil;
+
+// All cards but the leader's, by nation.
+class BagCards : public BagTab {
+public:
+    BagCards(Screen& bag, Widget& panel)
+        : BagTab(panel, {{"btn_all", everything},
+                         {"btn_wei", 1},
+                         {"btn_shu", 2},
+                         {"btn_wu", 3},
+                         {"btn_huang", 4},
+                         {"btn_dong", 5},
+                         {"btn_ye", 7},
+                         {"btn_yuan", 9}}) {
+        Screen::bind(panel.get<Widget>("btn_pick"), [this] { tick(isCommon); });
+        bag.onReply<CardSell>([this](const CardSell::Answer& answer) {
+            if (answer.result != 0) return;
+            notice("BagItemSell", answer.uiGold.value_or(0));
+            open();
+        });
+    }
+
+private:
+    std::vector<Entry> entries(int filter, bool isSale) const override {
+        std::vector<Entry> found;
+        for (const CardInfo& card : player().m_kCards) {
+            const CardRow& row = getCardForID(card.m_uiCardId);
+            if (card.m_iSlotId == 0 || (filter != everything && int(row.CardNation) != filter)) continue;
+            found.push_back(
+                {.slot = card.m_iSlotId, .id = card.m_uiCardId, .lv = card.m_uiCardLv, .price = row.GoldValue});
+        }
+        const auto standing = [](const Entry& e) { return isCardCampBattle(e.slot); };
+        const auto quality = [](const Entry& e) { return getCardForID(e.id).Quality; };
+        const auto might = [](const Entry& e) { return getCardForID(e.id).Leader; };
+        if (isSale)
+            util::powerSort(found, util::rising(standing), util::rising(quality), util::rising(&Entry::lv),
+                            util::rising(might), util::rising(&Entry::id));
+        else
+            util::powerSort(found, util::falling(standing), util::falling(quality), util::falling(&Entry::lv),
+                            util::falling(might), util::falling(&Entry::id));
+        return found;
+    }
+
+    Ref<Widget> row(const Entry& entry) override {
+        const CardRow& card = getCardForID(entry.id);
+        Ref<Widget> row = buildLayout("res/gui/daochu/kapaijiemian_danwei.json");
+        row->get<Widget>("pl_icon").add(getMinCardNode(card, entry.lv));
+        row->get<Text>("lbl_name").setText(card.Name);
+        row->get<Text>("lbl_name").setTextColor(getColor(card.Quality));
+        row->get<Text>("lbl_power")
+            .setText("战力 " + std::to_string(getShenBing({.cardId = entry.id, .cardLv = entry.lv})));
+        row->get<Text>("lbl_price").setText("售价 " + std::to_string(entry.price));
+        const Standing standing = isCardCampBattle(entry.slot);
+        Image& mark = row->get<Image>("img_mark");
+        mark.setVisible(standing != Standing::none);
+        mark.setPicture(standing == Standing::camp ? "res/gui/daochu/d2/pc_yishangzhen.png"
+                                                   : "res/gui/daochu/d2/pc_tibubiaoqian.png");
+        mark.run(forever(sequence({delay(1), fadeOut(1), fadeIn(1)})));
+        return row;
+    }
+
+    void touched(const Entry& entry) override {
+        constexpr int detailsFrom = 8;
+        if (getPlayerLv() >= detailsFrom) popUp("cardInfoLayout", CardDetails{entry.id, entry.lv, entry.slot});
+    }
+
+    const char* refusal(const Entry& entry) const override {
+        if (getBagInfo(entry.slot)->m_uiCardLock != 0) return "HARDMSG_0074";
+        return isCardBattle(entry.slot) ? "CardInCamp" : nullptr;
+    }
+
+    // What nobody will miss: the two lowest qualities, as far as they may be sold.
+    static bool isCommon(const Entry& entry) {
+        return getCardForID(entry.id).Quality <= EQuality::GreenQuality && getBagInfo(entry.slot)->m_uiCardLock == 0 &&
+               !isCardBattle(entry.slot);
+    }
+
+    void sell(const std::vector<Entry>& chosen) override {
+        CardSell request{.uiSize = int(chosen.size())};
+        for (const Entry& entry : chosen) request.uiCardIdx.push_back(entry.slot);
+        lr.req(request);
+    }
+
+    int limit() const override { return getCardBagLimit() - 1; } // the leader's place
+};
+
+std::unique_ptr<BagTab> makeBagCards(Screen& bag, Widget& panel) { return std::make_unique<BagCards>(bag, panel); }

@@ -1,0 +1,108 @@
+#include "core/notices.h"
+#include "core/util.h"
+#include "engine/ui/Layout.h"
+#include "model/art.h"
+#include "model/equipment.h"
+#include "model/inventory.h"
+#include "model/levels.h"
+#include "model/messages/cards.h"
+#include "model/pageParams.h"
+#include "model/power.h"
+#include "screens/bag/BagTab.h"
+#include "widgets/icons.h"
+#include "widgets/popIn.h"
+
+#include <cmath>
+
+using namespace gameUtil;
+
+// Equipment by its type.
+class BagEquips : public BagTab {
+public:
+    BagEquips(Screen& bag, Widget& panel)
+        : BagTab(panel, {{"btn_all", everything}, {"btn_weapon", 0}, {"btn_armour", 1}, {"btn_artifact", 4}}) {
+        Screen::bind(panel.get<Widget>("btn_pick"), [] { popUp("XuanZhePinZhi"); });
+        bag.on<SelectQuality>([this](const SelectQuality& msg) {
+            if (isSale() && !msg.qualities.empty()) pick(msg.qualities);
+        });
+        bag.onReply<EquipSell>([this](const EquipSell::Answer& answer) {
+            if (answer.result != 0) return;
+            say("出售获得" + std::to_string(answer.uiGold.value_or(0)) + "金币");
+            open();
+        });
+    }
+
+private:
+    std::vector<Entry> entries(int filter, bool isSale) const override {
+        std::vector<Entry> found;
+        for (const EquipInfo& equip : player().m_kEquips) {
+            const EquipRow& row = getEquipForID(equip.m_uiEquipId);
+            if (filter != everything && int(row.EquipType) != filter) continue;
+            found.push_back(
+                {.slot = equip.m_iSlotId, .id = equip.m_uiEquipId, .lv = equip.m_uiEquipLv, .price = row.Price});
+        }
+        const auto quality = [](const Entry& e) { return getEquipForID(e.id).Quality; };
+        const auto grade = [](const Entry& e) { return getEquipForID(e.id).EquipQualification; };
+        if (isSale)
+            util::powerSort(found, util::rising(grade), util::rising(quality), util::rising(&Entry::lv),
+                            util::rising(&Entry::id));
+        else
+            util::powerSort(found, util::falling(quality), util::falling(grade), util::falling(&Entry::lv),
+                            util::falling(&Entry::id));
+        return found;
+    }
+
+    // The first attribute that the piece has, as it is at this level.
+    static std::pair<std::string, std::int64_t> firstAttribute(const EquipRow& equip, int lv) {
+        using enum Attribute;
+        const std::tuple<const char*, double, Attribute> all[] = {
+            {"Attack", equip.Attack, Attack}, {"HP", equip.HP, HP},
+            {"Speed", equip.Speed, Speed},    {"WuFang", equip.WuFang, WuFang},
+            {"MoFang", equip.MoFang, MoFang}, {"Crit", equip.Crit, Crit},
+            {"Dodge", equip.Dodge, Dodge}};
+        for (const auto& [name, value, attribute] : all) {
+            if (value == 0) continue;
+            const bool isShare = attribute == Crit || attribute == Dodge;
+            return {name, std::llround(equipQHAdd(equip.ID, lv, attribute) * (isShare ? 10000 : 1))};
+        }
+        return {};
+    }
+
+    Ref<Widget> row(const Entry& entry) override {
+        const EquipRow& equip = getEquipForID(entry.id);
+        Ref<Widget> row = buildLayout("res/gui/daochu/zhuangbei_danwei_0.json");
+        row->get<Widget>("pl_icon").add(getEquipNode(equip, entry.lv, {}, {.isInCamp = equipIsCamp(entry.slot)}));
+        row->get<Text>("lbl_name").setText(equip.Name);
+        row->get<Text>("lbl_name").setTextColor(getColor(equip.Quality));
+        row->get<Text>("lbl_price").setText("售价 " + std::to_string(entry.price));
+        const auto [attribute, value] = firstAttribute(equip, entry.lv);
+        row->get<Image>("img_attribute").setPicture(getShuXingIcon(attribute));
+        row->get<Text>("lbl_attribute").setText("+" + std::to_string(value));
+        return row;
+    }
+
+    void touched(const Entry& entry) override {
+        popUp("equipLayout", EquipDetails{.Id = entry.id, .Lv = entry.lv, .Slot = entry.slot});
+    }
+
+    const char* refusal(const Entry& entry) const override {
+        if (equipIsCamp(entry.slot)) return "HARDMSG_0079";
+        return getEquipForID(entry.id).ForSale == 0 ? "HARDMSG_0107" : nullptr;
+    }
+
+    void pick(const std::vector<int>& qualities) {
+        tick([&](const Entry& entry) {
+            return std::ranges::count(qualities, int(getEquipForID(entry.id).Quality)) > 0 && !refusal(entry);
+        });
+    }
+
+    void sell(const std::vector<Entry>& chosen) override {
+        EquipSell request{.uiSize = int(chosen.size())};
+        for (const Entry& entry : chosen) request.auiEquipSoltId.push_back(entry.slot);
+        lr.req(request);
+    }
+
+    int limit() const override { return getEquipBagLimit(); }
+};
+
+std::unique_ptr<BagTab> makeBagEquips(Screen& bag, Widget& panel) { return std::make_unique<BagEquips>(bag, panel); }

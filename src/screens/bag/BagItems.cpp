@@ -1,0 +1,135 @@
+#include "core/DF.h"
+#include "core/hardCoded.h"
+#include "core/notices.h"
+#include "core/pages.h"
+#include "core/util.h"
+#include "engine/ui/Layout.h"
+#include "model/art.h"
+#include "model/inventory.h"
+#include "model/levels.h"
+#include "model/messages/cards.h"
+#include "model/pageParams.h"
+#include "screens/bag/BagTab.h"
+#include "widgets/ask.h"
+#include "widgets/icons.h"
+#include "widgets/popIn.h"
+
+using namespace gameUtil;
+
+namespace {
+constexpr int usable = 1, material = 0, fragment = int(EItemType::IT_SLICE);
+constexpr CharId truces[] = {"IB01"_id, "IB02"_id}; // nobody may seize the player's boss fragments for a while
+} // namespace
+
+// Items in stacks. Some can be used on the spot, and fragments exchanged for what they are pieces of.
+class BagItems : public BagTab {
+public:
+    BagItems(Screen& bag, Widget& panel)
+        : BagTab(panel, {{"btn_all", everything},
+                         {"btn_usable", usable},
+                         {"btn_material", material},
+                         {"btn_fragment", fragment}}),
+          bag_(bag) {
+        bag.onReply<BagItemUse>([this](const BagItemUse::Answer& answer) { changed(answer.result); });
+        bag.onReply<FragmentDeal>([this](const FragmentDeal::Answer& answer) { changed(answer.result); });
+        bag.onReply<BagItemSell>([this](const BagItemSell::Answer& answer) {
+            if (answer.result != 0) return;
+            for (const Entry& sold : std::exchange(sold_, {})) deleteItem(sold.id, sold.num);
+            notice("BagItemSell", answer.uiGold.value_or(0));
+            refresh();
+        });
+        bag.on<MainzhanTag>([this](const MainzhanTag& msg) {
+            if (msg.code == 1 && msg.layoutTag == "bagLayout") lr.req(BagItemUse{truce_, 1});
+        });
+    }
+
+private:
+    std::vector<Entry> entries(int filter, bool) const override {
+        std::vector<Entry> stacks;
+        for (const ItemInfo& owned : player().m_kItems) {
+            const ItemRow* item = tb::Item.find(owned.m_uiItemID);
+            if (!item || (filter != everything && int(item->ItemType) != filter)) continue;
+            const std::int64_t most = std::max(item->AddCount, 1);
+            for (std::int64_t rest = owned.m_uiNum; rest > 0; rest -= most)
+                stacks.push_back({.id = item->ID, .num = std::min(rest, most), .price = item->SellPrice});
+        }
+        const auto type = [](const Entry& e) { return tb::Item[e.id].ItemType; };
+        const auto quality = [](const Entry& e) { return tb::Item[e.id].PinZhi; };
+        const auto name = [](const Entry& e) { return tb::Item[e.id].Name; };
+        util::powerSort(stacks, util::falling(type), util::falling(quality), util::falling(name));
+        return stacks;
+    }
+
+    Ref<Widget> row(const Entry& entry) override {
+        const ItemRow& item = tb::Item[entry.id];
+        Ref<Widget> row = buildLayout("res/gui/daochu/beibao_danwei01.json");
+        row->get<Widget>("pl_icon").add(getItemNode(item));
+        row->get<Text>("lbl_name").setText(item.Name);
+        row->get<Text>("lbl_name").setTextColor(getColor(EQuality(item.PinZhi)));
+        row->get<Text>("lbl_dec").setText(item.Dec);
+        row->get<Text>("lbl_num").setText("x" + std::to_string(entry.num));
+        Widget &use = row->get<Widget>("btn_use"), &exchange = row->get<Widget>("btn_exchange");
+        const ExchangeRow* deal = heroWuJiangSuiPian(item.ID);
+        use.setVisible(!isSale() && int(item.ItemType) == usable);
+        exchange.setVisible(!isSale() && deal);
+        Screen::bind(use, [this, &item, &use] { this->use(item, use); });
+        if (deal) Screen::bind(exchange, [this, deal] { this->exchange(*deal); });
+        return row;
+    }
+
+    void touched(const Entry& entry) override { popUp("itemInfo", ItemDetails{entry.id}); }
+
+    // ---- using ----------------------------------------------------------------------------------------------------
+    void use(const ItemRow& item, Widget& button) {
+        constexpr int forHarem = 5;
+        const bool isTruce = std::ranges::count(truces, item.ID) > 0;
+        if (isTruce && roleDate->iBossRemainTime > 0) return askAboutTruce(item.ID);
+        if (item.BelongTo == forHarem) return openHarem();
+        game.dispatch(GuideBtnMsg{&button, &bag_});
+        bag_.after(1, [this] { game.dispatch(UiMsg{UiCode::CCNODE_ENTER, &bag_}); });
+        if (item.relatedID && getItemNum(item.relatedID) == 0)
+            return notice("HARDMSG_0038", getItem(item.relatedID).Name);
+        lr.req(BagItemUse{item.ID, 1});
+    }
+
+    void askAboutTruce(CharId item) {
+        truce_ = item;
+        popUp("BossMianZhanTiShiLayout", TruceQuestion{"HARDMSG_0121", "bagLayout"}, Layers::dialog);
+    }
+
+    static void openHarem() {
+        if (getPlayerLv() < DF::LEVEL_LIMIT_HAREM) return notice("HARDMSG_0002", DF::LEVEL_LIMIT_HAREM);
+        if (const Ref<Node> harem = pages::make("haremScene"))
+            game.pushScene(Ref<Scene>(&dynamic_cast<Scene&>(*harem)));
+    }
+
+    void exchange(const ExchangeRow& deal) {
+        if (getItemNum(deal.itemID2) < deal.ItemCounts2) return notice("HARDMSG_0063");
+        constexpr int exchanges = 0, ownFragments = 2;
+        ask(
+            format(hardCoded("HARDMSG_0070"), {deal.ItemCounts2, getItem(deal.itemID2).Name}),
+            [id = deal.ID] {
+                lr.req(FragmentDeal{exchanges, id.number(), ownFragments});
+            },
+            {}, "DuiHuanSuiPian");
+    }
+
+    void changed(int result) {
+        if (result == 0) refresh();
+    }
+
+    // ---- selling --------------------------------------------------------------------------------------------------
+    void sell(const std::vector<Entry>& chosen) override {
+        BagItemSell request{.iSize = int(chosen.size())};
+        for (const Entry& entry : chosen) request.acData.push_back({entry.id, entry.num});
+        if (lr.req(request, {.isVisible = false})) sold_ = chosen;
+    }
+
+    int limit() const override { return getItemBagLimit(); }
+
+    Screen& bag_;
+    std::vector<Entry> sold_; // asked for, until the answer
+    CharId truce_{};          // waits for the player's yes
+};
+
+std::unique_ptr<BagTab> makeBagItems(Screen& bag, Widget& panel) { return std::make_unique<BagItems>(bag, panel); }

@@ -1,0 +1,95 @@
+#include "screens/bag/BagTab.h"
+
+#include "core/notices.h"
+#include "widgets/growingList.h"
+#include "widgets/popIn.h"
+
+#include <algorithm>
+#include <numeric>
+
+BagTab::BagTab(Widget& panel, std::vector<std::pair<const char*, int>> filters)
+    : panel_(panel), filters_(std::move(filters)) {
+    for (const auto& [button, filter] : filters_)
+        Screen::bind(panel_.get<Widget>(button), [this, filter = filter] { show(filter, false); });
+    Screen::bind(panel_.get<Widget>("btn_sell"), [this] { show(everything, true); });
+    Screen::bind(panel_.get<Widget>("btn_confirm"), [this] { confirm(); });
+}
+
+void BagTab::open() {
+    wasOpened_ = true;
+    panel_.setVisible(true);
+    show(everything, false);
+}
+
+void BagTab::refresh() {
+    if (wasOpened_) show(filter_, false);
+}
+
+void BagTab::show(int filter, bool isSale) {
+    filter_ = filter;
+    isSale_ = isSale;
+    entries_ = entries(filter, isSale);
+    for (const auto& [button, own] : filters_) panel_.get<Widget>(button).setBright(own != filter);
+    panel_.get<Widget>("btn_sell").setVisible(!isSale);
+    panel_.get<Widget>("btn_confirm").setVisible(isSale);
+    if (Widget* pick = panel_.find<Widget>("btn_pick")) pick->setVisible(isSale);
+    fill();
+}
+
+void BagTab::fill() {
+    ListView& list = panel_.get<ListView>("lvw_list");
+    gameUtil::fillList(list, entries_.size(), [this](std::size_t index) { return rowAt(index); });
+    gameUtil::btnActionThree(list);
+    panel_.get<Text>("lbl_count").setText(std::to_string(entries_.size()) + "/" + std::to_string(limit()));
+    showTotal();
+}
+
+Ref<Widget> BagTab::rowAt(std::size_t index) {
+    Ref<Widget> made = row(entries_[index]);
+    CheckBox& box = made->get<CheckBox>("chk_sell");
+    box.setVisible(isSale_);
+    box.setSelected(entries_[index].isTicked);
+    Widget& button = made->get<Widget>("pl_danweidi");
+    button.onTouch([this, index, made = made.get()](Widget& button, TouchPhase phase) {
+        if (phase == TouchPhase::began) gameUtil::btnActionOneBegan(button);
+        if (phase == TouchPhase::ended || phase == TouchPhase::cancelled) gameUtil::btnActionOneEnded(button);
+        if (phase != TouchPhase::ended) return;
+        if (isSale_)
+            toggle(index, *made);
+        else
+            touched(entries_[index]);
+    });
+    return made;
+}
+
+// ---- the sale -----------------------------------------------------------------------------------------------------
+
+void BagTab::toggle(std::size_t index, Widget& row) {
+    Entry& entry = entries_[index];
+    if (const char* why = refusal(entry)) return notice(why);
+    entry.isTicked = !entry.isTicked;
+    row.get<CheckBox>("chk_sell").setSelected(entry.isTicked);
+    showTotal();
+}
+
+void BagTab::tick(const std::function<bool(const Entry&)>& chosen) {
+    for (Entry& entry : entries_) entry.isTicked = entry.isTicked || chosen(entry);
+    std::ranges::stable_partition(entries_, &Entry::isTicked);
+    fill();
+}
+
+void BagTab::showTotal() {
+    std::int64_t total = 0;
+    for (const Entry& entry : entries_)
+        if (entry.isTicked) total += entry.price * entry.num;
+    Text& label = panel_.get<Text>("lbl_total");
+    label.setVisible(isSale_);
+    label.setText("可得金币 " + std::to_string(total));
+}
+
+void BagTab::confirm() {
+    std::vector<Entry> chosen;
+    std::ranges::copy_if(entries_, std::back_inserter(chosen), &Entry::isTicked);
+    if (chosen.empty()) return show(everything, false);
+    sell(chosen);
+}

@@ -1,0 +1,61 @@
+#pragma once
+
+#include "tables/CharId.h"
+#include "widgets/Screen.h"
+
+#include <cstdint>
+#include <vector>
+
+// One of the bag's three lists: its entries by a filter, and the sale, in which the player ticks what shall go. A tab
+// says what its entries are and how a row shows one; the rest is the same for all.
+class BagTab {
+public:
+    struct Entry {
+        int slot = 0; // of a card or a piece of equipment
+        CharId id{};
+        int lv = 0;
+        std::int64_t num = 1; // of an item
+        std::int64_t price = 0;
+        bool isTicked = false;
+    };
+
+    BagTab(Widget& panel, std::vector<std::pair<const char*, int>> filters);
+    virtual ~BagTab() = default;
+    void open(); // everything, and no sale
+    void close() { panel_.setVisible(false); }
+    void refresh(); // after a change of what the player owns
+    bool wasOpened() const { return wasOpened_; }
+
+    static constexpr int everything = -1; // the filter that lets all through
+
+protected:
+    virtual std::vector<Entry> entries(int filter, bool isSale) const = 0; // in the order of the list
+    virtual Ref<Widget> row(const Entry& entry) = 0;                       // without its sale
+    virtual void touched(const Entry&) {}                                  // outside of a sale
+    virtual const char* refusal(const Entry&) const { return nullptr; }    // why it can't be sold: the key of a text
+    virtual void sell(const std::vector<Entry>& chosen) = 0;
+    virtual int limit() const = 0;
+
+    void tick(const std::function<bool(const Entry&)>& chosen); // in a sale, and brings them to the top
+    bool isSale() const { return isSale_; }
+    Widget& panel() const { return panel_; }
+
+private:
+    void show(int filter, bool isSale);
+    void fill();
+    Ref<Widget> rowAt(std::size_t index);
+    void toggle(std::size_t index, Widget& row);
+    void showTotal();
+    void confirm();
+
+    Widget& panel_;
+    std::vector<std::pair<const char*, int>> filters_;
+    std::vector<Entry> entries_;
+    int filter_ = everything;
+    bool isSale_ = false, wasOpened_ = false;
+};
+
+// The three of them; each in its own file.
+std::unique_ptr<BagTab> makeBagCards(Screen& bag, Widget& panel);
+std::unique_ptr<BagTab> makeBagItems(Screen& bag, Widget& panel);
+std::unique_ptr<BagTab> makeBagEquips(Screen& bag, Widget& panel);

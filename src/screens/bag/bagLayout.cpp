@@ -1,0 +1,49 @@
+#include "core/pages.h"
+#include "model/gates.h"
+#include "screens/bag/BagTab.h"
+#include "screens/main/uiNavi.h"
+
+#include <array>
+
+// What the player owns, in three tabs: cards, items, equipment. Each is a BagTab of its own.
+class bagLayout : public Screen {
+public:
+    bagLayout() : Screen("res/gui/daochu/beibao.json") {
+        button("btn_back", [] { uiNavi.popLayout(); });
+        for (std::size_t i = 0; i < tabs.size(); ++i) {
+            lists_[i] = tabs[i].make(*this, get<Widget>(tabs[i].panel));
+            button(tabs[i].button, [this, i] { choose(i); });
+        }
+        open(0);
+    }
+
+private:
+    struct Tab {
+        const char *button, *panel, *feature;
+        std::unique_ptr<BagTab> (*make)(Screen&, Widget&);
+    };
+    static constexpr std::array<Tab, 3> tabs{{{"btn_cards", "pl_cards", "BagCard", makeBagCards},
+                                              {"btn_items", "pl_items", "BagItem", makeBagItems},
+                                              {"btn_equips", "pl_equips", "BagEquip", makeBagEquips}}};
+
+    void choose(std::size_t index) {
+        if (!gameUtil::getMoudleSwitch(tabs[index].feature)) return;
+        game.dispatch(GuideBtnMsg{&get<Widget>(tabs[index].button), this});
+        if (index != open_) open(index);
+        nextFrame([this] { game.dispatch(UiMsg{UiCode::CCNODE_ENTER, this}); });
+    }
+
+    void open(std::size_t index) {
+        open_ = index;
+        for (std::size_t i = 0; i < tabs.size(); ++i) {
+            get<Widget>(tabs[i].button).setBright(i != index);
+            if (i != index) lists_[i]->close();
+        }
+        lists_[index]->open();
+    }
+
+    std::array<std::unique_ptr<BagTab>, tabs.size()> lists_;
+    std::size_t open_ = 0;
+};
+
+PAGE(bagLayout)

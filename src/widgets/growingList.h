@@ -1,0 +1,13 @@
+#pragma once
+
+#include "engine/ui/Scroll.h"
+
+#include <functional>
+
+// Fills a list whose rows are made as the player comes to them: the first ones at once, more at each pull at the end.
+namespace gameUtil {
+
+using MakeRow = std::function<Ref<Widget>(std::size_t index)>;
+void fillList(ListView& list, std::size_t count, MakeRow row, std::size_t atOnce = 8);
+
+} // namespace gameUtil

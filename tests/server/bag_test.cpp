@@ -1,0 +1,85 @@
+#include "model/inventory.h"
+#include "screens/main/uiNavi.h"
+#include "server/roles.h"
+#include "tests/server/GameTest.h"
+
+using namespace gameUtil;
+
+class BagTest : public GameTest {
+protected:
+    BagTest() {
+        RoleRecord role = newRole("子龙", "R001"_id);
+        role.player->m_uiEXP = 100'000;
+        server.giveRole(*account, role);
+        logIn();
+        frames(1);
+        while (director.running()->findNode("talkLayout")) tapAt({320, 300});
+        if (Node* cover = director.running()->findNode("guideCover")) cover->removeFromParent();
+    }
+    void tapAt(Vec2 point) {
+        director.touchBegan(point);
+        frame();
+        director.touchEnded(point);
+        frame();
+    }
+    PlayerRecord& known() { return ::player(*account); } // what the server holds
+    void openTab(const char* tab) {
+        uiNavi.push("bagLayout");
+        frames(0.3);
+        if (tab) tap(tab);
+        frames(1.5);
+    }
+    Widget& row(const char* panel, int index) {
+        return director.running()->get<Widget>(panel).get<ListView>("lvw_list").row(index);
+    }
+    void tapIn(Widget& row, std::string_view name) { tapAt(row.get<Widget>(name).worldBox().centre()); }
+    std::string count(const char* panel) {
+        return director.running()->get<Widget>(panel).get<Text>("lbl_count").text();
+    }
+};
+
+TEST_F(BagTest, ItemsLieInStacks) {
+    const ItemRow& item = *std::ranges::find_if(tb::Item, [](const ItemRow& row) { return row.AddCount > 1; });
+    player().m_kItems = {{item.ID, item.AddCount * 2 + 1}, {"????"_id, 5}};
+    openTab("btn_items");
+    EXPECT_TRUE(count("pl_items").starts_with("3/")) << count("pl_items");
+    EXPECT_EQ(row("pl_items", 2).get<Text>("lbl_num").text(), "x1");
+}
+
+TEST_F(BagTest, CardsOfTheLineUpStay) {
+    const auto common = std::ranges::find_if(
+        tb::Card, [](const CardRow& card) { return card.Quality == EQuality::WhiteQuality && card.GoldValue > 0; });
+    for (PlayerRecord* record : {&player(), &known()}) {
+        record->m_kCards.push_back({.m_iSlotId = 1, .m_uiCardId = common->ID});
+        record->m_kCards.push_back({.m_iSlotId = 2, .m_uiCardId = common->ID});
+        record->m_kCamp[1].m_uiCardIndex = 1;
+    }
+    const std::int64_t gold = player().m_uiGold;
+    openTab(nullptr);
+    Widget& cards = director.running()->get<Widget>("pl_cards");
+    tapIn(cards, "btn_sell");
+    frames(1.5);
+    for (const int line : {0, 1}) tapIn(row("pl_cards", line), "pl_danweidi");
+    tapIn(cards, "btn_confirm");
+    frames(0.5);
+    EXPECT_TRUE(getBagInfo(1)) << "stands in the line-up";
+    EXPECT_FALSE(getBagInfo(2));
+    EXPECT_EQ(player().m_uiGold, gold + common->GoldValue);
+    EXPECT_EQ(player().m_uiGold, known().m_uiGold);
+}
+
+TEST_F(BagTest, AChestWantsItsKey) {
+    const auto chest = std::ranges::find_if(tb::Item, [](const ItemRow& row) {
+        return row.relatedID && row.ItemType == EItemType(1) && row.BelongTo != 5;
+    });
+    ASSERT_NE(chest, tb::Item.end());
+    player().m_kItems = {{chest->ID, 1}};
+    openTab("btn_items");
+    tapIn(row("pl_items", 0), "btn_use");
+    frames(0.3);
+    EXPECT_FALSE(heard("BagItemUse"));
+    addItem(chest->relatedID, 1);
+    tapIn(row("pl_items", 0), "btn_use");
+    frames(0.3);
+    EXPECT_TRUE(heard("BagItemUse"));
+}
