@@ -121,6 +121,7 @@ void LocalServer::serve(Line& line, const JsonText& request) {
         plan.answer(request.root(), fields);
     else
         fields = ask(*message, findSession(request.as<Session>().acSession), request.root());
+    if (fields.empty()) return; // an acknowledgement, which nobody answers
     const std::string frame = JsonNet::frame(messageText(message->answer, fields));
     if (plan.delay <= 0) return transmit(line, frame);
     const double due = theClock().steadySeconds() + plan.delay;

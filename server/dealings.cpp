@@ -14,6 +14,11 @@ void takeItem(PlayerRecord& role, CharId item, std::int64_t count) {
     std::erase_if(role.m_kItems, [](const ItemInfo& row) { return row.m_uiNum == 0; });
 }
 
+void countAct(LocalServer::Account& account, CharId vitality) {
+    const ActingFor theirs(account);
+    gameUtil::addVitality(vitality);
+}
+
 Reward giveInSlot(LocalServer::Account& account, Reward reward) {
     const PlayerRecord& role = player(account);
     if (reward.kind == Kind::ESTAGEDROPTYPE_CARD) reward.slot = freeSlot(role.m_kCards, 1);
@@ -46,19 +51,27 @@ BoxItem boxed(const Reward& reward, BoxLayout layout) {
 
 CombatPower powerOf(LocalServer::Account& account) {
     const ActingFor theirs(account);
-    PlayerRecord& role = player();
-    role.m_uiCampShenbing.resize(campCount);
-    role.kCampPro.resize(campCount);
-    role.m_uiShenbing = 0;
+    std::int64_t sum = 0;
+    std::vector<std::int64_t> camps;
+    std::vector<CampPro> stats = player().kCampPro;
+    stats.resize(campCount);
     for (int camp = 1; camp <= campCount; ++camp) {
         const auto now = [camp](gameUtil::Attribute attribute) {
             return std::int64_t(gameUtil::getProWithIndex(camp, attribute));
         };
-        const auto i = std::size_t(camp - 1);
-        role.kCampPro[i].uiHP = now(gameUtil::Attribute::HP);
-        role.kCampPro[i].uiAttack = now(gameUtil::Attribute::Attack);
-        role.kCampPro[i].uiSpeed = now(gameUtil::Attribute::Speed);
-        role.m_uiShenbing += role.m_uiCampShenbing[i] = gameUtil::getShenBingCamp(camp);
+        CampPro& one = stats[std::size_t(camp - 1)];
+        one = {one.uiLv, now(gameUtil::Attribute::HP), now(gameUtil::Attribute::Attack),
+               now(gameUtil::Attribute::Speed)};
+        camps.push_back(gameUtil::getShenBingCamp(camp));
+        sum += camps.back();
     }
-    return {role.m_uiShenbing, role.m_uiCampShenbing, role.kCampPro};
+    return {sum, camps, stats};
+}
+
+void tellPower(LocalServer::Account& account, CombatPower& answer) {
+    answer = powerOf(account);
+    PlayerRecord& role = player(account);
+    role.m_uiShenbing = *answer.uiShenbing;
+    role.m_uiCampShenbing = *answer.uiCampShenbing;
+    role.kCampPro = *answer.kCampPro;
 }

@@ -38,6 +38,8 @@ template <class Purse> void spend(Purse& purse, std::int64_t price, int otherwis
 }
 void takeItem(PlayerRecord& role, CharId item, std::int64_t count);
 
+void countAct(LocalServer::Account& account, CharId vitality); // of the daily tasks; the screens count them too
+
 // Gives cards and equipment a slot before paying them, for answers that name it.
 Reward giveInSlot(LocalServer::Account& account, Reward reward);
 
@@ -45,6 +47,6 @@ Reward giveInSlot(LocalServer::Account& account, Reward reward);
 Reward drawFrom(CharId pool);
 BoxItem boxed(const Reward& reward, BoxLayout layout);
 
-// Computes the combat power anew. Answers that may have changed it bring it along.
+// The combat power as it is now. The role holds what the player was told of it last; some answers tell only a part.
 CombatPower powerOf(LocalServer::Account& account);
-inline void tellPower(LocalServer::Account& account, CombatPower& answer) { answer = powerOf(account); }
+void tellPower(LocalServer::Account& account, CombatPower& answer);

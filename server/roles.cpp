@@ -1,5 +1,6 @@
 #include "server/roles.h"
 
+#include "server/dealings.h"
 #include "tables/Account.h"
 #include "tables/Card.h"
 #include "tables/Equip.h"
@@ -41,9 +42,7 @@ void addCamps(PlayerRecord& role, int campLv) {
     for (int camp = 0; camp < camps; ++camp) {
         role.m_kCamp.push_back({.m_akEquips = std::vector<CampEquip>(equipPlaces),
                                 .m_akMeachines = std::vector<CampMeachine>(spiritPlaces)});
-        role.kCampPro.push_back(
-            {.uiLv = campLv, .uiHP = 800 * campLv, .uiAttack = 120 * campLv, .uiSpeed = 100 + campLv});
-        role.m_uiCampShenbing.push_back(600 * campLv);
+        role.kCampPro.push_back({.uiLv = campLv});
     }
     for (int place = 0; place < 10; ++place) role.m_kBackupCamp.push_back({.index = place, .unlocked = campLv >= 30});
     role.m_uiBattleForm = {4, 3, 5, 2, 1};
@@ -84,6 +83,13 @@ void addProgress(PlayerRecord& role, int chapters) {
     role.m_kLandRewards = {{.uiDayNum = 3, .bCanGet = true}};
 }
 
+RoleRecord withPower(RoleRecord role) {
+    LocalServer::Account somebody{.role = std::move(role)};
+    CombatPower power;
+    tellPower(somebody, power);
+    return *somebody.role;
+}
+
 } // namespace
 
 RoleRecord newRole(const std::string& name, CharId leader) {
@@ -94,14 +100,13 @@ RoleRecord newRole(const std::string& name, CharId leader) {
     player.m_uiGold = 5000;
     player.m_uiMoney = 100;
     player.m_uiStamina = 120;
-    player.m_uiShenbing = 600;
     player.m_dwGetFR = 1;
     addCamps(player, 1);
     player.m_kCards = {{.m_iSlotId = 0, .m_uiCardId = leader}};
     player.m_kCamp[0].m_uiCardIndex = 0;
     player.m_kCamp[0].m_uiCardId = leader;
     player.m_kLandRewards = {{.uiDayNum = 1, .bCanGet = true}};
-    return role;
+    return withPower(role);
 }
 
 static RoleRecord playedRole(const std::string& name, const Wealth& wealth) {
@@ -116,7 +121,6 @@ static RoleRecord playedRole(const std::string& name, const Wealth& wealth) {
     player.m_uiGold = wealth.gold;
     player.m_uiMoney = wealth.ingots;
     player.m_uiFriend = 3000;
-    player.m_uiShenbing = 1'234'567;
     player.m_uiHaremLv = 40;
     player.m_uiArenaReputation = 5000;
     player.m_uiArenaRanking = 128;
@@ -124,7 +128,6 @@ static RoleRecord playedRole(const std::string& name, const Wealth& wealth) {
     player.m_uiRemainPapapaNums = 3;
     player.m_kCamp.clear();
     player.kCampPro.clear();
-    player.m_uiCampShenbing.clear();
     player.m_kBackupCamp.clear();
     addCamps(player, wealth.level);
     player.m_kCamp[0].m_uiCardIndex = 0;
@@ -132,7 +135,7 @@ static RoleRecord playedRole(const std::string& name, const Wealth& wealth) {
     addCards(player, wealth.heroes);
     addThings(player, wealth);
     addProgress(player, wealth.chapters);
-    return role;
+    return withPower(role);
 }
 
 RoleRecord regularRole(const std::string& name) {

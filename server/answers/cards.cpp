@@ -121,9 +121,9 @@ ANSWER(DiamondExchange) {
     const bool gold = request.uiExType == 1;
     int& today = gold ? role.m_uiExGoldDayNum : role.m_uiExCmapExpDayNum;
     demand(today < (gold ? vip.ChargedMineCount : vip.ChargedTrainingCount), noTimes);
-    const ExchangeXRow& price = need(
-        gameUtil::getDiamondWithTimes(today + 1, gold ? EChangeToType::CHANGERTO_GOLD : EChangeToType::CHANGERTO_CAMPEXP),
-        noTimes);
+    const ExchangeXRow& price = need(gameUtil::getDiamondWithTimes(today + 1, gold ? EChangeToType::CHANGERTO_GOLD
+                                                                                   : EChangeToType::CHANGERTO_CAMPEXP),
+                                     noTimes);
     spend(role.m_uiMoney, price.ConsumeDiamond, noDiamonds);
     answer.uiExType = request.uiExType;
     answer.uiPayMoney = price.ConsumeDiamond;
@@ -133,7 +133,7 @@ ANSWER(DiamondExchange) {
         std::int64_t(gold ? (playerLv * price.LevelParam + 1) * price.Fold : playerLv * price.Fold) * answer.uiCrit;
     answer.uiExNum = ++today;
     (gold ? role.m_uiGold : role.m_uiCampExp) += *answer.uiExParam;
-    gameUtil::addVitality(gold ? "V014"_id : "V015"_id);
+    countAct(account, gold ? "V014"_id : "V015"_id);
 }
 
 ANSWER(BuyUnLock) {
@@ -266,8 +266,8 @@ ANSWER(changeEuqip) {
     answer.uiEquipType = request.uiEquipType;
     answer.uiEquipIndex = request.uiEquipIndex;
     const CombatPower now = powerOf(account);
-    answer.uiShengBing = now.uiShenbing;
-    answer.uiCampShenbing = now.uiCampShenbing;
+    answer.uiShengBing = role.m_uiShenbing = *now.uiShenbing;
+    answer.uiCampShenbing = role.m_uiCampShenbing = *now.uiCampShenbing;
 }
 
 ANSWER(EquipSell) {
@@ -338,7 +338,7 @@ ANSWER(XianLingShangZheng) {
     answer.uiCampIndex = request.uiCampIndex;
     answer.uiMeachineIndex = request.uiMechineIndex;
     answer.uiMeachineSlot = request.uiMechineSlot;
-    answer.uiShengBing = powerOf(account).uiShenbing;
+    answer.uiShengBing = role.m_uiShenbing = *powerOf(account).uiShenbing;
 }
 
 // A spirit eats equipment and other spirits.
@@ -370,5 +370,5 @@ ANSWER(XianLingShengJi) {
     answer.uiMeachineSlot = spirit.m_iSlotId;
     answer.uiMeachineLV = spirit.m_uiMeachineLv;
     answer.uiMeachineExp = spirit.m_uiMeachineExp;
-    answer.uiShengBing = powerOf(account).uiShenbing;
+    answer.uiShengBing = role.m_uiShenbing = *powerOf(account).uiShenbing;
 }

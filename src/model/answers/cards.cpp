@@ -90,10 +90,10 @@ HANDLER(BagItemSell) {
 
 HANDLER(FragmentDeal) {
     if (answer.result != 0) return;
-    if (answer.eFragmentDisposeType == 0)
-        exchangeFragments(tb::Exchange[CharId(answer.uiCardID)], answer.eExchangePatchType);
-    else
+    if (answer.eFragmentDisposeType != 0)
         takeApart(int(answer.uiCardID));
+    else if (const ExchangeRow* goods = tb::Exchange.find(CharId(answer.uiCardID)))
+        exchangeFragments(*goods, answer.eExchangePatchType);
     game.dispatch(CardsChanged{});
 }
 

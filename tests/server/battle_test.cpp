@@ -1,0 +1,138 @@
+#include "model/inventory.h"
+#include "model/levels.h"
+#include "model/messages/battle.h"
+#include "model/messages/harem.h"
+#include "model/stages.h"
+#include "tables/Adventures.h"
+#include "tables/fanPai.h"
+#include "tests/server/AnswersTest.h"
+
+using namespace gameUtil;
+
+TEST_F(AnswersTest, TheCampaignMovesOnWithEachWin) {
+    const StageRow& next = tb::Stage[getLast(EStageType::StageCommon)];
+    const std::int64_t exp = player().m_uiEXP;
+    ask(BattleStart{next.ID, 1});
+    EXPECT_TRUE(fightGroupData->bWin);
+    ask(BattleDrop{next.ID});
+    EXPECT_EQ(player().m_uiEXP, exp + next.Exp);
+    EXPECT_EQ(getPointsStar(next.ID), 3);
+    EXPECT_EQ(BattleDropData->dropCampExp, next.Exp);
+
+    const StageRow* beyond = getStageID(next.Chapter, next.Stage + 1, EStageType::StageCommon);
+    if (!beyond) beyond = getStageID(next.Chapter + 1, 1, EStageType::StageCommon);
+    ASSERT_TRUE(beyond);
+    ask(BattleDrop{beyond->ID});
+    EXPECT_EQ(player().m_uiStageID, beyond->ID);
+    ask(BattleDrop{next.ID});
+    EXPECT_EQ(player().m_uiStageID, beyond->ID) << "an earlier stage leads nowhere";
+
+    const std::int64_t tokens = getItemNum(next.WipeOutNeedItemID);
+    ask(SaoDang{next.ID, 1});
+    EXPECT_EQ(getItemNum(next.WipeOutNeedItemID), tokens - next.WipeOutItemCounts);
+    EXPECT_EQ(getStageInfo(next.ID)->uiWinDay, 3);
+}
+
+TEST_F(AnswersTest, AWinOfTheHaremCostsACharge) {
+    ask(HaremStageExpend{});
+    const int charges = HaremStageExpendData->uiLeftCounts;
+    ask(BattleDrop{tb::StageOfType.find(EStageType::StageGirl)->ID});
+    EXPECT_EQ(HaremStageExpendData->uiLeftCounts, charges - 1);
+}
+
+// How often the things of a settlement come depends on the stage.
+TEST_F(AnswersTest, StagesMultiplyTheirDrops) {
+    struct Case {
+        EStageType stage;
+        int cards, stones, equips;
+    };
+    const CharId card = "H001"_id, equip = "A001"_id, stone = "I501"_id;
+    for (const Case& c : {Case{EStageType::StageCommon, 2, 4, 1},
+                          {EStageType::StageElite, 3, 1, 5},
+                          {EStageType::StageBoss, 1, 1, 1}}) {
+        BattleDrop::Answer drop;
+        drop.kStage = {tb::StageOfType.find(c.stage)->ID, 1};
+        drop.kCards = {{.m_uiCardId = card, .m_uiCardLv = 2}};
+        drop.uiItemID = {stone, {}, "I039"_id};
+        drop.uiEquipID = {equip, {}};
+        drop.uiDropItem = {{DF::DROPTYPE::ESTAGEDROPTYPE_GOLD, {}, 300},
+                           {DF::DROPTYPE::ESTAGEDROPTYPE_ZHUJUEEXP, {}, 50}};
+        drop.uiDropRateCommenCard = 2;
+        drop.uiDropRateEliteCard = 3;
+        drop.uiDropRateCommenStone = 4;
+        drop.uiDropRateEliteEquip = 5;
+        drop.uiCampExpPool = player().m_uiCampExp + 200;
+        const PlayerRecord before = player();
+        const int cards = getCardNum(card), equips = getEquipNum(equip);
+        const std::int64_t stones = getItemNum(stone), fragments = getItemNum("I039"_id);
+        server.push<BattleDrop>(drop);
+        frames(0.1);
+        EXPECT_EQ(getCardNum(card) - cards, c.cards);
+        EXPECT_EQ(player().m_kCards.back().m_uiCardLv, 2);
+        EXPECT_EQ(getItemNum(stone) - stones, c.stones);
+        EXPECT_EQ(getItemNum("I039"_id) - fragments, 1);
+        EXPECT_EQ(getEquipNum(equip) - equips, c.equips);
+        EXPECT_EQ(player().m_uiGold - before.m_uiGold, 300);
+        EXPECT_EQ(player().m_uiEXP - before.m_uiEXP, 50);
+        EXPECT_EQ(player().m_uiCampExp - before.m_uiCampExp, 200);
+        EXPECT_EQ(BattleDropData->dropCampExp, 150) << "without what fell as experience";
+    }
+}
+
+TEST_F(AnswersTest, ASettlementWithoutItsStageChangesNothing) {
+    BattleDrop::Answer drop;
+    drop.uiGold = 500;
+    server.push<BattleDrop>(drop);
+    frames(0.1);
+    EXPECT_EQ(differences(*account), "");
+}
+
+TEST_F(AnswersTest, CardsChangePlacesInTheLineUp) {
+    const int card = player().m_kCards[20].m_iSlotId;
+    const std::int64_t power = player().m_uiShenbing;
+    ask(CardBattle{{{1, card, 0}, {0, 21, 1}, {2, emptySlot, 0}}, 3});
+    EXPECT_EQ(player().m_kCamp[1].m_uiCardId, getCardIdWithSlot(card));
+    EXPECT_EQ(player().m_kBackupCamp[0].cardSlot, 21);
+    EXPECT_EQ(player().m_kCamp[2].m_uiCardId, CharId{});
+    EXPECT_NE(player().m_uiShenbing, power);
+    ask(cardFomation{{1, 2, 3, 4, 5}}, [] { player().m_uiBattleForm = {1, 2, 3, 4, 5}; });
+
+    ask(setBattleInfo{TroopType::harem, std::vector<CardSlot>(5, {7}), {}, {5, 4, 3, 2, 1}});
+    EXPECT_FALSE(player().haremBattle);
+    ask(GetBattleInfo{TroopType::maze});
+    EXPECT_FALSE(player().haremBattle);
+    ask(GetBattleInfo{TroopType::harem});
+    EXPECT_EQ(player().haremBattle->aiBattleForm.front(), 5);
+}
+
+TEST_F(AnswersTest, SideRoadsPayWhatIsMetOnThem) {
+    ask(BlessPk{});
+    EXPECT_TRUE(player().m_uiBlessID);
+    ask(GuoJiaGuanQia{});
+    EXPECT_FALSE(GuoJiaGuanQiaData->StageInfos.empty());
+    ask(GuoJiaGuanQiaBless{}, [] { addVitality("V012"_id); });
+    ask(AssistanceFriend{});
+    EXPECT_FALSE(AssistanceData->helpT.empty());
+    ask(RidingAlone{true});
+    for (int i = 0; i < 20; ++i) ask(RidingAlone{false});
+    ask(MiGongHuoDong{});
+    for (int i = 0; i < 10; ++i) ask(MiGongShaiZi{});
+    ask(MiGongShaiZi{1, 6});
+    EXPECT_EQ(MiGongShaiZiData->uiRollNum, 6);
+    for (int floor = 5; floor <= 50; floor += 5) {
+        ASSERT_TRUE(lr.req(TowerAccount{}));
+        frames(0.1);
+        EXPECT_EQ(differences(*account), "") << TowerAccountRetData->uiFanPaiDropId.text();
+    }
+}
+
+// A sprint over several floors flips a card for each; an id without a row pays nothing.
+TEST_F(AnswersTest, ASprintPaysEachCard) {
+    const auto diamonds = std::ranges::find(tb::fanPai, EDrawType::DT_ZUANSHI, &fanPaiRow::DrawType);
+    ASSERT_NE(diamonds, tb::fanPai.end());
+    const std::int64_t before = player().m_uiMoney;
+    server.push<TowerFanpan>({0, {diamonds->ID, "none"_id, diamonds->ID}});
+    frames(0.1);
+    EXPECT_EQ(player().m_uiMoney, before + 2 * std::int64_t(diamonds->Value));
+    EXPECT_EQ(TowerFanpanData->uiData.size(), 3u);
+}

@@ -1,0 +1,74 @@
+#include "model/harem.h"
+#include "model/inventory.h"
+#include "model/messages/harem.h"
+#include "tests/server/AnswersTest.h"
+
+using namespace gameUtil;
+
+TEST_F(AnswersTest, FavourRaisesTheBeautiesAndTheLineUp) {
+    ask(HaremInfo{});
+    const auto level = [] { return tb::Harem[player().m_kConcubines.front().uiBeautyId].Level; };
+    const auto girl = [] { return player().m_kConcubines.front().uiBeautyId; };
+    const std::int64_t presents = getItemNum("I051"_id);
+    ask(HaremItemUse{girl(), "I051"_id, 1, 0}, [] { addVitality("V002"_id); });
+    EXPECT_EQ(getItemNum("I051"_id), presents - 1);
+
+    const int before = level();
+    const std::int64_t power = player().m_uiShenbing;
+    ask(HaremAddFavorRet{girl()}, [] { player().m_kConcubines = HaremAddFavorData->cConcubines; });
+    EXPECT_GT(level(), before);
+    EXPECT_GT(player().m_uiShenbing, power);
+
+    const int banquets = player().m_uiRemainPapapaNums, stamina = player().m_uiStamina;
+    ask(HaremPapapa{girl()});
+    EXPECT_EQ(player().m_uiRemainPapapaNums, banquets - 1);
+    EXPECT_EQ(player().m_uiStamina, stamina + 60);
+    ask(HaremGetGold{});
+}
+
+TEST_F(AnswersTest, LevelsOfFavourPayOnce) {
+    const HaremRow& met = tb::Harem[player().m_kConcubines.front().uiBeautyId];
+    int claims = 0;
+    for (const HaremRow* level : getHaremUnlockSkill(met.ID)) {
+        if (level->Level > met.Level || !rewardOf(*level)) continue;
+        ask(HaremHaoGanGet{level->CardID, level->ID});
+        EXPECT_NE(refusal(HaremHaoGanGet{level->CardID, level->ID}), 0);
+        ++claims;
+    }
+    EXPECT_EQ(ask(HaremHaoGan{met.CardID}).uiData.size(), std::size_t(claims));
+}
+
+TEST_F(AnswersTest, TheSlotGameLeadsToAScratchCard) {
+    const auto spun = [] { addVitality("V001"_id); };
+    ask(EnterHaremShake{});
+    const int free = EnterHaremShakeData->uiFreeTimes;
+    for (int i = 0; i < 3; ++i) ask(HaremShakeMsg{{0, 0, 0, 0}}, spun);
+    EXPECT_EQ(EnterHaremShakeData->uiFreeTimes, free - 3);
+    const std::vector<CharId> card = HaremShakeMsgData->uiLottryIds;
+    ASSERT_FALSE(card.empty());
+    player().HaremGuaItem = card;
+    ask(HaremGuaItem{card});
+    const std::int64_t diamonds = player().m_uiMoney;
+    ask(HaremShakeMsg{{1, 1, 1, 0}}, spun);
+    EXPECT_EQ(player().m_uiMoney, diamonds - 150) << "the first lock is free";
+    ask(GetSupportInfo{});
+    EXPECT_FALSE(SupportInfo->mallPayInfos.empty());
+}
+
+// Combat power comes with a spin whole or not at all, and a card in slot 0 is none.
+TEST_F(AnswersTest, HalfAnswersOfTheHarem) {
+    const std::int64_t power = player().m_uiShenbing;
+    const std::size_t cards = player().m_kCards.size();
+    HaremShakeMsg::Answer spin;
+    spin.uiCampShenbing = {{1, 2, 3, 4, 5}};
+    server.push<HaremShakeMsg>(spin);
+    HaremInfo::Answer info;
+    info.kCard = {.m_iSlotId = 0, .m_uiCardId = "H103"_id};
+    info.uiLeftFreeTimes = 4;
+    server.push<HaremInfo>(info);
+    frames(0.1);
+    EXPECT_EQ(player().m_uiShenbing, power);
+    EXPECT_NE(player().m_uiCampShenbing.front(), 1);
+    EXPECT_EQ(player().m_kCards.size(), cards);
+    EXPECT_EQ(player().m_uiHaremLotteryTimes, 4);
+}
