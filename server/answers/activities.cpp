@@ -90,7 +90,10 @@ namespace {
 
 constexpr int steps = 5;
 
-CharId claimOf(EOpenningActivityType kind, int step) { return CharId(std::uint32_t(1000 * int(kind) + step)); }
+constexpr std::uint32_t perKind = 100'000; // a number of four digits would read as a text
+CharId claimOf(EOpenningActivityType kind, int step) {
+    return CharId(perKind * std::uint32_t(kind) + std::uint32_t(step));
+}
 
 } // namespace
 
@@ -120,9 +123,9 @@ ANSWER(AcitvityNewInfoMsg) {
 }
 
 ANSWER(AcitvityNewGetMsg) {
-    answer.uiActivityType = EOpenningActivityType(request.uiActivityID.number() / 1000);
+    answer.uiActivityType = EOpenningActivityType(request.uiActivityID.number() / perKind);
     if (account.of<Claims>().add(request.uiActivityID.number()))
-        pay(account, rewardsOf(goods(int(request.uiActivityID.number() % 1000))));
+        pay(account, rewardsOf(goods(int(request.uiActivityID.number() % perKind))));
     else
         answer.result = taken;
 }

@@ -1,7 +1,9 @@
 #include "model/rewards.h"
 
+#include "core/Layers.h"
 #include "core/pages.h"
 #include "model/inventory.h"
+#include "model/reveals.h"
 #include "tables/BossCompose.h"
 #include "tables/BossFragmentDropRate.h"
 #include "tables/Gifts.h"
@@ -272,6 +274,13 @@ Rewards getRewardTab(const RewardInfo& day) {
     std::ranges::stable_partition(rewards,
                                   [](const Reward& reward) { return reward.kind == Kind::ESTAGEDROPTYPE_ITEM; });
     return rewards;
+}
+
+void reveal(const Rewards& won) {
+    if (won.size() > 1)
+        pages::show("HaveTwoCardCommEffect", won, Layers::page);
+    else if (!won.empty())
+        pages::show("commEffect", Reveal{won.front()}, Layers::page);
 }
 
 std::vector<CharId> BossFragmentDrop(CharId stage) {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/ui/Widget.h"
-#include "model/rewards.h"
+#include "model/reveals.h"
 #include "tables/BossFragment.h"
 #include "tables/Card.h"
 #include "tables/Equip.h"
@@ -68,10 +68,6 @@ void setMinCardBac(Widget& smallCard, int cardLv, CharId card = {}); // the mark
 void addHongKaMinLvIcon(Widget& widget, int redLv, Vec2 point);
 void smallIconTeXiao(Widget& frame, EQuality quality, int z = 10);
 
-struct StatRise {
-    std::string pro;
-    double num;
-};
 Ref<Widget> getShuXingNode(const StatRise& rise); // fades in and out, again and again
 
 } // namespace gameUtil

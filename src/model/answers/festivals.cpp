@@ -1,11 +1,10 @@
 #include "model/messages/festivals.h"
 
-#include "core/Layers.h"
 #include "core/notices.h"
-#include "core/pages.h"
 #include "engine/scene/Director.h"
 #include "model/answers/totals.h"
 #include "model/inventory.h"
+#include "model/reveals.h"
 #include "tables/Mall.h"
 
 #include <algorithm>
@@ -24,8 +23,6 @@ void payDay(Track track, int day) {
         tb::ContinueReward, [&](const ContinueRewardRow& r) { return r.TypeInNum == track && r.Serial == day; });
     if (row != tb::ContinueReward.end()) applyRewards(rewardsOf(*row));
 }
-
-void reveal(const Rewards& won) { pages::show("commEffect", won, Layers::page); }
 
 void revealLater(const Rewards& won) {
     if (Scene* scene = director.running()) scene->after(0.5, [won] { reveal(won); });
@@ -72,7 +69,7 @@ HANDLER(ValentineSongLi) {
         if (const PanicbuyRow* prize = tb::Panicbuy.find(answer.uiSelfData[i]))
             if (const auto reward = rewardOf(*prize)) won.push_back(*reward);
     applyRewards(won);
-    if (!won.empty()) reveal(won);
+    reveal(won);
 }
 
 // ---- lantern festival ---------------------------------------------------------------------------------------------

@@ -12,6 +12,7 @@
 #include "model/gates.h"
 #include "model/guideStep.h"
 #include "model/levels.h"
+#include "model/messages/festivals.h"
 #include "model/messages/login.h"
 #include "model/pageParams.h"
 #include "screens/login/loginState.h"
@@ -114,6 +115,7 @@ void mainScene::onExit() {
 
 void mainScene::onCleanup() {
     BaseScene::onCleanup();
+    ValentineSongLiListData.clear();
     if (game.mainScene.get() == this) game.mainScene = nullptr;
 }
 

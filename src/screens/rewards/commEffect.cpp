@@ -1,5 +1,3 @@
-#include "screens/rewards/commEffect.h"
-
 #include "core/DF.h"
 #include "core/gameAudio.h"
 #include "core/pages.h"
@@ -8,7 +6,9 @@
 #include "engine/scene/Action.h"
 #include "model/art.h"
 #include "model/inventory.h"
+#include "model/reveals.h"
 #include "widgets/Screen.h"
+#include "widgets/icons.h"
 #include "widgets/sharePanel.h"
 
 using namespace gameUtil;
@@ -94,7 +94,7 @@ public:
         }
         for (const char* part : {"pl_guang", "lbl_title", "lbl_subtitle", "pl_name"})
             get<Widget>(part).setVisible(false);
-        FenXiangUI(*this, told_.share);
+        if (!reveal_.isOneOfTwo) FenXiangUI(*this, told_.share);
         if (reveal_.isGift)
             flipIn();
         else

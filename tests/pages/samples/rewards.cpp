@@ -1,8 +1,12 @@
-#include "screens/rewards/commEffect.h"
+#include "model/reveals.h"
 #include "tables/Item.h"
 #include "tests/pages/sample.h"
 
 SAMPLE(commEffect) { return Reveal{.reward = {.kind = DF::DROPTYPE::ESTAGEDROPTYPE_CARD, .id = "W003"_id}}; }
+SAMPLE(HaveTwoCardCommEffect) {
+    return Rewards{{.kind = DF::DROPTYPE::ESTAGEDROPTYPE_CARD, .id = "H002"_id},
+                   {.kind = DF::DROPTYPE::ESTAGEDROPTYPE_CARD, .id = "H003"_id}};
+}
 SAMPLE(GetItemReward) {
     Rewards rewards;
     for (const ItemRow& item : tb::Item)

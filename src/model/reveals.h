@@ -1,14 +1,25 @@
 #pragma once
 
-#include "engine/base/Ref.h"
 #include "engine/base/geometry.h"
 #include "model/harem.h"
 #include "model/rewards.h"
-#include "widgets/icons.h"
 
 #include <functional>
 #include <optional>
+#include <string>
 #include <vector>
+
+namespace gameUtil {
+
+struct StatRise {
+    std::string pro;
+    double num;
+};
+
+// What was won, with all the lights: one thing, or two cards side by side.
+void reveal(const Rewards& won);
+
+} // namespace gameUtil
 
 // The leader has grown with the harem.
 struct LeaderRise {
@@ -17,7 +28,7 @@ struct LeaderRise {
     CharId oldBeautyId{}, newBeautyId{}; // the beauty whose favour did it
 };
 
-// commEffect: one notable thing, told with all the lights.
+// commEffect: one notable thing.
 struct Reveal {
     Reward reward{};
     std::optional<LeaderRise> rise{}; // in place of the reward
