@@ -3,9 +3,11 @@
 #include "engine/base/random.h"
 #include "model/levels.h"
 #include "server/dealings.h"
+#include "server/fight.h"
 #include "server/people.h"
 #include "tables/Adventures.h"
 #include "tables/Bless.h"
+#include "tables/Group.h"
 #include "tables/Stage.h"
 #include "tables/VipExp.h"
 #include "tables/fanPai.h"
@@ -66,10 +68,46 @@ StageInfo& progressOf(PlayerRecord& role, CharId stage) {
 
 // ---- battles and stages -------------------------------------------------------------------------------------------
 
+namespace {
+
+// Who fights there: most stages see the line-up, some a troop of their own.
+std::vector<int> troopFor(LocalServer::Account& account, EStageType stage) {
+    std::map<TroopType, TroopFormation>& troops = account.of<Travels>().troops;
+    const TroopType type = stage == EStageType::StageGirl     ? TroopType::harem
+                           : stage == EStageType::StageMiGong ? TroopType::maze
+                           : stage == EStageType::StageGuoJia ? TroopType::nation
+                                                              : TroopType::common;
+    std::vector<int> slots;
+    for (const CardSlot& card : troops[type].kCamp) slots.push_back(card.uiCardSlot);
+    if (slots.empty())
+        for (const CampInfo& camp : player(account).m_kCamp) slots.push_back(camp.m_uiCardIndex);
+    return slots;
+}
+
+LineUp enemiesOf(const StageRow& stage, int wave) {
+    const GroupRow& group = tb::Group[stage.Group.at(std::size_t(wave - 1))];
+    LineUp enemies;
+    for (int place = 1; place <= campCount; ++place) enemies.push_back({group.EnemyID[place]});
+    return enemies;
+}
+
+} // namespace
+
 ANSWER(BattleStart) {
     const StageRow& stage = tb::Stage[request.uiStageID];
-    if (request.uiGroup == 1 && stage.NeedItemID) takeItem(player(account), stage.NeedItemID, stage.ConsumeCounts);
-    answer.bWin = true;
+    const int wave = std::max(request.uiGroup, 1);
+    if (wave == 1 && stage.NeedItemID) takeItem(player(account), stage.NeedItemID, stage.ConsumeCounts);
+    answer = fightWave(lineUpOf(player(account), troopFor(account, stage.StageType)), request.uiOrder,
+                       enemiesOf(stage, wave));
+    answer.stageID = stage.ID;
+    answer.groupNum = wave;
+    // The line-up drops in at the start and flies on after each wave but the last.
+    const auto flight = [](const auto& friends, const auto& enemies) {
+        return BattleAction{.ActID = "AFLY"_id, .FBld = friends, .EBld = enemies};
+    };
+    if (wave == 1) answer.ActDefs.insert(answer.ActDefs.begin(), flight(answer.FTotB, answer.ETotB));
+    const BattleAction last = answer.ActDefs.back();
+    if (std::size_t(wave) < stage.Group.size()) answer.ActDefs.push_back(flight(last.FBld, last.EBld));
 }
 
 ANSWER(BattleDrop) {

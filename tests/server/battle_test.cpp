@@ -12,8 +12,6 @@ using namespace gameUtil;
 TEST_F(AnswersTest, TheCampaignMovesOnWithEachWin) {
     const StageRow& next = tb::Stage[getLast(EStageType::StageCommon)];
     const std::int64_t exp = player().m_uiEXP;
-    ask(BattleStart{next.ID, 1});
-    EXPECT_TRUE(fightGroupData->bWin);
     ask(BattleDrop{next.ID});
     EXPECT_EQ(player().m_uiEXP, exp + next.Exp);
     EXPECT_EQ(getPointsStar(next.ID), 3);
@@ -31,6 +29,28 @@ TEST_F(AnswersTest, TheCampaignMovesOnWithEachWin) {
     ask(SaoDang{next.ID, 1});
     EXPECT_EQ(getItemNum(next.WipeOutNeedItemID), tokens - next.WipeOutItemCounts);
     EXPECT_EQ(getStageInfo(next.ID)->uiWinDay, 3);
+}
+
+// Every number of a wave fits the one before it, so that the client can replay it.
+TEST_F(AnswersTest, AWaveIsFoughtToItsEnd) {
+    const StageRow& stage = tb::Stage["N001"_id];
+    for (int group = 1; group <= int(stage.Group.size()); ++group) {
+        const GroupRecord wave = ask(BattleStart{stage.ID, group, player().m_uiBattleForm});
+        EXPECT_EQ(fightGroupData->groupNum, group);
+        std::vector<std::int64_t> friends = wave.FTotB, enemies = wave.ETotB;
+        for (const BattleAction& action : wave.ActDefs) {
+            std::vector<std::int64_t>& victims = action.bTarCardF ? friends : enemies;
+            for (std::size_t i = 0; i < action.kSDamage.TGs.size(); ++i) {
+                std::int64_t& life = victims.at(std::size_t(action.kSDamage.TGs[i] - 1));
+                EXPECT_GT(life, 0);
+                life = std::max<std::int64_t>(life - std::int64_t(action.kSDamage.DBs.at(i).Da), 0);
+            }
+            EXPECT_EQ(action.FBld, friends);
+            EXPECT_EQ(action.EBld, enemies);
+        }
+        EXPECT_EQ(std::ranges::count(enemies, 0), 5);
+        EXPECT_LE(wave.ActDefs.size(), 220u);
+    }
 }
 
 TEST_F(AnswersTest, AWinOfTheHaremCostsACharge) {

@@ -2,29 +2,10 @@
 
 #include "core/session.h"
 #include "model/PlayerRecord.h"
+#include "model/messages/GroupRecord.h"
 #include "model/rewards.h"
 
 // The messages of battles, the campaign and the line-up.
-
-// What one fight for a boss fragment has brought.
-struct Seizure {
-    std::int64_t uiGold{}, uiExp{};
-    CharId uiFargmentID{};
-    std::int64_t uiFargmentCount{};
-    std::vector<BoxItem> LootDrops{};
-    FIELDS(uiGold, uiExp, uiFargmentID, uiFargmentCount, LootDrops)
-};
-
-// One wave of a battle as the server has fought it. The battle's own fields come with the battle.
-struct GroupRecord {
-    int result{};
-    bool bWin{};
-    std::optional<std::int64_t> uiPayMoney{}; // for a fight in the arena
-    int iType{};                              // of a fight for a boss fragment: 1 is five fights at once
-    std::optional<int> iBossRemainTime{}, uiFriendValue{};
-    std::vector<Seizure> RewardInfo{};
-    FIELDS(result, bWin, uiPayMoney, iType, iBossRemainTime, uiFriendValue, RewardInfo)
-};
 
 // ---- battles and stages -------------------------------------------------------------------------------------------
 
