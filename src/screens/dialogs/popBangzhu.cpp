@@ -1,0 +1,41 @@
+#include "core/pages.h"
+#include "engine/base/log.h"
+#include "engine/scene/Action.h"
+#include "model/pageParams.h"
+#include "tables/Strategy.h"
+#include "widgets/Screen.h"
+
+// The explanation behind a help button.
+class popBangzhu : public Screen {
+public:
+    using Param = HelpTopic;
+
+    explicit popBangzhu(const Param& topic = {}) : Screen("res/gui/daochu/bangzhujiemian.json") {
+        const StrategyRow* help = tb::StrategyOfName.find(topic.name);
+        if (!help) logs::warning("there is no help about " + topic.name);
+        Text& words = get<Text>("Label_miaoshu");
+        get<Text>("Label_title").setText(topic.name);
+        words.setText(help ? textOf(*help) : "");
+        ScrollView& view = get<ScrollView>("ScrollView_text");
+        view.setInnerSize({view.size().width, words.size().height});
+        for (const char* part : {"Panel_back", "btn_close"}) get<Widget>(part).onTap([this] { close(); });
+
+        const double way = get<Widget>("Panel_bg").size().width - get<Widget>("Img_guang1").size().width;
+        sweep("Img_guang1", way);
+        sweep("Img_guang2", -way);
+    }
+
+private:
+    static std::string textOf(const StrategyRow& help) {
+        std::string text = help.Desc[1];
+        for (int part = 2; part <= 10; ++part)
+            if (!help.Desc[part].empty()) text += "\n" + help.Desc[part];
+        return text;
+    }
+
+    void sweep(const char* light, double way) {
+        get<Widget>(light).run(forever(sequence({moveBy(10, {way, 0}), moveBy(10, {-way, 0})})));
+    }
+};
+
+PAGE(popBangzhu)

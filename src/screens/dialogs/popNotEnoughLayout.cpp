@@ -1,0 +1,46 @@
+#include "core/events.h"
+#include "core/game.h"
+#include "core/pages.h"
+#include "model/gates.h"
+#include "model/levels.h"
+#include "model/pageParams.h"
+#include "screens/main/uiNavi.h"
+#include "tables/Gifts.h"
+#include "tables/VipExp.h"
+#include "widgets/Screen.h"
+#include "widgets/icons.h"
+
+#include <algorithm>
+
+// The player lacks diamonds, a VIP rank or purchases for today: what the next rank brings, and the way to it.
+class popNotEnoughLayout : public Screen {
+public:
+    using Param = Shortage;
+
+    explicit popNotEnoughLayout(const Param& shortage = {}) : Screen("res/gui/daochu/daoju_tishi01.json") {
+        const int rank = gameUtil::getVipRank(), highest = int(tb::VipExp.count()) - 1;
+        const int next = std::min(rank + 1, highest);
+        const std::int64_t missing = rank == highest ? 0 : tb::VipExp[rank + 1].TotalExp - player().m_uiVipEXP;
+        if (!shortage.title.empty()) get<Text>("lbl_title").setText(shortage.title);
+        get<Text>("lbl_nowRank").setText("VIP" + std::to_string(rank));
+        get<Text>("lbl_nextRank").setText("VIP" + std::to_string(next));
+        get<Text>("lbl_needDia").setText(std::to_string(missing));
+        get<Text>("lbl_vipGifts").setText("VIP" + std::to_string(next) + " 尊享礼包");
+        for (const Reward& gift : rewardsOfGift((tb::Gifts.begin() + next - 1)->ID))
+            get<Panel>("pl_gifts").add(gameUtil::getRewardNode(gift));
+        button("btn_back", [this] { close(); });
+        button("btn_charge", [this] { recharge(); });
+    }
+
+private:
+    void recharge() {
+        if (!gameUtil::getMoudleSwitch("RechargeEnter")) return;
+        const Ref<Node> self(this);
+        game.dispatch(RechargePoint{}); // what can't stay under the recharge screen closes itself
+        if (!game.isIn({"mainScene"})) game.popScene();
+        uiNavi.push("recharge");
+        close();
+    }
+};
+
+PAGE(popNotEnoughLayout)
