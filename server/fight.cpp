@@ -2,10 +2,10 @@
 
 #include "engine/base/random.h"
 #include "tables/CardCut.h"
+#include "tables/Group.h"
 
 #include <algorithm>
 #include <array>
-#include <numeric>
 
 namespace {
 
@@ -24,19 +24,13 @@ struct Side {
     }
 };
 
-Side sideOf(const LineUp& lineUp, const std::vector<int>& order, std::int64_t life) {
+Side sideOf(const Troop& troop, std::int64_t life) {
     Side side;
     for (std::size_t position = 0; position < positions; ++position) {
-        side.cards[position] = tb::CardCut.find(lineUp.at(std::size_t(order.at(position) - 1)).card);
+        side.cards[position] = tb::CardCut.find(troop.cards.at(std::size_t(troop.order.at(position) - 1)).cardID);
         if (side.cards[position]) side.life[position] = life;
     }
     return side;
-}
-
-std::vector<BattleCard> shown(const LineUp& lineUp) {
-    std::vector<BattleCard> cards;
-    for (const Fighter& one : lineUp) cards.push_back({one.card, one.cardLv});
-    return cards;
 }
 
 BattleAction strike(const Side& attackers, std::size_t who, Side& victims, int round) {
@@ -53,21 +47,35 @@ BattleAction strike(const Side& attackers, std::size_t who, Side& victims, int r
 
 } // namespace
 
-LineUp lineUpOf(const PlayerRecord& role, const std::vector<int>& cardSlots) {
-    LineUp lineUp;
+Troop troopOf(const PlayerRecord& role, const std::vector<int>& cardSlots) {
+    Troop troop{.order = role.m_uiBattleForm};
     for (const int slot : cardSlots) {
         const auto card = std::ranges::find(role.m_kCards, slot, &CardInfo::m_iSlotId);
-        lineUp.push_back(card == role.m_kCards.end() ? Fighter{} : Fighter{card->m_uiCardId, card->m_uiCardLv});
+        troop.cards.push_back(card == role.m_kCards.end() ? BattleCard{}
+                                                          : BattleCard{card->m_uiCardId, card->m_uiCardLv});
     }
-    lineUp.resize(positions);
-    return lineUp;
+    troop.cards.resize(positions);
+    return troop;
 }
 
-GroupRecord fightWave(const LineUp& friends, const std::vector<int>& order, const LineUp& enemies) {
-    GroupRecord wave{.bWin = true, .FCamps = shown(friends), .ECamps = shown(enemies), .FOrds = order};
-    wave.EOrds.resize(positions);
-    std::iota(wave.EOrds.begin(), wave.EOrds.end(), 1);
-    Side ours = sideOf(friends, wave.FOrds, friendsLife), theirs = sideOf(enemies, wave.EOrds, enemysLife);
+Troop troopOf(const OtherPlayer& player) {
+    Troop troop{.order = player.m_uiBattleForm};
+    for (const CardInfo& card : player.m_kOnBattleCard) troop.cards.push_back({card.m_uiCardId, card.m_uiCardLv});
+    troop.cards.resize(positions);
+    return troop;
+}
+
+Troop enemiesOf(const StageRow& stage, int wave) {
+    const GroupRow& group = tb::Group[stage.Group.at(std::size_t(wave - 1))];
+    Troop enemies;
+    for (int place = 1; place <= campCount; ++place) enemies.cards.push_back({group.EnemyID[place]});
+    return enemies;
+}
+
+GroupRecord fightWave(const Troop& friends, const Troop& enemies) {
+    GroupRecord wave{
+        .bWin = true, .FCamps = friends.cards, .ECamps = enemies.cards, .FOrds = friends.order, .EOrds = enemies.order};
+    Side ours = sideOf(friends, friendsLife), theirs = sideOf(enemies, enemysLife);
     wave.FTotB = ours.life;
     wave.ETotB = theirs.life;
 

@@ -1,17 +1,17 @@
 #pragma once
 
 #include "model/messages/GroupRecord.h"
-#include "server/LocalServer.h"
+#include "server/people.h"
+#include "tables/Stage.h"
 
-// Somebody who fights, by camp; without a card the place is empty.
-struct Fighter {
-    CharId card{};
-    int cardLv = 0;
+// Whoever fights on one side: cards by camp, and which camp stands in each position.
+struct Troop {
+    std::vector<BattleCard> cards{};
+    std::vector<int> order{1, 2, 3, 4, 5};
 };
-using LineUp = std::vector<Fighter>;
+Troop troopOf(const PlayerRecord& role, const std::vector<int>& cardSlots);
+Troop troopOf(const OtherPlayer& player);
+Troop enemiesOf(const StageRow& stage, int wave); // from 1
 
-LineUp lineUpOf(const PlayerRecord& role, const std::vector<int>& cardSlots);
-
-// Fights a wave that the player wins: card by card, each strikes whoever is first in the other line. `order` says which
-// camp stands in each position.
-GroupRecord fightWave(const LineUp& friends, const std::vector<int>& order, const LineUp& enemies);
+// Fights a wave that the friends win: card by card, each strikes whoever is first in the other line.
+GroupRecord fightWave(const Troop& friends, const Troop& enemies);

@@ -1,6 +1,7 @@
 #include "model/messages/arena.h"
 
 #include "model/bossFragments.h"
+#include "server/fight.h"
 #include "server/people.h"
 #include "tables/BossCompose.h"
 #include "tables/WorldBoss.h"
@@ -65,7 +66,8 @@ ANSWER(ArenaBattle) {
         return;
     }
     --left;
-    answer.bWin = true;
+    const OtherPlayer* other = person(*rival);
+    answer = fightWave(troopOf(seenByOthers(player(account))), troopOf(other ? *other : people().front()));
     answer.uiPayMoney = isFree ? 0 : price;
     player(account).m_uiMoney -= *answer.uiPayMoney;
     if (rival < self) std::iter_swap(rival, self);
@@ -182,7 +184,7 @@ ANSWER(ArenaReportList) {
     for (int i = 0; i < 3; ++i) answer.briefReports.push_back(report(i, people()[std::size_t(i)], people()[7]));
 }
 
-ANSWER(ArenaReportView) { answer.bWin = true; }
+ANSWER(ArenaReportView) { answer = fightWave(troopOf(people()[0]), troopOf(people()[7])); }
 ANSWER(ArenaReward) { answer.akNationRewardInfo = placeRewards(); }
 
 // ---- contests between servers -------------------------------------------------------------------------------------
@@ -257,7 +259,7 @@ ANSWER(QunXiongRiZhi) {
 }
 
 ANSWER(ReportList) { answer.briefReports.push_back(report(0, people()[0], people()[7])); }
-ANSWER(ReportView) { answer.bWin = true; }
+ANSWER(ReportView) { answer = fightWave(troopOf(people()[0]), troopOf(people()[7])); }
 
 // ---- world bosses -------------------------------------------------------------------------------------------------
 
@@ -288,7 +290,8 @@ ANSWER(FightBoss) {
     WorldBoss& boss = account.of<WorldBoss>();
     boss.lost += answer.uiDamage = 100'000;
     boss.fightsPaid += request.uiIsFree == 0;
-    answer.bWin = true;
+    static_cast<GroupRecord&>(answer) =
+        fightWave(troopOf(seenByOthers(player(account))), enemiesOf(tb::Stage["N702"_id], 1));
     answer.uiBossHp = tb::WorldBoss.begin()->HP - boss.lost;
     answer.uiGold = 5000;
     answer.uiExp = 500;
@@ -352,7 +355,7 @@ ANSWER(BossSuiFight) {
         answer.result = noFriendPoints;
         return;
     }
-    answer.bWin = true;
+    answer = fightWave(troopOf(seenByOthers(player(account))), troopOf(people().back()));
     answer.iType = request.iType;
     answer.uiFriendValue = role.m_uiFriend -= fights * seizurePrice;
     answer.iBossRemainTime = account.role->iBossRemainTime = 0; // whoever fights gives the truce up

@@ -7,7 +7,6 @@
 #include "server/people.h"
 #include "tables/Adventures.h"
 #include "tables/Bless.h"
-#include "tables/Group.h"
 #include "tables/Stage.h"
 #include "tables/VipExp.h"
 #include "tables/fanPai.h"
@@ -84,21 +83,15 @@ std::vector<int> troopFor(LocalServer::Account& account, EStageType stage) {
     return slots;
 }
 
-LineUp enemiesOf(const StageRow& stage, int wave) {
-    const GroupRow& group = tb::Group[stage.Group.at(std::size_t(wave - 1))];
-    LineUp enemies;
-    for (int place = 1; place <= campCount; ++place) enemies.push_back({group.EnemyID[place]});
-    return enemies;
-}
-
 } // namespace
 
 ANSWER(BattleStart) {
     const StageRow& stage = tb::Stage[request.uiStageID];
     const int wave = std::max(request.uiGroup, 1);
     if (wave == 1 && stage.NeedItemID) takeItem(player(account), stage.NeedItemID, stage.ConsumeCounts);
-    answer = fightWave(lineUpOf(player(account), troopFor(account, stage.StageType)), request.uiOrder,
-                       enemiesOf(stage, wave));
+    Troop friends = troopOf(player(account), troopFor(account, stage.StageType));
+    friends.order = request.uiOrder;
+    answer = fightWave(friends, enemiesOf(stage, wave));
     answer.stageID = stage.ID;
     answer.groupNum = wave;
     // The line-up drops in at the start and flies on after each wave but the last.
@@ -111,6 +104,7 @@ ANSWER(BattleStart) {
 }
 
 ANSWER(BattleDrop) {
+    if (!request.uiStageID) return; // against another player, who leaves nothing
     const StageRow& stage = tb::Stage[request.uiStageID];
     const Haul haul = win(account, stage, 1, answer);
     answer.uiItemID = haul.items;

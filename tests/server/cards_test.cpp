@@ -125,3 +125,24 @@ TEST_F(AnswersTest, SpiritsStandInCampsAndEatEachOther) {
     ask(XianLingShangZheng{1, 0, emptySlot});
     EXPECT_EQ(player().m_kCamp[1].m_akMeachines[0].m_uiMeachineIndex, emptySlot);
 }
+
+// Answers as no screen has asked for them.
+TEST_F(AnswersTest, OddAnswersOfTheBag) {
+    server.push<BagItemUse>({.uiItemId = "I027"_id, .uiItemNum = 1, .akWares = std::vector<BoxItem>{}});
+    frames(0.1);
+    EXPECT_EQ(getItemNum("I027"_id), 999);
+    EXPECT_EQ(getItemNum("I028"_id), 999) << "an empty chest costs its key all the same";
+
+    const int princesses = getCardNum("H103"_id);
+    server.push<cardBox>({.result = 1, .uiPrinCessId = "H103"_id});
+    frames(0.1);
+    EXPECT_EQ(getCardNum("H103"_id), princesses + 1) << "whatever the result";
+
+    const std::string before = toJson(player());
+    server.push<changeEuqip>({.uiCampIndex = 9, .uiEquipIndex = 3});
+    server.push<changeEuqip>({.uiCampIndex = 1, .uiEquipType = -1, .uiEquipIndex = 3});
+    server.push<XianLingShangZheng>({.uiCampIndex = 1, .uiMeachineIndex = 8, .uiMeachineSlot = 3});
+    server.push<cardProtect>({.uiCardSlot = 777, .uiLockType = 1});
+    frames(0.1);
+    EXPECT_EQ(toJson(player()), before) << "there are no such places";
+}

@@ -116,3 +116,11 @@ TEST_F(AnswersTest, ARechargeIsReportedAndOpensTheFirstGift) {
     ask(GetVipGiftsInfo{});
     ask(GetVipGift{1}, [] { applyRewards(rewardsOfGift("A001"_id)); });
 }
+
+TEST_F(AnswersTest, ADrawThatIsNotOfferedHasNoCountdown) {
+    server.push<dianjiangEnter>({.allRukou = {{"RK04"_id, 60}, {"RK06"_id, 0}, {"RK04"_id, 90}}});
+    frames(0.1);
+    EXPECT_EQ(countdowns.putongDianjiangTime, 90) << "the last entry counts";
+    EXPECT_EQ(countdowns.shuguoDianjiangTime, 0);
+    EXPECT_FALSE(countdowns.weiguoDianjiangTime);
+}
