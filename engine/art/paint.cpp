@@ -453,18 +453,27 @@ void outline(Sheet& s, const Painting& p) {
     s.stroke(lighter(p.ground, 0.4), 2.5);
 }
 
+void petal(Sheet& s, const Painting& p) { // of a peach blossom
+    cairo_move_to(s.cr(), s.w * 0.5, s.h * 0.95);
+    cairo_curve_to(s.cr(), s.w * 0.05, s.h * 0.7, s.w * 0.05, s.h * 0.1, s.w * 0.42, s.h * 0.08);
+    cairo_line_to(s.cr(), s.w * 0.5, s.h * 0.2);
+    cairo_line_to(s.cr(), s.w * 0.58, s.h * 0.08);
+    cairo_curve_to(s.cr(), s.w * 0.95, s.h * 0.1, s.w * 0.95, s.h * 0.7, s.w * 0.5, s.h * 0.95);
+    s.fillDown(lighter(p.ground, 0.55), darker(p.ground, 0.1));
+}
+
 void plain(Sheet& s, const Painting& p) {
     cairo_rectangle(s.cr(), 0, 0, s.w, s.h);
     s.fill(p.ground);
 }
 
 const std::map<std::string, Paint> kinds{
-    {"scene", scene}, {"portrait", portrait}, {"head", head},     {"frame", frame},   {"item", item},
-    {"badge", badge}, {"button", button},     {"plate", plate},   {"slip", slip},     {"header", header},
-    {"panel", panel}, {"inlay", inlay},       {"banner", banner}, {"bar", bar},       {"word", word},
-    {"logo", logo},   {"ring", ring},         {"glow", glow},     {"streak", streak}, {"star", star},
-    {"arrow", arrow}, {"cross", cross},       {"check", check},   {"plain", plain},   {"medal", medal},
-    {"hand", hand},   {"outline", outline},   {"rays", rays},
+    {"scene", scene}, {"portrait", portrait}, {"head", head},       {"frame", frame},   {"item", item},
+    {"badge", badge}, {"button", button},     {"plate", plate},     {"slip", slip},     {"header", header},
+    {"panel", panel}, {"inlay", inlay},       {"banner", banner},   {"bar", bar},       {"word", word},
+    {"logo", logo},   {"ring", ring},         {"glow", glow},       {"streak", streak}, {"star", star},
+    {"arrow", arrow}, {"cross", cross},       {"check", check},     {"petal", petal},   {"plain", plain},
+    {"medal", medal}, {"hand", hand},         {"outline", outline}, {"rays", rays},
 };
 
 } // namespace

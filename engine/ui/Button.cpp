@@ -5,7 +5,8 @@
 #include <algorithm>
 
 namespace {
-constexpr Color pressedShade{185, 185, 185};
+constexpr Color pressedShade{205, 205, 205};
+constexpr double pressedScale = 0.95;
 constexpr double margin = 10; // beside the title
 } // namespace
 
@@ -58,6 +59,14 @@ Ref<Node> Button::makeTwin() const {
 Color Button::shade() const {
     if (isDimmed()) return disabledLook_ ? colors::white : Widget::shade();
     return isPressed() && !pressedLook_ ? pressedShade : colors::white;
+}
+
+void Button::visit(Canvas& canvas) { // it gives way under the finger
+    if (!isPressed() || !isEnabled()) return Widget::visit(canvas);
+    const Vec2 shift = box().centre() * (1 - pressedScale);
+    canvas.push({pressedScale, 0, 0, pressedScale, shift.x, shift.y});
+    Widget::visit(canvas);
+    canvas.pop();
 }
 
 void Button::draw(Canvas& canvas) {

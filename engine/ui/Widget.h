@@ -210,6 +210,7 @@ protected:
     Ref<Node> makeTwin() const override;
     bool isOwnPart(const Node& node) const override { return &node == title_.get(); }
     Size fitted(std::optional<double> width, std::optional<double> height) const override;
+    void visit(Canvas& canvas) override;
     void draw(Canvas& canvas) override;
     Color shade() const override;
     void onSizeChanged() override;

@@ -35,6 +35,7 @@ private:
     Sprite& showPicture(const char* file, double y) {
         Sprite& picture = add(make<Sprite>(file));
         picture.setPosition({director.visibleSize().width / 2, y});
+        picture.setScale(460 / picture.size().width);
         picture.setOpacity(0);
         return picture;
     }

@@ -7,6 +7,7 @@
 #include "core/hardCoded.h"
 #include "core/notices.h"
 #include "core/pages.h"
+#include "engine/draw/effects.h"
 #include "engine/native/bridge.h"
 #include "engine/store/Store.h"
 #include "engine/ui/Layout.h"
@@ -100,11 +101,19 @@ private:
         });
         store.set("mac", config.mac);
         showAccount();
+        liftMist();
         spinner_ = &add(buildLayout("res/gui/daochu/jiazaizhong.json"), 10'000);
         spinner_->get<Widget>("Image_3").run(forever(rotateBy(2, 90)));
         wait(false);
         nativeEvents.on("login_data_refesh", *this, [this](const NativeEvent&) { kitChanged(); });
         if (config.isChannel({"qelt"})) buildProviderLayer();
+    }
+
+    // The picture of the loading scene clears up, and blossoms drift over the river.
+    void liftMist() {
+        layout_->get<Widget>("img_mist").run(fadeOut(1.2));
+        Particles& blossoms = layout_->add(make<Particles>("res/particles/blossoms.json"), -1);
+        blossoms.setPosition({layout_->size().width / 2, layout_->size().height + 20});
     }
 
     Widget& button(const char* widget, std::function<void()> act) {
