@@ -19,10 +19,10 @@ namespace {
 
 // The rules as files hold them. A pattern's * stands for any characters, its ? for one.
 struct PictureRule {
-    std::string path{}, draw{}, figure{}, label{}; // "{name}" in a label is the path's last part without its ending
+    std::string path{}, like{}, draw{}, figure{}, label{}; // "{name}" in a label is the path's last part without its ending
     int width{96}, height{96};
     std::string ground{"#8C2F2A"}, frame{"#D9B25A"}, ink{"#2A1512"};
-    FIELDS(path, draw, figure, label, width, height, ground, frame, ink)
+    FIELDS(path, like, draw, figure, label, width, height, ground, frame, ink)
 };
 
 struct MovementRule {
@@ -173,7 +173,7 @@ struct StandIns::State {
                     logs::warning(file.filename().string() + ": nobody can make " + rule.path);
             }
         };
-        take(rules.pictures, fresh.pictures, [](const PictureRule& rule) { return isPaintingKind(rule.draw); });
+        take(rules.pictures, fresh.pictures, [](const PictureRule& rule) { return !rule.like.empty() || isPaintingKind(rule.draw); });
         take(rules.sounds, fresh.sounds, [](const SoundRule& rule) { return isTuneKind(rule.play); });
         take(rules.animations, fresh.animations, [](const AnimationRule&) { return true; });
         take(rules.files, fresh.files, [](const TextRule&) { return true; });
@@ -205,6 +205,7 @@ Frame StandIns::picture(std::string_view path) const {
     if (const auto light = lightIn(path)) return painted(*light);
     const PictureRule* rule = state().rule(state().rules.pictures, path);
     if (!rule) return {};
+    if (!rule->like.empty()) return textures.frame(rule->like);
     Painting painting{.kind = rule->draw,
                       .width = rule->width,
                       .height = rule->height,

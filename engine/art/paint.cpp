@@ -5,6 +5,7 @@
 #include "engine/base/utf8.h"
 
 #include <algorithm>
+#include <array>
 #include <cmath>
 #include <map>
 #include <random>
@@ -15,16 +16,20 @@ using Paint = void (*)(Sheet&, const Painting&);
 
 // ---- what stands behind everything --------------------------------------------------------------------------------
 
+// A skyline that breaks in two halves, and each half again, as rock does.
 void ridge(Sheet& s, double base, double height, Color colour, std::mt19937& random) {
-    std::uniform_real_distribution<double> phase(0, 2 * pi);
-    const double a = phase(random), b = phase(random), c = phase(random);
+    constexpr std::size_t length = 256;
+    const auto chance = [&random] { return double(random() % 1000) / 1000; };
+    std::array<double, length + 1> peaks{};
+    peaks.front() = chance();
+    peaks.back() = chance();
+    double rough = 1;
+    for (std::size_t step = length; step > 1; step /= 2, rough *= 0.52)
+        for (std::size_t i = step / 2; i < length; i += step)
+            peaks[i] = (peaks[i - step / 2] + peaks[i + step / 2]) / 2 + rough * (chance() - 0.5);
     cairo_move_to(s.cr(), 0, s.h);
-    for (double x = 0; x <= s.w; x += 4) {
-        const double t = x / s.w * 2 * pi;
-        const double peak =
-            0.5 + 0.28 * std::sin(t * 0.9 + a) + 0.16 * std::sin(t * 2.3 + b) + 0.06 * std::sin(t * 7.1 + c);
-        cairo_line_to(s.cr(), x, base - height * peak);
-    }
+    for (std::size_t i = 0; i <= length; ++i)
+        cairo_line_to(s.cr(), double(i) / length * s.w, base - height * std::clamp(peaks[i], 0.0, 1.2));
     cairo_line_to(s.cr(), s.w, s.h);
     cairo_close_path(s.cr());
     s.fill(colour);

@@ -18,7 +18,7 @@ namespace {
 using Subject = StandIns::Subject;
 
 Color groundOf(ECardNation nation) {
-    static constexpr std::array<Color, 10> colors{{{0x6B, 0x5A, 0x44},
+    static constexpr std::array<Color, 10> colors{{{0x8A, 0x5A, 0x30},
                                                    {0x2F, 0x4A, 0x6D},
                                                    {0x2F, 0x5B, 0x46},
                                                    {0x8C, 0x2F, 0x2A},

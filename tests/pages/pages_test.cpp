@@ -66,6 +66,7 @@ public:
         return left;
     }
     Node* page() const { return page_.get(); }
+    using GameTest::frames;
 
     struct Count {
         int nodes, listeners, coroutines;
@@ -115,6 +116,7 @@ protected:
     void takePicture(const Player& player, int height) {
         Visit visit(player, height);
         visit.open(GetParam());
+        visit.frames(0.4); // what fades in or out
         sheet::takePicture(GetParam());
     }
 

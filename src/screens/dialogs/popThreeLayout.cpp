@@ -10,7 +10,7 @@ public:
         get<Text>("Label_6079").setText(param.text);
         Widget& panel = get<Widget>("pl_tishidi");
         panel.run(moveBy(0.1, {0, 100}));
-        panel.run(sequence({fadeOut(1), call([this] { close(); })}));
+        panel.run(sequence({easeIn(fadeOut(1), 4), call([this] { close(); })}));
     }
 };
 

@@ -40,6 +40,7 @@ public:
         : Screen("res/gui/daochu/fanpaizi_danwei01_0.json"), step_(stepOf(param.taskId)) {
         constexpr int usualDark = 50;
         get<Widget>("pl_dark").setOpacity(step_.touming < 0 ? usualDark : step_.touming);
+        get<Widget>("img_night").setVisible(step_.touming == 255); // nothing is to be seen of the screen behind
         layout().onTap([this] { tapped(); });
         showLine();
     }
