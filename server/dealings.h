@@ -10,6 +10,7 @@ enum Lacking {
     noGold = 17,
     noDiamonds = 18,
     noFriendPoints = 19,
+    noFreeTimes = 20,
     noItems = 21,
     noLevel = 23,
     noVip = 24,

@@ -126,6 +126,8 @@ static RoleRecord playedRole(const std::string& name, const Wealth& wealth) {
     player.m_uiArenaRanking = 128;
     player.m_uiNewMailNum = 2;
     player.m_uiRemainPapapaNums = 3;
+    player.m_uiTowerPro = 37;
+    role.towerProgressInfo = {.uiProgress = 37, .uiCTimes = 2, .uiFTimes = 2};
     player.m_kCamp.clear();
     player.kCampPro.clear();
     player.m_kBackupCamp.clear();

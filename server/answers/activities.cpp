@@ -2,6 +2,7 @@
 
 #include "engine/base/clock.h"
 #include "model/levels.h"
+#include "server/dealings.h"
 #include "server/people.h"
 #include "tables/Details.h"
 
@@ -12,7 +13,7 @@
 
 namespace {
 
-enum Refusal { noDiamonds = 18, notDone = 8304, taken = 8433, alreadySigned = 8497, nothingMissed = 8498 };
+enum Refusal { notDone = 8304, taken = 8433, alreadySigned = 8497, nothingMissed = 8498 };
 
 constexpr int aWeek = 7 * 24 * 3600;
 
@@ -74,10 +75,7 @@ ANSWER(AcitvityInfo) {
 }
 
 ANSWER(AcitvityGet) {
-    if (!account.of<Claims>().add(request.uiActivityID)) {
-        answer.result = taken;
-        return;
-    }
+    if (!account.of<Claims>().add(request.uiActivityID)) throw Refused{taken};
     answer.kRewardInfo = sample;
     for (const ActivityAttachment& gift : sample)
         if (const auto reward = rewardOf(Attachment{gift.eType, gift.uiParam1, gift.uiParam2})) pay(account, {*reward});
@@ -233,10 +231,8 @@ ANSWER(QianDaoGet) {
     Month& month = account.of<Month>();
     const auto missed = std::ranges::find(month.days, 0, &QianDaoEnter::Day::uiGet);
     const int day = request.uiType == SignIn::today ? today(month) : int(missed - month.days.begin()) + 1;
-    if (day > today(month) || month.days[std::size_t(day - 1)].uiGet != 0) {
-        answer.result = request.uiType == SignIn::today ? alreadySigned : nothingMissed;
-        return;
-    }
+    if (day > today(month) || month.days[std::size_t(day - 1)].uiGet != 0)
+        throw Refused{request.uiType == SignIn::today ? alreadySigned : nothingMissed};
     month.days[std::size_t(day - 1)].uiGet = 1;
     account.role->uiCheckInIsGet = 0;
     if (request.uiType == SignIn::missedDay) player(account).m_uiMoney -= gameUtil::getSundryNum("A034"_id);
@@ -249,10 +245,7 @@ ANSWER(QianDaoGet) {
 ANSWER(LoginReward) {
     LandReward& login = player(account).m_kLandRewards.at(0);
     const auto row = std::ranges::find(tb::Details, login.uiDayNum + 1, &DetailsRow::LastTime);
-    if (!login.bCanGet || row == tb::Details.end()) {
-        answer.result = taken;
-        return;
-    }
+    if (!login.bCanGet || row == tb::Details.end()) throw Refused{taken};
     ++login.uiDayNum;
     login.bCanGet = false;
     Rewards won{{.kind = DF::DROPTYPE::ESTAGEDROPTYPE_GOLD, .num = row->Golds},
@@ -279,10 +272,7 @@ ANSWER(BuyWeekVitality) {
     constexpr int full = 600, pricePerPoint = 5;
     PlayerRecord& role = player(account);
     const int price = pricePerPoint * (full - role.m_uiScore);
-    if (role.m_uiMoney < price) {
-        answer.result = noDiamonds;
-        return;
-    }
+    if (role.m_uiMoney < price) throw Refused{noDiamonds};
     answer.uiScore = role.m_uiScore = full;
     answer.uiMoney = role.m_uiMoney -= price;
 }
@@ -334,10 +324,7 @@ ANSWER(FlashSaleLottery) {
     constexpr int price = 280;
     Sale& sale = account.of<Sale>();
     PlayerRecord& role = player(account);
-    if (sale.hadFree && role.m_uiMoney < price) {
-        answer.result = noDiamonds;
-        return;
-    }
+    if (sale.hadFree && role.m_uiMoney < price) throw Refused{noDiamonds};
     if (sale.hadFree) role.m_uiMoney -= price;
     sale.hadFree = true;
     std::vector<const PanicbuyRow*> prizes;
@@ -385,10 +372,7 @@ ANSWER(TotalRewardPool) {
 
 ANSWER(TotalRewardPoolGet) {
     answer.uiRewardAmount = 99;
-    if (!account.of<Claims>().add(std::uint32_t(request.uiSerial + 100))) {
-        answer.result = taken;
-        return;
-    }
+    if (!account.of<Claims>().add(std::uint32_t(request.uiSerial + 100))) throw Refused{taken};
     pay(account, {{.id = "I040"_id, .num = request.uiSerial},
                   {.kind = DF::DROPTYPE::ESTAGEDROPTYPE_GOLD, .num = 10'000 * request.uiSerial},
                   {.kind = DF::DROPTYPE::ESTAGEDROPTYPE_DIAMOND, .num = 20 * request.uiSerial}});

@@ -1,6 +1,7 @@
 #include "model/messages/arena.h"
 
 #include "model/bossFragments.h"
+#include "server/dealings.h"
 #include "server/fight.h"
 #include "server/people.h"
 #include "tables/BossCompose.h"
@@ -12,7 +13,7 @@
 
 namespace {
 
-enum Refusal { noGold = 17, noFriendPoints = 19, noTimes = 29, noPrestige = 8241, noFragments = 8459 };
+enum Refusal { noPrestige = 8241, noFragments = 8459 };
 
 struct Ladder {
     std::vector<std::uint32_t> order{}; // the best first
@@ -61,26 +62,21 @@ ANSWER(ArenaBattle) {
     int& left = isFree ? ladder.freeFights : ladder.paidFights;
     const auto rival = std::ranges::find(ladder.order, request.uiTargetCID);
     const auto self = std::ranges::find(ladder.order, player(account).m_uiCID);
-    if (left <= 0 || rival == ladder.order.end()) {
-        answer.result = noTimes;
-        return;
-    }
+    if (left <= 0 || rival == ladder.order.end()) throw Refused{noTimes};
     --left;
     const OtherPlayer* other = person(*rival);
     answer = fightWave(troopOf(seenByOthers(player(account))), troopOf(other ? *other : people().front()));
     answer.uiPayMoney = isFree ? 0 : price;
     player(account).m_uiMoney -= *answer.uiPayMoney;
     if (rival < self) std::iter_swap(rival, self);
+    countAct(account, "V004"_id);
 }
 
 ANSWER(ArenaLottery) {
     constexpr int price = 100;
     Ladder& ladder = ladderOf(account);
     const bool isFree = ladder.drawsToFree == 0;
-    if (!isFree && ladder.prestige < price) {
-        answer.result = noPrestige;
-        return;
-    }
+    if (!isFree && ladder.prestige < price) throw Refused{noPrestige};
     if (!isFree) ladder.prestige -= price;
     ladder.drawsToFree = isFree ? 10 : ladder.drawsToFree - 1;
     const BaoXiangRow& prize = *std::ranges::find(tb::BaoXiang, "RK10"_id, &BaoXiangRow::RuKouID);
@@ -93,10 +89,7 @@ ANSWER(ArenaLottery) {
 ANSWER(ArenaExchange) {
     constexpr int price = 100;
     Ladder& ladder = ladderOf(account);
-    if (ladder.prestige < price) {
-        answer.result = noPrestige;
-        return;
-    }
+    if (ladder.prestige < price) throw Refused{noPrestige};
     answer.uiReputation = ladder.prestige -= price;
     answer.uiID = request.uiExchangeItemID;
     pay(account, {{.kind = DF::DROPTYPE::ESTAGEDROPTYPE_ITEM, .id = answer.uiID}});
@@ -145,10 +138,7 @@ ANSWER(ArenaEnrol) { account.of<std::optional<ArenaEnrol>>() = request; }
 
 ANSWER(ArenaGuessBet) {
     std::int64_t& gold = player(account).m_uiGold;
-    if (gold < request.uiGold) {
-        answer.result = noGold;
-        return;
-    }
+    if (gold < request.uiGold) throw Refused{noGold};
     account.of<ArenaGuessBet>() = request;
     answer.uiGold = gold -= request.uiGold;
 }
@@ -237,10 +227,7 @@ ANSWER(QunYingHuiBaoMing) { account.of<Contests>().teams.isEnrolled = true; }
 
 ANSWER(BattleGuessBet) {
     std::int64_t& gold = player(account).m_uiGold;
-    if (gold < request.uiGold) {
-        answer.result = noGold;
-        return;
-    }
+    if (gold < request.uiGold) throw Refused{noGold};
     account.of<Contests>().of(request.uiBattleType).bets.at(std::size_t(request.uiBattleArea)) = {
         request.uiBetAreaId, request.uiBetCharId, request.uiGold};
     answer.uiRemainGold = gold -= request.uiGold;
@@ -351,10 +338,7 @@ ANSWER(BossSuiQiangDuo) {
 ANSWER(BossSuiFight) {
     const int fights = request.iType == 1 ? 5 : 1;
     PlayerRecord& role = player(account);
-    if (role.m_uiFriend < fights * seizurePrice) {
-        answer.result = noFriendPoints;
-        return;
-    }
+    if (role.m_uiFriend < fights * seizurePrice) throw Refused{noFriendPoints};
     answer = fightWave(troopOf(seenByOthers(player(account))), troopOf(people().back()));
     answer.iType = request.iType;
     answer.uiFriendValue = role.m_uiFriend -= fights * seizurePrice;
@@ -376,18 +360,12 @@ ANSWER(BossSuiPianHeCheng) {
     std::vector<CharId>& owned = account.role->uiBossId;
     const auto before = std::ranges::find(owned, request.uiBossID);
     const CharId next = gameUtil::getNextBossSuiPainID(request.uiBossID, before != owned.end()).next;
-    const BossComposeRow* form = tb::BossCompose.find(next);
-    Hunt& hunt = account.of<Hunt>();
-    const auto lacks = [&](std::size_t i) { return hunt.held(form->Materials[i]) < form->MaterialNums[i]; };
-    for (std::size_t i = 0; form && i < form->Materials.size(); ++i)
-        if (lacks(i)) form = nullptr;
-    if (!form || player(account).m_uiGold < form->ComposeCost) {
-        answer.result = form ? noGold : noFragments;
-        return;
-    }
-    for (std::size_t i = 0; i < form->Materials.size(); ++i) hunt.held(form->Materials[i]) -= form->MaterialNums[i];
+    const BossComposeRow& form = need(tb::BossCompose.find(next), noFragments);
+    for (std::size_t i = 0; i < form.Materials.size(); ++i)
+        spend(account.of<Hunt>().held(form.Materials[i]), form.MaterialNums[i], noFragments);
+    spend(player(account).m_uiGold, form.ComposeCost, noGold);
     answer.uiBossID = next;
-    answer.Gold = player(account).m_uiGold -= form->ComposeCost;
+    answer.Gold = player(account).m_uiGold;
     if (before == owned.end())
         owned.push_back(next);
     else

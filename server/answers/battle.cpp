@@ -83,15 +83,41 @@ std::vector<int> troopFor(LocalServer::Account& account, EStageType stage) {
     return slots;
 }
 
+// The daily task that battles of this kind count for.
+void countBattle(LocalServer::Account& account, EStageType stage) {
+    if (stage == EStageType::StageCommon) countAct(account, "V005"_id);
+    if (stage == EStageType::StageElite) countAct(account, "V006"_id);
+    if (stage == EStageType::StageHundred) countAct(account, "V007"_id);
+    if (stage == EStageType::StageBoss) countAct(account, "V008"_id);
+}
+
+// A floor of the tower. The first of a climb takes a try; after the free ones it costs diamonds.
+std::int64_t climb(LocalServer::Account& account, int floor) {
+    constexpr int price = 100;
+    PlayerRecord& role = player(account);
+    TowerProgress& tower = account.role->towerProgressInfo;
+    if (floor == tower.uiJumpTo + 1 && tower.uiFTimes > 0) {
+        --tower.uiFTimes;
+    } else if (floor == tower.uiJumpTo + 1) {
+        spend(tower.uiCTimes, 1, noTimes);
+        spend(role.m_uiMoney, price, noDiamonds);
+    }
+    tower.uiProgress = role.m_uiTowerPro = std::max(tower.uiProgress, floor);
+    return role.m_uiMoney;
+}
+
 } // namespace
 
 ANSWER(BattleStart) {
     const StageRow& stage = tb::Stage[request.uiStageID];
     const int wave = std::max(request.uiGroup, 1);
     if (wave == 1 && stage.NeedItemID) takeItem(player(account), stage.NeedItemID, stage.ConsumeCounts);
+    if (wave == 1 && stage.StageType == EStageType::StageGuoJia) ++account.of<Travels>().nationFights;
+    if (wave == 1) countBattle(account, stage.StageType);
     Troop friends = troopOf(player(account), troopFor(account, stage.StageType));
     friends.order = request.uiOrder;
     answer = fightWave(friends, enemiesOf(stage, wave));
+    if (stage.StageType == EStageType::StageHundred) answer.uiLeftMoney = climb(account, wave);
     answer.stageID = stage.ID;
     answer.groupNum = wave;
     // The line-up drops in at the start and flies on after each wave but the last.
@@ -126,6 +152,7 @@ ANSWER(SaoDang) {
     const StageRow& stage = tb::Stage[request.uiStageID];
     takeItem(player(account), stage.WipeOutNeedItemID, std::int64_t(stage.WipeOutItemCounts) * request.uiTimes);
     const Haul haul = win(account, stage, request.uiTimes, answer);
+    countBattle(account, stage.StageType);
     answer.stageId = stage.ID;
     answer.uiTimes = request.uiTimes;
     answer.arrItemId = haul.items;

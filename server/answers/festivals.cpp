@@ -1,6 +1,7 @@
 #include "model/messages/festivals.h"
 
 #include "model/inventory.h"
+#include "server/dealings.h"
 #include "server/people.h"
 #include "tables/LanternRiddle.h"
 #include "tables/Mall.h"
@@ -12,7 +13,7 @@
 
 namespace {
 
-enum Refusal { noDiamonds = 18, noThings = 21, noTimes = 8435, taken = 8433 };
+enum Refusal { taken = 8433, noMore = 8435 };
 
 constexpr int aWeek = 7 * 24 * 3600;
 
@@ -75,10 +76,7 @@ std::vector<FestivalDay> daysOf(const Festivals& mine, int track) {
 
 void claimDay(LocalServer::Account& account, CharId id, ChunJieChongZhiGet::Answer& answer) {
     const ContinueRewardRow* day = tb::ContinueReward.find(id);
-    if (!day || !account.of<Festivals>().taken.insert(id).second) {
-        answer.result = taken;
-        return;
-    }
+    if (!day || !account.of<Festivals>().taken.insert(id).second) throw Refused{taken};
     answer.uiActivityID = id;
     answer.uiDay = day->Serial;
     pay(account, rewardsOf(*day));
@@ -103,10 +101,7 @@ ANSWER(ChunJieGiftEnter) {
 ANSWER(ChunJieGiftBuy) {
     const MallRow& pack = tb::Mall[request.uiActivityID];
     const int price = pack.Price * (request.uiBuyCount == 1 ? 1 : 9);
-    if (player(account).m_uiMoney < price) {
-        answer.result = noDiamonds;
-        return;
-    }
+    if (player(account).m_uiMoney < price) throw Refused{noDiamonds};
     player(account).m_uiMoney -= price;
     pay(account, {{.id = pack.TargetID, .num = request.uiBuyCount}});
     answer.uiRewardID = pack.ID;
@@ -121,10 +116,7 @@ ANSWER(QingRenJieEnter) {
 }
 
 ANSWER(QingRenJieGet) {
-    if (!account.of<Festivals>().taken.insert(request.uiActivityID).second) {
-        answer.result = taken;
-        return;
-    }
+    if (!account.of<Festivals>().taken.insert(request.uiActivityID).second) throw Refused{taken};
     answer.uiRewardID = request.uiActivityID;
     pay(account, {{.kind = DF::DROPTYPE::ESTAGEDROPTYPE_EQUIP, .id = tb::Mall[answer.uiRewardID].TargetID}});
 }
@@ -155,10 +147,7 @@ ANSWER(ValentineSongLi) {
     Festivals& mine = account.of<Festivals>();
     PlayerRecord& role = player(account);
     const OtherPlayer* beloved = person(request.uiFriendID);
-    if (!beloved || (mine.sentFlowers && role.m_uiMoney < price)) {
-        answer.result = noDiamonds;
-        return;
-    }
+    if (!beloved || (mine.sentFlowers && role.m_uiMoney < price)) throw Refused{noDiamonds};
     if (mine.sentFlowers) role.m_uiMoney -= price;
     mine.sentFlowers = true;
     answer.uiMoney = role.m_uiMoney;
@@ -199,10 +188,7 @@ ANSWER(YuanXiaoDuiHuanEnter) {
 }
 
 ANSWER(YuanXiaoDuiHuan) {
-    if (!exchange(account, tb::Mall[request.uiExchangeID])) {
-        answer.result = noThings;
-        return;
-    }
+    if (!exchange(account, tb::Mall[request.uiExchangeID])) throw Refused{noItems};
     answer.uiExchangeID = request.uiExchangeID;
     answer.uiExchangeCount = ++account.of<Festivals>().exchanges[request.uiExchangeID];
     answer.uiYuanXiaoCount = held(account, dumpling);
@@ -225,10 +211,7 @@ ANSWER(YuanXiaoGussRefresh) {
     constexpr int price = 20;
     Festivals& mine = account.of<Festivals>();
     PlayerRecord& role = player(account);
-    if (mine.freeRiddles == 0 && role.m_uiMoney < price) {
-        answer.result = noDiamonds;
-        return;
-    }
+    if (mine.freeRiddles == 0 && role.m_uiMoney < price) throw Refused{noDiamonds};
     if (mine.freeRiddles == 0)
         role.m_uiMoney -= price;
     else
@@ -274,10 +257,7 @@ ANSWER(DuanWuBuy) {
     constexpr int price = 20;
     Festivals& mine = account.of<Festivals>();
     PlayerRecord& role = player(account);
-    if (mine.freeAdvances == 0 && role.m_uiMoney < price) {
-        answer.result = noDiamonds;
-        return;
-    }
+    if (mine.freeAdvances == 0 && role.m_uiMoney < price) throw Refused{noDiamonds};
     if (mine.freeAdvances == 0)
         role.m_uiMoney -= price;
     else
@@ -314,10 +294,7 @@ ANSWER(DuanWuExchangeEnter) {
 
 // The screen books the goods.
 ANSWER(DuanWuExchange) {
-    if (!exchange(account, tb::Mall[request.uiExchangeID])) {
-        answer.result = noThings;
-        return;
-    }
+    if (!exchange(account, tb::Mall[request.uiExchangeID])) throw Refused{noItems};
     ++account.of<Festivals>().exchanges[request.uiExchangeID];
     answer.uiZongYeCount = held(account, leaf);
     answer.kExchangeInfos = exchangesOf(account.of<Festivals>(), EGoodsState::GS_DUANWU);
@@ -330,10 +307,7 @@ ANSWER(DuanWuZongZiEnter) {
 
 ANSWER(DuanWuZongZiOpen) {
     int& dumplings = account.of<Festivals>().dumplings;
-    if (dumplings == 0) {
-        answer.result = noTimes;
-        return;
-    }
+    if (dumplings == 0) throw Refused{noMore};
     answer.uiCanOpenCount = --dumplings;
     answer.kWares = {{DF::BOXITEMTPYE::B_ITEM, leaf.number(), 30}, {DF::BOXITEMTPYE::B_GOLD, 5000}};
     pay(account, rewardsOf(answer.kWares, BoxLayout::chest));
@@ -372,12 +346,9 @@ ANSWER(ZhongQiuDuiHuan) {
     const auto all = offers();
     const auto offer = std::ranges::find(all, request.uiExchangeID, &ZhongQiuHuoDong::Offer::m_uiID);
     int& times = account.of<Festivals>().exchanges[request.uiExchangeID];
-    if (offer == all.end() || times >= offer->m_uiMaxCount) {
-        answer.result = noTimes;
-        return;
-    }
+    if (offer == all.end() || times >= offer->m_uiMaxCount) throw Refused{noMore};
     for (const auto& need : offer->NeedItems)
-        if (held(account, need.m_uiNeedItemIDs) < need.m_uiNeedItemCounts) answer.result = noThings;
+        if (held(account, need.m_uiNeedItemIDs) < need.m_uiNeedItemCounts) answer.result = noItems;
     if (answer.result != 0) return;
     answer.uiExchangeID = offer->m_uiID;
     answer.uiExchangeCount = ++times;

@@ -8,6 +8,7 @@
 #include "server/people.h"
 #include "tables/Harem.h"
 #include "tables/Mall.h"
+#include "tables/Stage.h"
 #include "tables/VipExp.h"
 
 #include <algorithm>
@@ -21,7 +22,6 @@ struct Favours {
     int spins = 0, paidSpins = 0;
     std::vector<CharId> scratchCard{};
     std::vector<CharId> claimed{}; // rewards of favour levels
-    int stages = DF::MAX_LIMIT_HAREMSTAGENUM;
 };
 
 const VipExpRow& vipOf(LocalServer::Account& account) {
@@ -171,7 +171,11 @@ ANSWER(HaremGuaItem) {
 // ---- favour levels, stages and votes ------------------------------------------------------------------------------
 
 ANSWER(HaremStageExpend) {
-    answer.uiLeftCounts = account.of<Favours>().stages;
+    answer.uiLeftCounts = DF::MAX_LIMIT_HAREMSTAGENUM;
+    for (const StageInfo& progress : player(account).m_kStageInfo)
+        if (const StageRow* stage = tb::Stage.find(progress.uiStageID);
+            stage && stage->StageType == EStageType::StageGirl)
+            answer.uiLeftCounts = std::max(answer.uiLeftCounts - progress.uiWinDay, 0);
     answer.uiNextRevertSeconds = 3600;
 }
 

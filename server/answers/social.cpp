@@ -1,4 +1,5 @@
 #include "engine/base/bytes.h"
+#include "server/dealings.h"
 #include "server/people.h"
 #include "tables/ExchangeX.h"
 
@@ -8,7 +9,7 @@
 
 namespace {
 
-enum Refusal { noDiamonds = 18, noTimes = 20, nobody = 8256, alreadyFriends = 8257, mailTaken = 8339, mailGone = 8340 };
+enum Refusal { nobody = 8256, alreadyFriends = 8257, mailTaken = 8339, mailGone = 8340 };
 
 struct Circle {
     std::vector<FriendInfo> friends{people().begin() + 4, people().begin() + 8};
@@ -57,10 +58,8 @@ ANSWER(FollowFriend) {
 
 ANSWER(FollowFriendName) {
     const auto found = std::ranges::find(people(), request.cTargetName, &OtherPlayer::m_acPlayerName);
-    if (found == people().end() || friendOf(account, found->m_uiCID)) {
-        answer.result = found == people().end() ? nobody : alreadyFriends;
-        return;
-    }
+    if (found == people().end() || friendOf(account, found->m_uiCID))
+        throw Refused{found == people().end() ? nobody : alreadyFriends};
     account.of<Circle>().friends.push_back(answer.kSimPlayer = *found);
     player(account).m_iFriendNum = int(account.of<Circle>().friends.size());
 }
@@ -81,16 +80,14 @@ ANSWER(OtherPlayerInfo) {
 }
 
 ANSWER(SendStamina) {
-    Circle& circle = account.of<Circle>();
-    FriendInfo* one = friendOf(account, request.uiTarget);
-    if (!one || one->m_uiIsCanBeSend == 0 || circle.staminaLeft == 0) {
-        answer.result = one ? noTimes : nobody;
-        return;
-    }
-    one->m_uiIsCanBeSend = 0;
-    answer.uiTargetCID = one->m_uiCID;
-    answer.uiSendLeftNum = --circle.staminaLeft;
+    int& left = account.of<Circle>().staminaLeft;
+    FriendInfo& one = need(friendOf(account, request.uiTarget), nobody);
+    spend(one.m_uiIsCanBeSend, 1, noFreeTimes);
+    spend(left, 1, noFreeTimes);
+    answer.uiTargetCID = one.m_uiCID;
+    answer.uiSendLeftNum = left;
     addFriendPoints(account, 50);
+    countAct(account, "V013"_id);
 }
 
 ANSWER(SendFriendFllower) {
@@ -99,10 +96,8 @@ ANSWER(SendFriendFllower) {
     for (int i = 1; i <= request.uiCNumber; ++i)
         if (const ExchangeXRow* row = tb::ExchangeXOf.find(EChangeToType::CHANGERTO_FLOWER, circle.flowersSent + i))
             price += row->ConsumeDiamond;
-    if (circle.flowersLeft < request.uiCNumber || player(account).m_uiMoney < price) {
-        answer.result = circle.flowersLeft < request.uiCNumber ? noTimes : noDiamonds;
-        return;
-    }
+    if (circle.flowersLeft < request.uiCNumber || player(account).m_uiMoney < price)
+        throw Refused{circle.flowersLeft < request.uiCNumber ? noFreeTimes : noDiamonds};
     circle.flowersSent += request.uiCNumber;
     addFriendPoints(account, 100 * request.uiCNumber);
     answer.uiFriendPoint = player(account).m_uiFriend;
@@ -199,10 +194,8 @@ ANSWER(UseMail) {
     }
     const auto letter =
         std::ranges::find_if(letters, [&](const auto& one) { return one.mail.mailId == request.uiMailID; });
-    if (letter == letters.end() || letter->mail.eStatus == taken) {
-        answer.result = letter == letters.end() ? mailGone : mailTaken;
-        return;
-    }
+    if (letter == letters.end() || letter->mail.eStatus == taken)
+        throw Refused{letter == letters.end() ? mailGone : mailTaken};
     letter->mail.eStatus = taken;
     answer.eAttachMents = letter->attachments;
     for (const Attachment& attachment : letter->attachments)
@@ -219,10 +212,7 @@ ANSWER(Message) {
     const OtherPlayer* target = person(request.uiTargetCID);
     const auto named = std::ranges::find(people(), request.acTargetName, &OtherPlayer::m_acPlayerName);
     if (!target && named != people().end()) target = &*named;
-    if (request.eMessageType != MessageType::publicLine && !target) {
-        answer.result = nobody;
-        return;
-    }
+    if (request.eMessageType != MessageType::publicLine && !target) throw Refused{nobody};
     if (request.eMessageType == MessageType::mail) {
         const Mail& reply =
             account.of<Mailbox>().add(DF::MAILTYPE::SMT_FRIEND_MESSAGE, "来信收到，多谢主公挂念。", {}, target);

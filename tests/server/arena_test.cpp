@@ -22,7 +22,7 @@ TEST_F(AnswersTest, TheLadderIsClimbedAndPrestigeSpent) {
     const std::uint32_t rival = roleQueryArenaData->pkSimPlayer[2].m_uiCID;
     for (int fight = 1; fight <= 15; ++fight) {
         const std::int64_t diamonds = player().m_uiMoney;
-        const auto& battle = ask(ArenaBattle{rival, player().m_uiBattleForm});
+        const auto& battle = ask(ArenaBattle{rival, player().m_uiBattleForm}, [] { addVitality("V004"_id); });
         EXPECT_EQ(fightGroupData->bWin, battle.bWin);
         EXPECT_EQ(player().m_uiMoney<diamonds, fight> 10) << "ten fights are free";
     }

@@ -26,7 +26,7 @@ TEST_F(AnswersTest, TheCampaignMovesOnWithEachWin) {
     EXPECT_EQ(player().m_uiStageID, beyond->ID) << "an earlier stage leads nowhere";
 
     const std::int64_t tokens = getItemNum(next.WipeOutNeedItemID);
-    ask(SaoDang{next.ID, 1});
+    ask(SaoDang{next.ID, 1}, [] { addVitality("V005"_id); });
     EXPECT_EQ(getItemNum(next.WipeOutNeedItemID), tokens - next.WipeOutItemCounts);
     EXPECT_EQ(getStageInfo(next.ID)->uiWinDay, 3);
 }
@@ -35,7 +35,9 @@ TEST_F(AnswersTest, TheCampaignMovesOnWithEachWin) {
 TEST_F(AnswersTest, AWaveIsFoughtToItsEnd) {
     const StageRow& stage = tb::Stage["N001"_id];
     for (int group = 1; group <= int(stage.Group.size()); ++group) {
-        const GroupRecord wave = ask(BattleStart{stage.ID, group, player().m_uiBattleForm});
+        const GroupRecord wave = ask(BattleStart{stage.ID, group, player().m_uiBattleForm}, [&] {
+            if (group == 1) addVitality("V005"_id);
+        });
         EXPECT_EQ(fightGroupData->groupNum, group);
         std::vector<std::int64_t> friends = wave.FTotB, enemies = wave.ETotB;
         for (const BattleAction& action : wave.ActDefs) {
@@ -53,11 +55,33 @@ TEST_F(AnswersTest, AWaveIsFoughtToItsEnd) {
     }
 }
 
+TEST_F(AnswersTest, AClimbTakesATry) {
+    const CharId tower = tb::StageOfType.find(EStageType::StageHundred)->ID;
+    const auto climb = [&](int floor) {
+        ASSERT_TRUE(lr.req(BattleStart{tower, floor, player().m_uiBattleForm}));
+        frames(0.1);
+        ask(TowerProgressInfo{}, [&] {
+            if (floor == 1) addVitality("V007"_id);
+            player().m_uiMoney = *fightGroupData->uiLeftMoney;
+            player().m_uiTowerPro = roleDate->towerProgressInfo.uiProgress;
+        });
+    };
+    const std::int64_t diamonds = player().m_uiMoney;
+    for (const int floor : {1, 2, 38, 1}) climb(floor);
+    EXPECT_EQ(roleDate->towerProgressInfo.uiFTimes, 0);
+    EXPECT_EQ(roleDate->towerProgressInfo.uiProgress, 38);
+    EXPECT_EQ(player().m_uiMoney, diamonds) << "two climbs are free";
+    climb(1);
+    EXPECT_LT(player().m_uiMoney, diamonds);
+}
+
 TEST_F(AnswersTest, AWinOfTheHaremCostsACharge) {
     ask(HaremStageExpend{});
     const int charges = HaremStageExpendData->uiLeftCounts;
     ask(BattleDrop{tb::StageOfType.find(EStageType::StageGirl)->ID});
     EXPECT_EQ(HaremStageExpendData->uiLeftCounts, charges - 1);
+    ask(HaremStageExpend{});
+    EXPECT_EQ(HaremStageExpendData->uiLeftCounts, charges - 1) << "the server counts the same";
 }
 
 // How often the things of a settlement come depends on the stage.
