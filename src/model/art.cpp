@@ -2,6 +2,7 @@
 
 #include "core/DF.h"
 #include "engine/art/StandIns.h"
+#include "engine/base/files.h"
 #include "model/harem.h"
 #include "tables/BossFragment.h"
 #include "tables/Card.h"
@@ -22,8 +23,9 @@ constexpr const char* unknownHead = "res/card/head/jianying01.png";
 constexpr const char* unknownItem = "res/icons/item/icon_tongyong.png";
 constexpr std::string_view actorFolder = "res/card/actor/"; // then the code, four characters
 
+// Some names come from the server: they lead nowhere but into the game's own art.
 std::string orElse(std::string path, std::string_view fallback) {
-    return resourceExists(path) ? path : std::string(fallback);
+    return path.starts_with("res/") && files::staysInside(path) && resourceExists(path) ? path : std::string(fallback);
 }
 
 // What the art rules need of a card, from whichever table has it.

@@ -5,8 +5,10 @@
 #include "core/game.h"
 #include "core/pages.h"
 #include "engine/scene/Action.h"
+#include "widgets/Screen.h"
 
 #include <algorithm>
+#include <cmath>
 
 namespace gameUtil {
 namespace {
@@ -57,11 +59,14 @@ void light(Widget& row, double opacity) {
 
 } // namespace
 
-void curSceneAddChild(Node& parent, Ref<Widget> layout, int z) {
-    parent.add(layout, z);
-    layout->setScale(0.7);
-    grow(*layout, 1.05, 1, [layout = layout.get()] { game.dispatch(UiMsg{UiCode::CCNODE_ENTER, layout}); });
+void popIn(Widget& layout) {
+    layout.setScale(0.7);
+    grow(layout, 1.05, 1, [&layout] {
+        if (dynamic_cast<Screen*>(&layout)) game.dispatch(UiMsg{UiCode::CCNODE_ENTER, &layout});
+    });
 }
+
+void curSceneAddChild(Node& parent, Ref<Widget> layout, int z) { popIn(parent.add(layout, z)); }
 
 void curSceneRemoveChild(Widget& layout) {
     grow(layout, 1.05, 0.3, [layout = &layout] { layout->removeFromParent(); });
@@ -97,10 +102,26 @@ void btnActionThree(ListView& list, std::string_view panel) {
     }
 }
 
+void listViewMoveToItem(ListView& list, int item, double seconds) {
+    const Rect row = list.row(item).box();
+    list.scrollToOffset(list.axis() == Axis::vertical ? list.innerSize().height - row.top() : row.x, seconds);
+}
+
 void jumpToItem(ScrollView& view, Vec2 point) {
     const Size content = view.innerSize(), window = view.size();
     if (view.axis() == Axis::horizontal) return view.setOffset(point.x);
     view.setOffset(std::clamp(content.height - point.y - window.height, 0.0, view.scrollRange()));
+}
+
+std::vector<Rect> divideSameWithNode(const Node& node, int count, double scale) {
+    const int side = int(std::lround(std::sqrt(count)));
+    const Size area{node.size().width * scale, node.size().height * scale};
+    const Size cell{area.width / side, area.height / side};
+    const Vec2 corner = node.position() - Vec2{area.width / 2, area.height / 2};
+    std::vector<Rect> cells;
+    for (int i = 0; i < side * side; ++i)
+        cells.push_back({corner.x + i % side * cell.width, corner.y + i / side * cell.height, cell.width, cell.height});
+    return cells;
 }
 
 } // namespace gameUtil

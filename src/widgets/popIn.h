@@ -6,6 +6,7 @@
 
 #include <any>
 #include <string_view>
+#include <vector>
 
 // How dialogs come and go, and how buttons and rows answer a finger.
 namespace gameUtil {
@@ -13,6 +14,7 @@ namespace gameUtil {
 // Shows a layout growing, with a slight overshoot, and closes it shrinking. Touches rest meanwhile.
 void curSceneAddChild(Node& parent, Ref<Widget> layout, int z = Layers::dialog);
 void curSceneRemoveChild(Widget& layout);
+void popIn(Widget& layout); // for one that stands on its scene already
 // The same for a dialog that is known by its name, over the scene that runs.
 void popUp(std::string_view page, const std::any& param = {}, int z = Layers::page);
 
@@ -25,6 +27,11 @@ void btnActionTwoEnded(Widget& row);
 // The rows of a list slide in one after another, each with the named panel inside it.
 void btnActionThree(ListView& list, std::string_view panel = "pl_danweidi");
 
+// Brings a row to the top or the left edge, as far as the list goes; 0 seconds jumps.
+void listViewMoveToItem(ListView& list, int item, double seconds = 0);
 void jumpToItem(ScrollView& view, Vec2 point); // of the content, from its lower left corner
+
+// The node's area, scaled about its position, as a square grid: rows from the bottom, cells from the left.
+std::vector<Rect> divideSameWithNode(const Node& node, int count, double scale = 1);
 
 } // namespace gameUtil

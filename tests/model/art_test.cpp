@@ -43,6 +43,15 @@ TEST_F(ArtTest, ACardChangesItsLookWithItsLevel) {
     EXPECT_EQ(getMinHead("????"_id, 0), "res/card/head/jianying01.png");
 }
 
+TEST_F(ArtTest, NamesFromOutsideLeadToTheGamesArtAlone) {
+    EXPECT_EQ(getActivityIcon("hdfy002.png"), "res/icons/activity/hdfy002.png");
+    EXPECT_EQ(getMiGongIcon("res/icons/activity/MG02"), "res/icons/activity/MG02.png");
+    for (const char* name : {"", "../../../src/main.png", "/etc/passwd"}) {
+        EXPECT_EQ(getActivityIcon(name), "res/icons/activity/hdfy001.png") << name;
+        EXPECT_EQ(getMiGongIcon(name), "res/icons/activity/MG01.png") << name;
+    }
+}
+
 TEST_F(ArtTest, AMaskOfSkillsTellsItsWordsInOrder) {
     const auto tags = [](int mask) {
         std::vector<int> tags;

@@ -1,10 +1,13 @@
+#include "core/DF.h"
 #include "core/config.h"
 #include "core/notices.h"
 #include "core/pages.h"
 #include "engine/native/bridge.h"
 #include "model/levels.h"
 #include "model/tasks.h"
+#include "screens/main/uiNavi.h"
 #include "widgets/Screen.h"
+#include "widgets/popIn.h"
 
 #include <algorithm>
 
@@ -12,7 +15,10 @@
 class popExitGame : public Screen {
 public:
     popExitGame() : Screen("res/gui/daochu/tishi01_tuichu.json"), className_(director.running()->name) {
-        button("btn_cancel", [this] { popOut(); });
+        button("btn_cancel", [this] {
+            name.clear(); // the back key opens the next one even while this one still shrinks
+            popOut();
+        });
         button("btn_confirm", [this] { endGame(); });
         button("btn_go", [this] { goToTasks(); });
         const int score = hasPlayer() ? gameUtil::getNowActPoint() : 0;
@@ -22,6 +28,8 @@ public:
         get<Widget>("btn_go").setVisible(canGo);
         get<Widget>("pl_score").setVisible(canGo || isIn({"fightLoadingUi", "fightMainScene", "smearScene"}));
     }
+
+    void onEnter() override { gameUtil::popIn(*this); }
 
 private:
     static constexpr int fullScore = 120;
@@ -37,10 +45,9 @@ private:
     }
 
     void goToTasks() {
-        constexpr int openAt = 19;
-        if (gameUtil::getPlayerLv() < openAt) return say("活跃度19级开放");
+        if (gameUtil::getPlayerLv() < DF::LEVEL_LIMIT_VITALITY) return say("活跃度19级开放");
         if (className_ != "mainScene") game.popScene();
-        pages::show("ActivityTask");
+        uiNavi.push("ActivityTask");
         close();
     }
 
