@@ -44,8 +44,10 @@ void LocalServer::listen() {
 
 HttpReply LocalServer::web(const HttpRequest& request) {
     const std::size_t host = request.url.find("://");
-    const std::size_t path = request.url.find('/', host == std::string::npos ? 0 : host + 3);
-    const auto found = webPages().find(path == std::string::npos ? "/" : request.url.substr(path));
+    const std::size_t slash = request.url.find('/', host == std::string::npos ? 0 : host + 3);
+    const std::string path = slash == std::string::npos ? "/" : request.url.substr(slash);
+    if (const auto page = published_.find(path); page != published_.end()) return {.status = 200, .body = page->second};
+    const auto found = webPages().find(path);
     return found == webPages().end() ? HttpReply{.status = 404} : found->second(*this, request);
 }
 
@@ -82,7 +84,7 @@ LocalServer::Account& LocalServer::guest(const std::string& device) {
 void LocalServer::giveRole(Account& account, RoleRecord role) {
     account.role = std::move(role);
     player(account).m_uiCID = account.id;
-    player(account).m_acAccount = account.name;
+    player(account).m_acAccount = account.digest.empty() ? "" : account.name; // guests have none
 }
 
 void LocalServer::beginSession(Account& account) {
@@ -157,7 +159,11 @@ void LocalServer::transmit(Line& line, const std::string& frame) {
     }
 }
 
-void LocalServer::send(int code, const std::string& fields) { sendRaw(JsonNet::frame(messageText(code, fields))); }
+void LocalServer::send(const MessageInfo& message, const std::string& fields) {
+    const std::string frame = JsonNet::frame(messageText(message.answer, fields));
+    for (const auto& line : lines_)
+        if (line->isGame == (message.road != Road::login)) transmit(*line, frame);
+}
 
 void LocalServer::sendRaw(const std::string& bytes) {
     for (const auto& line : lines_)

@@ -61,7 +61,7 @@ public:
 
     // ---- what tests make it do ------------------------------------------------------------------------------------
     template <class Message> void push(const typename Message::Answer& answer) {
-        send(Message::info().answer, toJson(answer));
+        send(Message::info(), toJson(answer));
     }
     template <class Message> void answer(std::function<void(const Message&, typename Message::Answer&)> function);
     void refuse(std::string_view message, int result) { plan(message).result = result; } // until 0
@@ -69,6 +69,7 @@ public:
     void drop(std::string_view message, int times) { plan(message).drops = times; } // takes it and never answers
     void splitFrames(std::size_t bytes) { pieceSize_ = bytes; } // sends that many at a time; 0: each frame whole
     void sendRaw(const std::string& bytes);                     // to the game link, as it is
+    void publish(const std::string& path, const std::string& body) { published_[path] = body; } // a page of the web
     void closeLinks();
     void refuseLinks(bool on);
     const std::vector<std::string>& heard() const { return heard_; } // names of all requests so far
@@ -91,7 +92,7 @@ private:
     void receive(Line& line, std::string_view bytes);
     void serve(Line& line, const JsonText& request);
     std::string ask(const MessageInfo& message, Account* account, const Json& request);
-    void send(int code, const std::string& fields);
+    void send(const MessageInfo& message, const std::string& fields);
     void transmit(Line& line, const std::string& frame);
     HttpReply web(const HttpRequest& request);
     Plan& plan(std::string_view message) { return plans_[std::string(message)]; }
@@ -101,6 +102,7 @@ private:
     std::vector<std::shared_ptr<Line>> lines_;
     std::map<std::string, Plan> plans_;
     std::vector<std::string> heard_;
+    std::map<std::string, std::string> published_;
     std::size_t pieceSize_ = 0;
     Network::Listening web_, login_, game_;
 };

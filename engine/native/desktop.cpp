@@ -2,7 +2,7 @@
 #include "engine/base/bytes.h"
 #include "engine/base/files.h"
 #include "engine/base/log.h"
-#include "engine/native/bridge.h"
+#include "engine/native/DesktopKit.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/NativeEvents.h"
 #include "engine/store/Store.h"
@@ -48,17 +48,6 @@ class DesktopSystem : public SystemUtil {
     void exitGame() override { director.end(); }
 };
 
-// No distribution channel: nobody to log in with or to pay.
-class NoKit : public SDKUtil {
-    void openLogin() override {}
-    void openLogOut() override {}
-    bool checkMobileIsBind() const override { return false; }
-    void openBindAccount() override {}
-    std::string getLoginInfo() const override { return "{}"; }
-    void submitExtendData(const std::string&) override {}
-    void payment(const std::string&) override { nativeEvents.raise("pay_failure"); }
-};
-
 class WindowCapture : public CaptureScreenUtil {
     bool captureScreen(const std::string& file) override { return App::current() && App::current()->savePicture(file); }
 };
@@ -68,7 +57,8 @@ Bridge current;
 } // namespace
 
 Bridge makeDesktopBridge() {
-    return {std::make_unique<DesktopSystem>(), std::make_unique<NoKit>(), std::make_unique<WindowCapture>(), nullptr};
+    return {std::make_unique<DesktopSystem>(), std::make_unique<DesktopKit>(), std::make_unique<WindowCapture>(),
+            nullptr};
 }
 
 Bridge& bridge() {

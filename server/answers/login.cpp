@@ -1,4 +1,5 @@
-#include "core/session.h"
+#include "model/messages/login.h"
+
 #include "engine/base/bytes.h"
 #include "engine/base/clock.h"
 #include "server/LocalServer.h"
@@ -7,7 +8,7 @@
 
 namespace {
 
-enum LoginResult { wrongPassword = 4097, unknownAccount = 4098, noRole = 4144 };
+enum LoginResult { wrongAccount = 4128, accountHasRole = 4132, roleHasAccount = 4133, noRole = 4144 };
 
 int secondOfDay() {
     const LocalDate now = wallTime::local();
@@ -36,15 +37,27 @@ ANSWER_STRANGER(AccountLogin) {
     if (!request.acPassword && request.acSession) { // the channel's kit has already asked for a password
         if (!account) account = &server.addAccount(request.acAccount.value_or("kit_" + *request.acSession), "");
         answer = welcome(server, *account);
-    } else if (!account)
-        answer.result = unknownAccount;
-    else if (account->digest != request.acPassword)
-        answer.result = wrongPassword;
+    } else if (!account || account->digest.empty() || account->digest != request.acPassword)
+        answer.result = wrongAccount;
     else
         answer = welcome(server, *account);
 }
 
-ANSWER_STRANGER(YoukeLogin) { answer = welcome(server, server.guest(request.acUID)); }
+// The session of a guest comes as an account's answer.
+ANSWER_STRANGER(YoukeLogin) { server.push<AccountLogin>(welcome(server, server.guest(request.acUID))); }
+
+// The guest's role goes on under the account's name and password.
+ANSWER(Binding) {
+    LocalServer::Account* named = server.findAccount(request.acAccount);
+    answer.result = !named || named->digest.empty() || named->digest != request.acPassword ? wrongAccount
+                    : named->role                                                          ? accountHasRole
+                    : !account.digest.empty()                                              ? roleHasAccount
+                                                                                           : 0;
+    if (answer.result != 0) return;
+    std::swap(account.name, named->name);
+    std::swap(account.digest, named->digest);
+    if (account.role) player(account).m_acAccount = account.name;
+}
 
 ANSWER_STRANGER(GetGameSever) {
     answer.acIP = "127.0.0.1";

@@ -9,6 +9,12 @@
 // The messages of the session itself: from the list of servers to the heartbeat. The login road's go over the login
 // link.
 
+// The answer of a message of which only the result is read.
+struct ResultOnly {
+    int result{};
+    FIELDS(result)
+};
+
 struct GetGameSeverList {
     int eAppType{};
     std::string channel{};
@@ -65,7 +71,7 @@ struct YoukeLogin { // as a guest
     std::string acUID{}, acChannel{};
     FIELDS(eDeviceType, acUID, acChannel)
     MESSAGE(YoukeLogin)
-    using Answer = AccountLogin::Answer;
+    using Answer = ResultOnly; // the session comes as an answer of AccountLogin
 };
 inline Reply<YoukeLogin> YoukeLoginDate;
 
@@ -85,12 +91,6 @@ struct GetGameSever {
     };
 };
 inline Reply<GetGameSever> GetGameSeverDate;
-
-// The answer of a message of which only the result is read.
-struct ResultOnly {
-    int result{};
-    FIELDS(result)
-};
 
 struct Beat {
     FIELDS()

@@ -52,6 +52,11 @@ protected:
         game.replaceScene(make<BaseScene>("anyScene"));
         frames(1);
     }
+    bool says(std::string_view text) const { // in a notice that floats up
+        return std::ranges::any_of(director.running()->children(), [text](const Ref<Node>& child) {
+            return child->name == "popThreeLayout" && child->get<Text>("Label_6079").text() == text;
+        });
+    }
     bool heard(std::string_view message) const { return std::ranges::count(server.heard(), message) > 0; }
 
     LocalServer server;

@@ -41,10 +41,6 @@ protected:
         director.touchEnded(point);
         frame();
     }
-    bool says(std::string_view text) {
-        const auto* toast = director.running()->find<Widget>("popThreeLayout");
-        return toast && toast->get<Text>("Label_6079").text() == text;
-    }
 };
 
 TEST_F(MainSceneTest, ShowsWhoThePlayerIs) {

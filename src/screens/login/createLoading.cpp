@@ -66,7 +66,10 @@ private:
 
     void toLogin() {
         if (std::exchange(leaves_, true)) return;
-        if (const auto data = updater_->activeFolder(); !data.empty()) files::addSearchPath(data, true);
+        if (const auto data = updater_->activeFolder(); !data.empty()) {
+            files::addSearchPath(data, true);
+            config.VERSION_CONFIG = updater_->installedVersion(); // the server refuses those who keep old data
+        }
         const char* splash = channelSplash();
         if (!splash) return pages::replaceScene("createLogin");
         add(make<ColorLayer>(colors::white), 1000);

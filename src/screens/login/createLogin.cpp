@@ -71,7 +71,7 @@ public:
     }
 
 private:
-    enum class Mode { none, guest, account }; // of the login that this scene's buttons have begun
+    enum class Login { none, guest, account }; // what this scene's buttons have sent and nobody has answered yet
 
     // ---- the screen ------------------------------------------------------------------------------------------------
     static void forgetSession() {
@@ -80,7 +80,7 @@ private:
         lr.dropKept();
         lr.forgetRequest();
         lr.net->GameClose(); // also ends a reconnection under way
-        game.isPopToLogin = game.isGuideScript = false;
+        game.isBeat = game.isPopToLogin = game.isGuideScript = false;
         chat.pinbiTab.clear();
     }
 
@@ -235,10 +235,9 @@ private:
 
     void loginTimedOut() {
         if (lr.net->getGameStatus()) lr.net->GameClose();
-        if (std::exchange(isWaitingForLogin_, false))
-            failLink("网路异常，请检查网路后重新登入");
-        else
-            say(hardCoded("gameFailed"));
+        if (std::exchange(sent_, Login::none) != Login::none) return failLink("网路异常，请检查网路后重新登入");
+        if (!GetGameSeverListDate) return failLink(hardCoded("loginFailed")); // without the list there is no way on
+        notice("gameFailed");
     }
 
     // ---- the list of servers --------------------------------------------------------------------------------------
@@ -276,13 +275,12 @@ private:
     }
 
     // ---- the account ----------------------------------------------------------------------------------------------
-    template <class Login> void send(const Login& login, Mode mode) {
-        mode_ = mode;
-        isWaitingForLogin_ = true;
+    template <class Message> void send(const Message& login, Login as) {
+        sent_ = as;
         lr.loginReq(login);
     }
 
-    void loginAsGuest() { send(YoukeLogin{Config::targetPlatform, config.mac, config.PLATFORM}, Mode::guest); }
+    void loginAsGuest() { send(YoukeLogin{Config::targetPlatform, config.mac, config.PLATFORM}, Login::guest); }
 
     void loginWithoutSDK() {
         const std::string account = storedLogin::account(), digest = storedLogin::digest();
@@ -292,32 +290,31 @@ private:
                           .acChannel = config.PLATFORM,
                           .acAccount = account,
                           .acPassword = digest},
-             Mode::account);
+             Login::account);
     }
 
     void loginWithSDK() {
         if (!channelKit::login) return config.isChannel({"qelt"}) ? checkKit() : openKit(&SDKUtil::openLogOut);
         if (channelKit::login->token.empty()) return checkKit();
-        send(channelKit::request(*channelKit::login), Mode::account);
+        send(channelKit::request(*channelKit::login), Login::account);
     }
 
+    // The account pop-up's logins are answered here as well: it keeps what it has sent, and the player goes on by the
+    // scene's own button.
     void takeAccount(const AccountLogin::Answer& answer) {
-        isWaitingForLogin_ = false;
         constexpr int notVerified = 4114;
-        if (answer.result == 0) {
-            if (!answer.acAccount.empty() && mode_ != Mode::none)
-                storedLogin::keepAccount(answer.acAccount, mode_ == Mode::account && isOwnChannel());
-            if (mode_ != Mode::none) askGameServer();
-            return;
-        }
-        if (std::exchange(mode_, Mode::none) != Mode::none) showResult(answer.result);
+        const Login sent = std::exchange(sent_, Login::none);
         if (answer.result == notVerified && !isOwnChannel()) checkKit();
+        if (sent == Login::none) return;
+        if (answer.result != 0) return showResult(answer.result);
+        if (!answer.acAccount.empty())
+            storedLogin::keepAccount(answer.acAccount, sent == Login::account && isOwnChannel());
+        askGameServer();
     }
 
     void takeGuest(const YoukeLogin::Answer& answer) {
         if (answer.result == 0) return; // the account's answer follows
-        isWaitingForLogin_ = false;
-        mode_ = Mode::none;
+        sent_ = Login::none;
         showResult(answer.result);
     }
 
@@ -345,8 +342,8 @@ private:
         switch (role.result) {
         case 0: return begin();
         case 4144: lr.req(roleName{}); return;
-        case 4113: say(hardCoded("baibencuo")); return leaveGameServer();
-        case 4145: say(hardCoded("youxishujucuowu")); return leaveGameServer();
+        case 4113: notice("baibencuo"); return leaveGameServer();
+        case 4145: notice("youxishujucuowu"); return leaveGameServer();
         case 4116:
         case 4117:
             leaveGameServer();
@@ -411,8 +408,7 @@ private:
     std::string host_;
     int port_ = 0;
     int addressRequest_ = 0;
-    Mode mode_ = Mode::none;
-    bool isWaitingForLogin_ = false;
+    Login sent_ = Login::none;
 };
 
 PAGE(createLogin)

@@ -26,7 +26,7 @@ public:
         get<Widget>("btn_zhaohui").setVisible(false);
         error_.setVisible(false);
         account_.setText(storedLogin::account());
-        if (!storedLogin::digest().empty()) password_.setText(placeholder);
+        if (hasStored_) password_.setText(placeholder);
         on<LoginError>([this](const LoginError&) { timedOut(); });
         onAnswer<AccountLogin>([this](const AccountLogin::Answer& answer) { accepted(answer); },
                                [this](int result) { complain(resultText(result)); });
@@ -35,16 +35,19 @@ public:
 private:
     static constexpr const char* placeholder = "******"; // stands for the stored password
 
+    std::string typedPassword() const { return hasStored_ && password_.text() == placeholder ? "" : password_.text(); }
+
+    // The stored digest goes with its own account alone.
     bool usesStored() const {
-        return password_.text() == placeholder && account_.text() == storedLogin::account() &&
-               !storedLogin::digest().empty();
+        return hasStored_ && password_.text() == placeholder && account_.text() == storedLogin::account();
     }
 
     void login() {
-        if (account_.text().empty() || password_.text().empty()) return complain(hardCoded("accountErr"));
-        if (!usesStored() && !accountForm::isPassword(password_.text())) return complain(hardCoded("accountErr2"));
+        const std::string password = typedPassword();
+        if (account_.text().empty() || (password.empty() && !usesStored())) return complain(hardCoded("accountErr"));
+        if (!usesStored() && !accountForm::isPassword(password)) return complain(hardCoded("accountErr2"));
         sentAccount_ = account_.text();
-        sentDigest_ = usesStored() ? storedLogin::digest() : storedLogin::digestOf(password_.text());
+        sentDigest_ = usesStored() ? storedLogin::digest() : storedLogin::digestOf(password);
         error_.setVisible(false);
         lr.forgetRequest();
         lr.loginReq(AccountLogin{.eDeviceType = Config::targetPlatform,
@@ -62,7 +65,7 @@ private:
 
     void timedOut() {
         say(hardCoded("SeverFailure"));
-        lr.net->loginInit();
+        lr.net->loginClose(); // the login scene hears of it and offers to connect again
         lr.hideLoadLayout();
     }
 
@@ -72,11 +75,11 @@ private:
     }
 
     void openRegistration() {
-        const bool typed = password_.text() != placeholder;
-        pages::show("registerLayout", Registration{account_.text(), typed ? password_.text() : ""}, Layers::page);
+        pages::show("registerLayout", Registration{account_.text(), typedPassword()}, Layers::page);
         close();
     }
 
+    const bool hasStored_ = !storedLogin::digest().empty();
     EditBox &account_, &password_;
     Text& error_;
     std::string sentAccount_, sentDigest_;

@@ -1,5 +1,6 @@
 #include "screens/login/registerLayout.h"
 
+#include "core/DF.h"
 #include "core/Layers.h"
 #include "core/config.h"
 #include "core/events.h"
@@ -13,6 +14,7 @@
 #include "widgets/Screen.h"
 
 #include <charconv>
+#include <optional>
 
 // Opens a new account with the account service, which speaks SOAP.
 class registerLayout : public Screen {
@@ -38,26 +40,23 @@ public:
     }
 
 private:
-    void complain(const std::string& text) {
-        message_.setTextColor(Color::hex(0xC02015));
-        message_.setText(text);
-    }
-
     void registerAccount() {
         const std::string account = account_.text(), password = password_.text();
-        if (password != again_.text()) return complain(hardCoded("accountErr1"));
-        if (!accountForm::isPassword(password)) return complain(hardCoded("accountErr2"));
+        message_.setTextColor(DF::FONT_COLOR_RED);
+        if (password != again_.text()) return message_.setText(hardCoded("accountErr1"));
+        if (!accountForm::isPassword(password)) return message_.setText(hardCoded("accountErr2"));
         if (!isSafe(config.REGISTER_URL)) {
             logs::warning("accounts are registered over HTTPS alone");
-            return complain(hardCoded("zhuceErr1"));
+            return message_.setText(hardCoded("zhuceErr1"));
         }
         const std::string body = envelope(account, password);
         HttpRequest request{.method = "POST", .url = config.REGISTER_URL, .body = body};
         request.headers = {{"Content-Type", "text/xml; charset=utf-8"},
                            {"Content-Length", std::to_string(body.size())},
                            {"SOAPAction", config.registerNamespace + "GameReg"}};
-        network().request(std::move(request), *this,
-                          [=, this](const HttpReply& reply) { take(resultIn(reply.body), account, password); });
+        network().request(std::move(request), *this, [=, this](const HttpReply& reply) {
+            if (const auto result = resultIn(reply.body)) take(*result, account, password);
+        });
     }
 
     // A password never crosses the network in the clear; on this machine there is no network to cross.
@@ -86,17 +85,17 @@ private:
                element("sig", signature) + "</GameReg></soap:Body></soap:Envelope>";
     }
 
-    static int resultIn(const std::string& reply) {
+    static std::optional<int> resultIn(const std::string& reply) {
         constexpr std::string_view open = "<GameRegResult>", shut = "</GameRegResult>";
-        const std::size_t begin = reply.find(open), end = reply.find(shut, begin == std::string::npos ? 0 : begin);
+        const std::size_t begin = reply.find(open), end = reply.find(shut, begin);
+        if (begin == std::string::npos || end == std::string::npos) return std::nullopt;
         int result = 0;
-        if (begin != std::string::npos && end != std::string::npos)
-            std::from_chars(reply.data() + begin + open.size(), reply.data() + end, result);
-        return result;
+        const auto [last, error] = std::from_chars(reply.data() + begin + open.size(), reply.data() + end, result);
+        return error == std::errc() && last == reply.data() + end ? std::optional(result) : std::nullopt;
     }
 
     void take(int result, const std::string& account, const std::string& password) {
-        if (result <= 0) return complain(refusal(result));
+        if (result <= 0) return message_.setText(refusal(result));
         if (!forBinding_) {
             storedLogin::keep(account, storedLogin::digestOf(password));
             game.dispatch(ZhuceZhanghao{});
