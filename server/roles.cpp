@@ -80,7 +80,7 @@ void addProgress(PlayerRecord& role, int chapters) {
         if (beauty.Level == 3)
             role.m_kConcubines.push_back(
                 {.uiBeautyId = beauty.ID, .uiCardID = beauty.CardID, .uiFavor = beauty.Exp / 2, .bActive = 2});
-    role.m_kLandRewards = {{.uiDayNum = 3, .bCanGet = true}};
+    role.m_kLandRewards = {{.uiDayNum = 3}};
 }
 
 RoleRecord withPower(RoleRecord role) {
@@ -105,7 +105,7 @@ RoleRecord newRole(const std::string& name, CharId leader) {
     player.m_kCards = {{.m_iSlotId = 0, .m_uiCardId = leader}};
     player.m_kCamp[0].m_uiCardIndex = 0;
     player.m_kCamp[0].m_uiCardId = leader;
-    player.m_kLandRewards = {{.uiDayNum = 1, .bCanGet = true}};
+    player.m_kLandRewards = {{.uiDayNum = 0, .bCanGet = true}};
     return withPower(role);
 }
 

@@ -139,6 +139,6 @@ void BaseScene::loginDataChanged() {
 void BaseScene::pressBack() {
     if (config.isChannel({"molv", "gorm", "hulo", "semb", "tolm"})) return bridge().system->exitGame();
     if (find("popExitGame")) return;
-    if (Node* bulletin = find("bulletin")) bulletin->removeFromParent();
+    if (Node* bulletin = find("bulletinLayout")) bulletin->removeFromParent();
     pages::show("popExitGame", {}, Layers::exit);
 }

@@ -17,21 +17,22 @@ struct Settings {
     std::string LOGIN_IP{};   // the login server when that file names none
     int LOGIN_PO{60100};
     std::string BULLETIN_URL{};
+    bool opensBulletin{true}; // by itself, at every login
     std::string REGISTER_URL{};
     std::string registerNamespace{}, registerInviteCode{}, registerSalt{}; // agreed with the account service
     std::string updatepack{}, updateversion{}; // hot update: folder of packages and version file
     std::string updateKey{};                   // public key of its publisher, PEM
     std::string servicePhone{}, forumUrl{};    // where players find help
-    std::string shareUrl{};                 // goes with every picture that players share
+    std::string shareUrl{};                    // goes with every picture that players share
 
     bool CONFIG_ISOPEN_GM{false};      // guest login with a typed id, account button on every channel
     bool preloaddisable{false};        // battles load their effects only when they play
     bool testStageDialoge{false};      // a stage's dialogues play each time
     std::string account{}, password{}; // filled in on a machine where nobody has logged in yet
 
-    FIELDS(PLATFORM, PLATFORMVER, VERSION_CONFIG, gameName, LOGIN_HTTP, LOGIN_IP, LOGIN_PO, BULLETIN_URL, REGISTER_URL,
-           registerNamespace, registerInviteCode, registerSalt, updatepack, updateversion, updateKey, servicePhone,
-           forumUrl, shareUrl, CONFIG_ISOPEN_GM, preloaddisable, testStageDialoge, account, password)
+    FIELDS(PLATFORM, PLATFORMVER, VERSION_CONFIG, gameName, LOGIN_HTTP, LOGIN_IP, LOGIN_PO, BULLETIN_URL, opensBulletin,
+           REGISTER_URL, registerNamespace, registerInviteCode, registerSalt, updatepack, updateversion, updateKey,
+           servicePhone, forumUrl, shareUrl, CONFIG_ISOPEN_GM, preloaddisable, testStageDialoge, account, password)
 };
 
 class Config : public Settings {

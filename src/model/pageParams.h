@@ -2,6 +2,7 @@
 
 #include "model/rewards.h"
 
+#include <cstdint>
 #include <optional>
 #include <string>
 
@@ -77,7 +78,7 @@ struct EquipDetails { // equipLayout
     int Slot = 0;
 };
 
-struct TruceQuestion { // BossMianZhanTiShiLayout
+struct TruceQuestion {  // BossMianZhanTiShiLayout
     std::string text{}; // its key
     std::string layoutTag{};
 };
@@ -85,4 +86,9 @@ struct TruceQuestion { // BossMianZhanTiShiLayout
 struct FragmentDetails { // BossSuiPianInfoLayout
     CharId id{};
     int needNum = 0;
+};
+
+struct MessageTo { // replyLayout
+    std::uint32_t srcId = 0;
+    std::string srcName{};
 };

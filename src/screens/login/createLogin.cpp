@@ -150,8 +150,7 @@ private:
         if (Node* bulletin = findNode("bulletinLayout")) bulletin->removeFromParent();
     }
     void openBulletin() {
-        if (pages::exists("bulletinLayout") && !findNode("bulletinLayout"))
-            pages::show("bulletinLayout", {}, 9'000'100);
+        if (config.opensBulletin && !findNode("bulletinLayout")) pages::show("bulletinLayout", {}, 9'000'100);
     }
 
     // ---- the login server -----------------------------------------------------------------------------------------

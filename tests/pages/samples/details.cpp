@@ -2,3 +2,4 @@
 #include "tests/pages/sample.h"
 
 SAMPLE(itemInfo) { return ItemDetails{"GA21"_id}; }
+SAMPLE(replyLayout) { return MessageTo{1002, "诸葛村夫"}; }

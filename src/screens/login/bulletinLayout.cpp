@@ -1,0 +1,45 @@
+#include "core/config.h"
+#include "core/pages.h"
+#include "engine/net/Network.h"
+#include "widgets/Screen.h"
+
+// The notice board: the words of the game's page of news.
+class bulletinLayout : public Screen {
+public:
+    bulletinLayout() : Screen("res/gui/daochu/tishi01_tuichu_0.json") {
+        get<Widget>("btn_close").onTap([this] { close(); });
+        network().request({.url = config.BULLETIN_URL}, *this, [this](const HttpReply& reply) {
+            if (reply.status == 200) show(wordsOf(reply.body));
+        });
+    }
+
+    void onEnter() override {
+        if (Node* exit = director.running()->findNode("popExitGame")) exit->removeFromParent();
+    }
+
+private:
+    // The text of a web page: its body without the marks; a paragraph is a line.
+    static std::string wordsOf(std::string_view page) {
+        if (const std::size_t body = page.find("<body"); body != std::string_view::npos) page.remove_prefix(body);
+        std::string words;
+        for (std::size_t i = 0; i < page.size(); ++i) {
+            if (page[i] != '<') {
+                if (page[i] != '\n' && page[i] != '\r') words += page[i];
+                continue;
+            }
+            const std::size_t end = std::min(page.find('>', i), page.size() - 1);
+            const std::string_view mark = page.substr(i, end - i);
+            if (mark.starts_with("</p") || mark.starts_with("</h") || mark.starts_with("<br")) words += '\n';
+            i = end;
+        }
+        return words;
+    }
+
+    void show(const std::string& words) {
+        get<ListView>("lvw_notice").clear();
+        TextStyle style{.size = 24, .color = Color::hex(0x3A2418), .wrapWidth = 480, .lineHeight = 36};
+        get<ListView>("lvw_notice").append(make<Text>(words, style));
+    }
+};
+
+PAGE(bulletinLayout)

@@ -1,0 +1,165 @@
+#include "core/DF.h"
+#include "core/Layers.h"
+#include "core/hardCoded.h"
+#include "core/notices.h"
+#include "core/pages.h"
+#include "core/util.h"
+#include "engine/ui/Layout.h"
+#include "model/art.h"
+#include "model/gates.h"
+#include "model/inventory.h"
+#include "model/messages/social.h"
+#include "model/pageParams.h"
+#include "screens/main/uiNavi.h"
+#include "widgets/ask.h"
+#include "widgets/growingList.h"
+
+#include <array>
+
+namespace {
+
+using Kind = DF::MAILTYPE;
+using Gift = DF::MAILATTACHTYPE;
+
+enum Tab { friendTab, systemTab, arenaTab };
+struct TabButton {
+    const char* button;
+    MailUse clears;
+};
+constexpr std::array<TabButton, 3> tabs{
+    {{"btn_friends", MailUse::clearFriends}, {"btn_system", MailUse::clearSystem}, {"btn_arena", MailUse::clearArena}}};
+
+Tab tabOf(Kind kind) {
+    switch (kind) {
+    case Kind::SMT_FRIEND_MESSAGE:
+    case Kind::SMT_QINGREN_MESSAGE:
+    case Kind::SMT_FRIENDPOINT_MESSAGE:
+    case Kind::SMT_STAMINA_MESSAGE: return friendTab;
+    case Kind::SMT_ARENA_MESSAGE:
+    case Kind::SMT_BOSSSUIPIANBAAHU:
+    case Kind::SMT_BOSSSUIPIANQIANGDUO: return arenaTab;
+    default: return systemTab;
+    }
+}
+
+constexpr int taken = 2; // the state of a letter whose attachments are gone
+
+Gift firstGift(const Mail& mail) { return mail.eAttachTypes.empty() ? Gift::SAT_NONE : mail.eAttachTypes.front(); }
+
+std::string textOf(const Mail& mail) {
+    if (tabOf(mail.eType) == arenaTab) { // of several gifts the last one decides
+        std::string text = mail.Content;
+        for (const Gift gift : mail.eAttachTypes) {
+            if (gift == Gift::SAT_DIAMOND_GIFT) text = hardCoded("HARDMSG_0051");
+            if (gift == Gift::SAT_GOLD_GIFT || gift == Gift::SAT_PRESTIGE_GIFT) text = hardCoded("HARDMSG_0052");
+        }
+        return text;
+    }
+    if (tabOf(mail.eType) != friendTab) return mail.Content;
+    switch (firstGift(mail)) {
+    case Gift::SAT_FRIEND_INV: return hardCoded("mailFriend");
+    case Gift::SAT_STAMINA_GIFT: return hardCoded("mailFriendTiLi");
+    case Gift::SAT_FLOWER_GIFT: return hardCoded("HARDMSG_0068");
+    default: return mail.Content;
+    }
+}
+
+// What a letter's button says; none has no button.
+const char* buttonOf(const Mail& mail) {
+    if (mail.eType == Kind::SMT_BOSSSUIPIANBAAHU || mail.eType == Kind::SMT_BOSSSUIPIANQIANGDUO) return nullptr;
+    if (tabOf(mail.eType) != friendTab) return "领取";
+    if (mail.eAttachTypes.empty()) return nullptr;
+    switch (firstGift(mail)) {
+    case Gift::SAT_NONE: return "回复";
+    case Gift::SAT_FRIEND_INV: return "同意";
+    case Gift::SAT_STAMINA_GIFT:
+    case Gift::SAT_FLOWER_GIFT:
+    case Gift::SAT_CARD_GIFT: return "领取";
+    default: return nullptr;
+    }
+}
+
+std::string senderOf(const Mail& mail) {
+    if (tabOf(mail.eType) == arenaTab) return "竞技场";
+    return tabOf(mail.eType) == friendTab ? mail.srcName : "系统";
+}
+
+} // namespace
+
+// The mailbox: letters of friends, of the game and of the arena, with what they bring. The server keeps them; this page
+// asks it for every change.
+class mailLayout : public Screen {
+public:
+    mailLayout() : Screen("res/gui/daochu/youjian.json") {
+        button("btn_back", [] { uiNavi.popLayout(); });
+        button("btn_clear", [this] { askToClear(); });
+        for (std::size_t i = 0; i < tabs.size(); ++i) button(tabs[i].button, [this, i] { show(Tab(i)); });
+        onAnswer<GetMail>([this](const GetMail::Answer&) { show(tab_); });
+        onAnswer<UseMail>([this](const UseMail::Answer& answer) { takeUse(answer); });
+        onAnswer<Message>([](const Message::Answer&) { notice("replyMessage"); });
+        show(systemTab);
+        lr.req(GetMail{});
+    }
+
+private:
+    void show(Tab tab) {
+        tab_ = tab;
+        for (std::size_t i = 0; i < tabs.size(); ++i) get<Widget>(tabs[i].button).setBright(int(i) != tab);
+        mails_.clear();
+        if (GetMailData)
+            std::ranges::copy_if(GetMailData->mails, std::back_inserter(mails_),
+                                 [tab](const Mail& mail) { return tabOf(mail.eType) == tab; });
+        util::powerSort(mails_, util::rising(&Mail::eStatus), util::rising(&Mail::createTime),
+                        util::falling(&Mail::eType), util::rising(&Mail::mailId));
+        get<Widget>("lbl_empty").setVisible(mails_.empty());
+        gameUtil::fillList(get<ListView>("lvw_mails"), mails_.size(), [this](std::size_t i) { return row(mails_[i]); });
+    }
+
+    Ref<Widget> row(const Mail& mail) {
+        Ref<Widget> row = buildLayout("res/gui/daochu/youjian_danwei.json");
+        row->get<Text>("lbl_text").setText(textOf(mail));
+        row->get<Text>("lbl_sender").setText(senderOf(mail));
+        row->get<Text>("lbl_time").setText(gameUtil::getTimeDes(mail.createTime));
+        row->get<Image>("img_head").setVisible(bool(mail.srcLead));
+        if (mail.srcLead) row->get<Image>("img_head").setPicture(gameUtil::getMinCard(mail.srcLead));
+        const char* says = buttonOf(mail);
+        Button& use = row->get<Button>("btn_use");
+        use.setVisible(says);
+        if (!says) return row;
+        use.setTitle(says);
+        use.setBright(mail.eStatus != taken);
+        use.setEnabled(mail.eStatus != taken);
+        bind(use, [mail] {
+            if (tabOf(mail.eType) == friendTab && firstGift(mail) == Gift::SAT_NONE)
+                pages::show("replyLayout", MessageTo{mail.srcId, mail.srcName}, Layers::page);
+            else
+                lr.req(UseMail{mail.mailId, MailUse::take});
+        });
+        return row;
+    }
+
+    void takeUse(const UseMail::Answer& answer) {
+        std::vector<Mail>& all = GetMailData->mails;
+        if (answer.eOptType == MailUse::take) {
+            if (Mail* mail = rowWith(all, &Mail::mailId, answer.uiMailID)) mail->eStatus = answer.eStatus;
+        } else {
+            std::erase_if(all, [this](const Mail& mail) { return tabOf(mail.eType) == tab_; });
+        }
+        show(tab_);
+    }
+
+    void askToClear() {
+        const bool losesGifts = std::ranges::any_of(
+            mails_, [](const Mail& mail) { return mail.eStatus != taken && firstGift(mail) != Gift::SAT_FLOWER_GIFT; });
+        const auto clear = [tab = tab_] { lr.req(UseMail{0, tabs[std::size_t(tab)].clears}); };
+        if (losesGifts)
+            ask(hardCoded("mailClear"), clear);
+        else
+            clear();
+    }
+
+    Tab tab_ = systemTab;
+    std::vector<Mail> mails_; // of the tab, in the order of its rows
+};
+
+PAGE(mailLayout)

@@ -1,0 +1,31 @@
+#include "core/notices.h"
+#include "core/pages.h"
+#include "model/messages/social.h"
+#include "model/pageParams.h"
+#include "widgets/Screen.h"
+
+// A short letter to another player. The screen below hears whether it has gone out.
+class replyLayout : public Screen {
+public:
+    using Param = MessageTo;
+
+    explicit replyLayout(const Param& to)
+        : Screen("res/gui/daochu/tishi01_1.json"), to_(to), text_(get<EditBox>("edit_text")) {
+        get<Text>("lbl_to").setText("发送给：" + to_.srcName);
+        button("btn_send", [this] { send(); });
+        button("btn_close", [this] { close(); });
+    }
+
+private:
+    void send() {
+        constexpr std::size_t mostBytes = 140;
+        if (text_.text().size() > mostBytes) return notice("HARDMSG_0012");
+        lr.req(Message{.eMessageType = MessageType::mail, .uiTargetCID = to_.srcId, .acChat = text_.text()});
+        close();
+    }
+
+    MessageTo to_;
+    EditBox& text_;
+};
+
+PAGE(replyLayout)

@@ -1,0 +1,117 @@
+#include "core/notices.h"
+#include "core/pages.h"
+#include "engine/ui/Layout.h"
+#include "model/levels.h"
+#include "model/messages/activities.h"
+#include "screens/main/uiNavi.h"
+#include "widgets/icons.h"
+
+#include <algorithm>
+
+using namespace gameUtil;
+
+// The month's calendar: one reward a day for those who sign in, and a second chance for missed days.
+class YueQianLayout : public Screen {
+public:
+    YueQianLayout() : Screen("res/gui/daochu/YueQian.json") {
+        button("btn_back", [] { uiNavi.popLayout(); });
+        button("btn_sign", [] { lr.req(QianDaoGet{SignIn::today}); });
+        button("btn_missed", [] { signMissedDay(); });
+        onAnswer<QianDaoEnter>([this](const QianDaoEnter::Answer& answer) {
+            if (today_ == 0) today_ = answer.uiToday;
+            isSigned_ = isSigned_ || answer.uiIsCheckIn == 1;
+            show(answer.kCheckInGetInfos);
+        });
+        onAnswer<QianDaoGet>([this](const QianDaoGet::Answer& answer) {
+            const bool wasToday = !isSigned_ && answer.uiIsCheckIn == 1;
+            if (wasToday)
+                isSigned_ = true;
+            else
+                payFee();
+            show(answer.kCheckInGetInfos);
+        });
+        lr.req(QianDaoEnter{});
+    }
+
+private:
+    static constexpr CharId fee = "A034"_id;
+
+    static void signMissedDay() {
+        constexpr int fromVip = 3;
+        if (getVipRank() < fromVip) return notice("HARDMSG_0131");
+        lr.req(QianDaoGet{SignIn::missedDay});
+    }
+
+    static void payFee() {
+        player().m_uiMoney -= getSundryNum(fee);
+        game.dispatch(UpdateSmallData{});
+    }
+
+    void show(const std::vector<QianDaoEnter::Day>& days) {
+        constexpr std::size_t columns = 5;
+        const std::vector<CheckInReward>& rewards = QianDaoEnterData->kCheckInRewardInfos;
+        ListView& list = get<ListView>("lvw_days");
+        list.clear();
+        int count = 0;
+        Panel* line = nullptr;
+        for (std::size_t i = 0; i < rewards.size(); ++i) {
+            const bool isSigned = i < days.size() && days[i].uiGet == 1;
+            if (isSigned && int(i) < today_) ++count;
+            if (i % columns == 0) line = &newLine(list);
+            line->add(cell(int(i) + 1, rewards[i], isSigned));
+        }
+        if (!rewards.empty()) get<Text>("lbl_pageTitle").setText(std::to_string(rewards.front().m_uiMouth) + "月签到");
+        showCounts(count);
+    }
+
+    static Panel& newLine(ListView& list) {
+        Ref<Panel> line = make<Panel>();
+        line->setSize({590, 124});
+        line->setArrangement({.flow = Flow::row, .gap = 12, .centred = true});
+        list.append(line);
+        return *line;
+    }
+
+    Ref<Widget> cell(int day, const CheckInReward& reward, bool isSigned) const {
+        constexpr int highestVip = 15;
+        Ref<Widget> cell = buildLayout("res/gui/daochu/YueQianLieBiao.json");
+        cell->get<Widget>("pl_icon").add(getRewardNode(rewardOf(reward)));
+        cell->get<Text>("lbl_day").setText(std::to_string(day));
+        cell->get<Widget>("pl_icon").setGrey(isSigned);
+        cell->get<Widget>("img_signed").setVisible(isSigned);
+        cell->get<Widget>("img_today").setVisible(day == today_ && !isSigned);
+        Text& vip = cell->get<Text>("lbl_vip");
+        vip.setVisible(reward.m_uiIsDouble == 1 && reward.m_uiLimitVipLevel <= highestVip);
+        vip.setText("V" + std::to_string(reward.m_uiLimitVipLevel) + "×" + std::to_string(reward.m_uiBet));
+        return cell;
+    }
+
+    static Reward rewardOf(const CheckInReward& day) {
+        using enum DF::DROPTYPE;
+        if (day.m_uiRewardGoodsID1)
+            return {.kind = kindOf(day.m_eRewardGoodsStyle1).value_or(ESTAGEDROPTYPE_ITEM),
+                    .id = day.m_uiRewardGoodsID1,
+                    .num = day.m_uiRewardGoodsNum1};
+        if (day.m_uiGolds != 0) return {.kind = ESTAGEDROPTYPE_GOLD, .num = day.m_uiGolds};
+        if (day.m_uiDiamonds != 0) return {.kind = ESTAGEDROPTYPE_DIAMOND, .num = day.m_uiDiamonds};
+        return {.kind = ESTAGEDROPTYPE_JUYINGEEXP, .num = day.m_uiExp};
+    }
+
+    void showCounts(int signedDays) {
+        const int missed = today_ - signedDays - (isSigned_ ? 0 : 1);
+        get<Text>("lbl_signed").setText("已签到 " + std::to_string(signedDays) + " 天");
+        get<Text>("lbl_missed").setText("漏签 " + std::to_string(std::max(missed, 0)) + " 天");
+        allow("btn_sign", !isSigned_);
+        allow("btn_missed", missed > 0);
+    }
+
+    void allow(const char* name, bool on) {
+        get<Widget>(name).setBright(on);
+        get<Widget>(name).setTouchable(on);
+    }
+
+    int today_ = 0;
+    bool isSigned_ = false;
+};
+
+PAGE(YueQianLayout)

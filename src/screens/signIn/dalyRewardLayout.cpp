@@ -1,0 +1,43 @@
+#include "core/notices.h"
+#include "core/pages.h"
+#include "engine/ui/Layout.h"
+#include "model/messages/activities.h"
+#include "screens/main/uiNavi.h"
+#include "screens/signIn/loginDays.h"
+#include "widgets/growingList.h"
+#include "widgets/icons.h"
+
+// The rewards of all login days, those behind the player and those to come.
+class dalyRewardLayout : public Screen {
+public:
+    dalyRewardLayout() : Screen("res/gui/daochu/denglujiangli.json") {
+        button("btn_back", [] { uiNavi.popLayout(); });
+        onAnswer<LoginReward>([this](const LoginReward::Answer&) {
+            notice("HARDMSG_0043");
+            show();
+        });
+        show();
+    }
+
+private:
+    void show() {
+        gameUtil::fillList(get<ListView>("lvw_days"), std::size_t(loginDays::count()),
+                           [](std::size_t i) { return row(int(i) + 1); });
+    }
+
+    static Ref<Widget> row(int day) {
+        constexpr std::size_t slots = 4;
+        Ref<Widget> row = buildLayout("res/gui/daochu/denglujiangli_danwei.json");
+        row->get<Text>("lbl_day").setText("第" + std::to_string(day) + "天");
+        const Rewards rewards = loginDays::of(day);
+        for (std::size_t i = 0; i < std::min(rewards.size(), slots); ++i)
+            row->get<Panel>("pl_icons").add(gameUtil::getRewardNode(rewards[i]));
+        const bool isNext = loginDays::isReady() && day == loginDays::claimed() + 1;
+        row->get<Widget>("btn_claim").setVisible(isNext);
+        row->get<Widget>("img_claimed").setVisible(day <= loginDays::claimed());
+        bind(row->get<Widget>("btn_claim"), loginDays::claim);
+        return row;
+    }
+};
+
+PAGE(dalyRewardLayout)

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "model/rewards.h"
+
+// The calendar of login rewards: what each day brings, and which day is next.
+namespace loginDays {
+
+int count();
+int claimed();       // days so far
+bool isReady();      // the next one can be claimed
+Rewards of(int day); // none for a day beyond the calendar
+void claim();
+
+} // namespace loginDays
