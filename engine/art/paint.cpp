@@ -78,13 +78,32 @@ void cardGround(Sheet& s, const Painting& p, double edge, double radius) {
     cairo_restore(s.cr());
 }
 
+// Enamel between two edges of metal, with a stud in each corner.
 void cardFrame(Sheet& s, Color colour, double width, double radius) {
-    s.box(width / 2, width / 2, s.w - width, s.h - width, radius);
-    s.stroke(darker(colour, 0.55), width);
-    s.box(width / 2, width / 2, s.w - width, s.h - width, radius);
-    s.stroke(colour, width * 0.66);
-    s.box(width * 0.38, width * 0.38, s.w - width * 0.76, s.h - width * 0.76, radius);
-    s.stroke(faint(lighter(colour, 0.6), 0.8), width * 0.16);
+    cairo_t* const c = s.cr();
+    const auto ring = [&](double from, double to) {
+        s.box(from, from, s.w - 2 * from, s.h - 2 * from, radius);
+        s.box(to, to, s.w - 2 * to, s.h - 2 * to, std::max(radius - to * 0.8, 1.0));
+    };
+    cairo_set_fill_rule(c, CAIRO_FILL_RULE_EVEN_ODD);
+    ring(0, width);
+    s.fill(darker(colour, 0.72));
+    ring(width * 0.09, width * 0.91);
+    s.fillDown(lighter(colour, 0.62), mixed(colour, darkGold, 0.5));
+    ring(width * 0.22, width * 0.78);
+    s.fill(darker(colour, 0.5));
+    ring(width * 0.28, width * 0.72);
+    s.fillDown(lighter(colour, 0.12), darker(colour, 0.34));
+    cairo_set_fill_rule(c, CAIRO_FILL_RULE_WINDING);
+    for (const double x : {width * 0.62, s.w - width * 0.62})
+        for (const double y : {width * 0.62, s.h - width * 0.62})
+            for (const auto& [size, shade] : {std::pair{0.62, darker(colour, 0.7)}, {0.48, lighter(colour, 0.55)}}) {
+                cairo_move_to(c, x, y - width * size);
+                for (const auto& [dx, dy] : {std::pair{1, 0}, {0, 1}, {-1, 0}})
+                    cairo_line_to(c, x + dx * width * size, y + dy * width * size);
+                cairo_close_path(c);
+                s.fill(shade);
+            }
 }
 
 // A hero before the moon, in the colours of the nation, the name written beside.
@@ -101,7 +120,8 @@ void portrait(Sheet& s, const Painting& p) {
     figures::draw(p.figure, s, p.ground, {x, y + s.w * 0.1}, s.w / 370.0);
     cairo_rectangle(s.cr(), 0, 0, s.w, s.h);
     s.fillDown(faint(darker(p.ground, 0.8), 0), faint(darker(p.ground, 0.8), 0.7));
-    s.write(p.label, {s.w * 0.04, s.h * 0.15, s.w * 0.27, s.h * 0.7}, paper, faint(lacquer, 0.9), true);
+    const double side = s.w * 0.27, length = double(utf8::length(p.label)) * side;
+    s.write(p.label, {s.w * 0.04, s.h * 0.16, side, std::min(length, s.h * 0.7)}, paper, faint(lacquer, 0.9), true);
 }
 
 void head(Sheet& s, const Painting& p) {
@@ -115,7 +135,7 @@ void head(Sheet& s, const Painting& p) {
             faint(lacquer, 0.9));
 }
 
-void frame(Sheet& s, const Painting& p) { cardFrame(s, p.frame, std::max(4.0, s.w * 0.06), s.w * 0.05); }
+void frame(Sheet& s, const Painting& p) { cardFrame(s, p.frame, std::max(6.0, s.w * 0.055), s.w * 0.035); }
 
 // A thing: one character in a roundel on lacquer.
 void item(Sheet& s, const Painting& p) {
