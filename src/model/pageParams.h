@@ -92,3 +92,12 @@ struct MessageTo { // replyLayout
     std::uint32_t srcId = 0;
     std::string srcName{};
 };
+
+struct TaskList { // rewardLayout
+    int index = 1; // 4 and 5: the tasks of inviting friends, and of having been invited
+};
+
+struct VitalityChest { // vitalityReward
+    CharId id{};
+    bool canClaim = false;
+};

@@ -1,0 +1,140 @@
+#include "core/pages.h"
+#include "engine/art/StandIns.h"
+#include "engine/ui/Layout.h"
+#include "model/gates.h"
+#include "model/messages/activities.h"
+#include "model/pageParams.h"
+#include "model/tasks.h"
+#include "screens/main/uiNavi.h"
+#include "screens/tasks/goTo.h"
+#include "screens/tasks/taskRewards.h"
+#include "widgets/growingList.h"
+#include "widgets/icons.h"
+
+#include <algorithm>
+#include <array>
+
+using namespace gameUtil;
+
+namespace {
+
+struct Tab {
+    const char *button, *dot;
+    ETaskClassify kind;
+    bool TaskBadges::*badge = nullptr; // of invitations, whose progress the server tells
+};
+constexpr std::array<Tab, 5> tabs{
+    {{"btn_main", "img_main", ETaskClassify(1)},
+     {"btn_side", "img_side", ETaskClassify(3)},
+     {"btn_general", "img_general", ETaskClassify(2)},
+     {"btn_invite", "img_invite", ETaskClassify::TC_JiangLiRenWu, &TaskBadges::JiangLiRenWuTag},
+     {"btn_invited", "img_invited", ETaskClassify::TC_BeiJiangLiRenWu, &TaskBadges::BeiJiangLiRenWuTag}}};
+
+bool isDone(const TaskRow& task) { return GetTaskProgress(task) >= taskTarget(task); }
+
+// Finished ones first, the latest on top; then what is still to do.
+std::vector<const TaskRow*> tasksOf(ETaskClassify kind) {
+    std::vector<const TaskRow*> done, open;
+    for (const TaskRow* task : tb::TaskOfClass.all(kind))
+        if (taskIsShow(*task)) (isDone(*task) ? done : open).push_back(task);
+    std::ranges::sort(done, std::greater{}, &TaskRow::ID);
+    std::ranges::sort(open, {}, &TaskRow::ID);
+    done.insert(done.end(), open.begin(), open.end());
+    return done;
+}
+
+} // namespace
+
+// The player's tasks in five lists. A finished one is claimed here; the others lead to where they can be done.
+class rewardLayout : public Screen {
+public:
+    using Param = TaskList;
+
+    explicit rewardLayout(const Param& param) : Screen("res/gui/daochu/jikace_jiangli_0.json") {
+        button("btn_back", [] { uiNavi.popLayout(); });
+        button("btn_all", [this] { claim(claimable_); });
+        for (std::size_t i = 0; i < tabs.size(); ++i) button(tabs[i].button, [this, i] { choose(i); });
+        for (const char* invites : {"btn_invite", "btn_invited"})
+            get<Widget>(invites).setVisible(getMoudleSwitch("InviteFriend"));
+        onAnswer<GetTaskMsg>([this](const GetTaskMsg::Answer& answer) {
+            const auto tab = std::ranges::find(tabs, answer.taskClassify, &Tab::kind);
+            if (tab != tabs.end()) show(std::size_t(tab - tabs.begin()));
+        });
+        onAnswer<SendReward>([this](const SendReward::Answer&) {
+            payTasks(std::exchange(sent_, {}));
+            game.dispatch(UpdateSmallData{});
+            show(tab_);
+        });
+        choose(param.index == 4 || param.index == 5 ? std::size_t(param.index - 1) : 0);
+    }
+
+    void onEnter() override {
+        hasLeft_ = false;
+        if (!tabs[tab_].badge) show(tab_);
+    }
+
+private:
+    void choose(std::size_t tab) {
+        if (tabs[tab].badge)
+            lr.req(GetTaskMsg{tabs[tab].kind}); // the list opens with the answer
+        else
+            show(tab);
+    }
+
+    void show(std::size_t tab) {
+        tab_ = tab;
+        const std::vector<const TaskRow*> tasks = tasksOf(tabs[tab].kind);
+        claimable_.clear();
+        for (const TaskRow* task : tasks)
+            if (isDone(*task)) claimable_.push_back(task->ID);
+        if (tabs[tab].badge) taskBadges.*tabs[tab].badge = taskBadges.*tabs[tab].badge && !claimable_.empty();
+        showTabs();
+        get<Widget>("btn_all").setBright(!claimable_.empty());
+        get<Widget>("lbl_empty").setVisible(tasks.empty());
+        fillList(get<ListView>("lvw_tasks"), tasks.size(), [this, tasks](std::size_t i) { return row(*tasks[i]); });
+    }
+
+    void showTabs() { // of the invitations the server's push alone tells
+        for (std::size_t i = 0; i < tabs.size(); ++i) {
+            const auto& all = tb::TaskOfClass.all(tabs[i].kind);
+            const bool hasReward =
+                std::ranges::any_of(all, [](const TaskRow* task) { return taskIsShow(*task) && isDone(*task); });
+            get<Widget>(tabs[i].button).setBright(i != tab_);
+            get<Widget>(tabs[i].dot).setVisible(tabs[i].badge ? taskBadges.*tabs[i].badge : hasReward);
+        }
+    }
+
+    Ref<Widget> row(const TaskRow& task) {
+        constexpr std::size_t icons = 3;
+        Ref<Widget> row = buildLayout("res/gui/daochu/jiakace_danwei02.json");
+        const std::int64_t target = taskTarget(task), progress = std::min(GetTaskProgress(task), target);
+        row->get<Text>("lbl_text").setText(task.TaskDes);
+        row->get<Text>("lbl_progress").setText(std::to_string(progress) + "/" + std::to_string(target));
+        row->get<LoadingBar>("bar_progress")
+            .setPercent(double(progress) * 100 / double(std::max<std::int64_t>(target, 1)));
+        const Rewards rewards = rewardsOf(task);
+        for (std::size_t i = 0; i < std::min(rewards.size(), icons); ++i)
+            row->get<Panel>("pl_icons").add(getRewardNode(rewards[i]));
+        row->get<Widget>("btn_claim").setVisible(isDone(task));
+        row->get<Widget>("btn_go").setVisible(!isDone(task));
+        bind(row->get<Widget>("btn_claim"), [this, id = task.ID] { claim({id}); });
+        bind(row->get<Widget>("btn_go"), [this, &task] { leave(task.Goto); });
+        return row;
+    }
+
+    void claim(std::vector<CharId> tasks) {
+        if (tasks.empty()) return;
+        game.dispatch(GuideBtnMsg{&get<Widget>("btn_all"), this});
+        if (lr.req(SendReward{tasks, int(tasks.size())})) sent_ = std::move(tasks);
+    }
+
+    void leave(int code) { // once, until the player comes back
+        if (!hasLeft_) hasLeft_ = goTo(code);
+    }
+
+    std::size_t tab_ = 0;
+    std::vector<CharId> claimable_, sent_;
+    bool hasLeft_ = false;
+};
+
+PAGE(rewardLayout)

@@ -1,0 +1,53 @@
+#include "core/hardCoded.h"
+#include "core/pages.h"
+#include "engine/base/format.h"
+#include "model/messages/activities.h"
+#include "model/pageParams.h"
+#include "model/rewards.h"
+#include "tables/Task.h"
+#include "widgets/Screen.h"
+#include "widgets/ask.h"
+#include "widgets/icons.h"
+
+#include <algorithm>
+
+// A chest of the daily activity. What is missing for the one of the week can be bought.
+class vitalityReward : public Screen {
+public:
+    using Param = VitalityChest;
+
+    explicit vitalityReward(const Param& chest) : Screen("res/gui/daochu/tishi010_tilibuzu_0.json") {
+        constexpr std::size_t icons = 4;
+        button("btn_close", [this] { popOut(); });
+        button("btn_claim", [this, id = chest.id] {
+            lr.req(SendReward{{id}, 1});
+            popOut();
+        });
+        button("btn_buy", [] {
+            ask(
+                format(hardCoded("HARDMSG_0095"), {price()}), [] { lr.req(BuyWeekVitality{}); }, {}, "vitalityReward");
+        }).setVisible(chest.id == "Q005"_id);
+        const Rewards rewards = rewardsOf(tb::Task[chest.id]);
+        for (std::size_t i = 0; i < std::min(rewards.size(), icons); ++i)
+            get<Panel>("pl_icons").add(gameUtil::getRewardNode(rewards[i]));
+        get<Panel>("pl_buttons").lineUpAgain();
+        onAnswer<BuyWeekVitality>([this](const BuyWeekVitality::Answer&) { allow(true); });
+        allow(chest.canClaim);
+    }
+
+private:
+    static int price() {
+        constexpr int goal = 600, diamondsAPoint = 5;
+        return std::max(goal - player().m_uiScore, 0) * diamondsAPoint;
+    }
+
+    void allow(bool claim) {
+        for (const auto& [name, on] : {std::pair{"btn_claim", claim}, {"btn_buy", price() > 0}}) {
+            get<Widget>(name).setBright(on);
+            get<Widget>(name).setEnabled(on);
+        }
+        get<Button>("btn_buy").setTitle(std::to_string(price()) + "元宝购买");
+    }
+};
+
+PAGE(vitalityReward)
