@@ -6,6 +6,7 @@ class CreationTest : public GameTest {
 protected:
     CreationTest() {
         logIn();
+        tap("btn_tiaoguo"); // the opening
         frames(0.5);
         while (director.running()->findNode("talkLayout")) { // the mascot's welcome
             director.touchBegan({320, 300});
