@@ -1,4 +1,5 @@
 #include "core/JsonNet.h"
+#include "core/Layers.h"
 #include "core/ZuGameRet.h"
 #include "core/hardCoded.h"
 #include "core/lr.h"
@@ -10,6 +11,7 @@
 #include "model/messages/battle.h"
 #include "screens/login/channelKit.h"
 #include "screens/login/loginState.h"
+#include "server/roles.h"
 #include "tests/server/GameTest.h"
 
 // Every way from the first picture to the game server, and every way to fail.
@@ -126,6 +128,37 @@ TEST_F(LoginTest, AnOldInstallationsPasswordMovesToTheSafePlace) {
     logIn();
     EXPECT_TRUE(heard("GetRoleInfo"));
     EXPECT_FALSE(store.has("mima"));
+}
+
+// A guest's role goes on under an account of its own.
+TEST_F(LoginTest, AGuestsRoleGetsAnAccount) {
+    enterLogin();
+    tap("Button_4976");
+    frames(1);
+    server.giveRole(*server.findAccount(storedLogin::account()), newRole("子龙", "R001"_id));
+    pages::show("bindingLayout", {}, Layers::page);
+    const auto bind = [this](const char* password) {
+        type("pl_account", "torvane");
+        type("pl_password", password);
+        tap("btn_denglu");
+        frames(0.2);
+    };
+    const std::pair<int, const char*> refusals[] = {
+        {4129, "bindingFail2"}, {4132, "bindingFail3"}, {4133, "bindingFail4"}, {4130, "bindingFail5"}};
+    for (const auto& [result, text] : refusals) {
+        server.refuse("Binding", result);
+        bind("taoyuan");
+        EXPECT_EQ(textOf("lbl_error"), hardCoded(text)) << result;
+    }
+    server.refuse("Binding", 0);
+    bind("******");
+    EXPECT_EQ(textOf("lbl_error"), hardCoded("accountErr2"));
+    bind("notMine1");
+    EXPECT_EQ(textOf("lbl_error"), hardCoded("bindingFail1"));
+    bind("taoyuan");
+    EXPECT_FALSE(shows("bindingLayout"));
+    EXPECT_TRUE(says(hardCoded("bindingSuc")));
+    EXPECT_EQ(server.findAccount("torvane")->role->player->m_acPlayerName, "子龙");
 }
 
 // ---- the login server ----------------------------------------------------------------------------------------------

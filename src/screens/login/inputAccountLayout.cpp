@@ -44,7 +44,10 @@ private:
 
     void login() {
         const std::string password = typedPassword();
-        if (account_.text().empty() || (password.empty() && !usesStored())) return complain(hardCoded("accountErr"));
+        if (account_.text().empty() || (password.empty() && !usesStored())) {
+            password_.setText(password); // another account's stands there no longer
+            return complain(hardCoded("accountErr"));
+        }
         if (!usesStored() && !accountForm::isPassword(password)) return complain(hardCoded("accountErr2"));
         sentAccount_ = account_.text();
         sentDigest_ = usesStored() ? storedLogin::digest() : storedLogin::digestOf(password);
