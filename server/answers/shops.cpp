@@ -463,8 +463,7 @@ ANSWER(getOrderID) {
     role.m_uiMoney += *bought.uiAddMoney;
     role.m_uiVipEXP += *bought.uiAddVipExp;
     if (role.m_dwGetFR == 1) role.m_dwGetFR = 0;
-    const orderTui::Answer order{0, answer.orderId, product->ID, std::to_string(int(product->RMB)),
-                                 std::to_string(product->Amount)};
+    const orderTui::Answer order{0, answer.orderId, product->ID, product->RMB, product->Amount};
     director.post([&server, bought, order] {
         server.push<orderTui>(order);
         server.push<Recharge>(bought);

@@ -7,6 +7,8 @@ using namespace gameUtil;
 
 TEST_F(AnswersTest, FavourRaisesTheBeautiesAndTheLineUp) {
     ask(HaremInfo{});
+    ask(HaremInfo{2}); // a starter comes with her card
+    EXPECT_TRUE(getBagInfo(HaremInfoData->kCard->m_iSlotId));
     const auto level = [] { return tb::Harem[player().m_kConcubines.front().uiBeautyId].Level; };
     const auto girl = [] { return player().m_kConcubines.front().uiBeautyId; };
     const std::int64_t presents = getItemNum("I051"_id);

@@ -108,8 +108,8 @@ TEST_F(AnswersTest, ARechargeIsReportedAndOpensTheFirstGift) {
     EXPECT_EQ(player().m_dwGetFR, 0);
     const std::string order = toJson(orderData->orderId);
     EXPECT_EQ(Kit::told, (std::vector<std::string>{
-                             "{\"currencyAmount\":\"6\",\"currencyType\":\"CNY\",\"iapId\":\"A001\",\"orderId\":" +
-                                 order + ",\"submitType\":\"PayRequest\",\"virtualCurrencyAmount\":\"60\"}",
+                             "{\"currencyAmount\":6,\"currencyType\":\"CNY\",\"iapId\":\"A001\",\"orderId\":" + order +
+                                 ",\"submitType\":\"PayRequest\",\"virtualCurrencyAmount\":60}",
                              "{\"orderId\":" + order + ",\"submitType\":\"PayConfirm\"}"}));
     EXPECT_EQ(std::ranges::count(server.heard(), "orderTui"), 1);
     ask(FirstCharge{"B001"_id});

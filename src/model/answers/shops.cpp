@@ -37,10 +37,29 @@ void addSpirit(const NewSpirit& spirit) {
                                     .m_uiMeachineExp = spirit.uiMeachineExp});
 }
 
+// The answer counts the cards received, but of an item all that are held now.
+Rewards takeGoods(const MallBuy::Answer& answer) {
+    const MallRow* goods = tb::Mall.find(answer.uiGoodsId);
+    if (!goods) return {};
+    Rewards received;
+    if (goods->GoodsStyle == EGoodsStyle::GSY_CARD) {
+        received = rewardsOf(Kind::ESTAGEDROPTYPE_CARD, answer.uiItemId, answer.uiItemNum);
+        applyRewards(received);
+    } else if (goods->GoodsStyle == EGoodsStyle::GSY_ITEM) {
+        const std::int64_t before = getItemNum(answer.uiItemId);
+        received = rewardsOf(Kind::ESTAGEDROPTYPE_ITEM, answer.uiItemId, answer.uiItemNum - before);
+        addItem2(answer.uiItemId, answer.uiItemNum);
+    }
+    return received;
+}
+
 // What the channel's kit is told of a payment.
 struct PayReport {
     std::string orderId{};
-    std::optional<std::string> iapId{}, currencyAmount{}, currencyType{}, virtualCurrencyAmount{};
+    std::optional<std::string> iapId{};
+    std::optional<double> currencyAmount{};
+    std::optional<std::string> currencyType{};
+    std::optional<std::int64_t> virtualCurrencyAmount{};
     std::string submitType{};
     FIELDS(orderId, iapId, currencyAmount, currencyType, virtualCurrencyAmount, submitType)
 };
@@ -89,17 +108,8 @@ HANDLER(MallBuy) {
     total(role.m_uiGold, answer.uiGold);
     total(role.m_uiMoney, answer.uiMoney);
     if (answer.uiGoodsId == "A003"_id) addVitality("V011"_id); // stamina
-    const MallRow* goods = tb::Mall.find(answer.uiGoodsId);
-    if (goods && goods->GoodsStyle == EGoodsStyle::GSY_CARD) {
-        const Rewards cards = rewardsOf(Kind::ESTAGEDROPTYPE_CARD, answer.uiItemId, answer.uiItemNum);
-        applyRewards(cards);
-        won.insert(won.end(), cards.begin(), cards.end());
-    } else if (goods && goods->GoodsStyle == EGoodsStyle::GSY_ITEM) { // the answer brings the new number
-        won.push_back({.kind = Kind::ESTAGEDROPTYPE_ITEM,
-                       .id = answer.uiItemId,
-                       .num = answer.uiItemNum - getItemNum(answer.uiItemId)});
-        addItem2(answer.uiItemId, answer.uiItemNum);
-    }
+    const Rewards goods = takeGoods(answer);
+    won.insert(won.end(), goods.begin(), goods.end());
     showRewards(won, "商品购买成功");
 }
 
@@ -131,7 +141,7 @@ HANDLER(QiFuActivityOn) {
     if (!QiFuActivityEnterData) return;
     auto& state = *QiFuActivityEnterData;
     constexpr int withPouches = 1;
-    if (answer.uiType == withPouches && answer.uiQiFuDaiCount) {
+    if (answer.uiType == withPouches && answer.uiQiFuDaiCount >= 0) {
         state.uiQiFuDaiCount = *answer.uiQiFuDaiCount;
         addItem2("I214"_id, state.uiQiFuDaiCount);
     }

@@ -412,7 +412,9 @@ struct orderTui {
 
     struct Answer {
         int result{};
-        std::string orderId{}, productId{}, rmb{}, money{};
+        std::string orderId{}, productId{};
+        double rmb{};
+        std::int64_t money{}; // the diamonds bought
         FIELDS(result, orderId, productId, rmb, money)
     };
 };
