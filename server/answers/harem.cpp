@@ -20,6 +20,7 @@ namespace {
 struct Favours {
     int courtsToday = 0, courts = 0;
     int spins = 0, paidSpins = 0;
+    std::vector<CharId> reels = std::vector<CharId>(4); // her card on each
     std::vector<CharId> scratchCard{};
     std::vector<CharId> claimed{}; // rewards of favour levels
 };
@@ -120,34 +121,59 @@ ANSWER(EnterHaremShake) {
     answer.uiCostTimes = vipOf(account).KiddleRideChargeTimes - favours.paidSpins;
 }
 
-// Every third spin shows the same beauty on three reels, which opens a scratch card.
-ANSWER(HaremShakeMsg) {
-    constexpr int reels = 4, paidSpin = 50, favourOfSpin = 100;
+namespace {
+
+// The first lock is free, each further one costs 50 diamonds more than the one before.
+void paySpin(LocalServer::Account& account, int locks) {
+    constexpr int price = 50;
     Favours& favours = account.of<Favours>();
-    PlayerRecord& role = player(account);
-    const int locks = int(std::ranges::count(request.uiIsLockIndex, 1));
-    spend(role.m_uiMoney, 50 * locks * (locks - 1) / 2, noDiamonds);
+    std::int64_t& diamonds = player(account).m_uiMoney;
+    spend(diamonds, price * locks * (locks - 1) / 2, noDiamonds);
     if (favours.spins < vipOf(account).KiddleRideFreeTimes) {
         ++favours.spins;
-    } else {
-        demand(favours.paidSpins < vipOf(account).KiddleRideChargeTimes, noTimes);
-        ++favours.paidSpins;
-        spend(role.m_uiMoney, paidSpin, noDiamonds);
+        return;
     }
-    demand(!role.m_kConcubines.empty(), noCard);
-    const auto girl = [&](int n) { return role.m_kConcubines[std::size_t(n) % role.m_kConcubines.size()].uiBeautyId; };
-    const bool three = (favours.spins + favours.paidSpins) % 3 == 0;
-    for (int reel = 0; reel < reels; ++reel) {
-        const bool locked =
-            std::size_t(reel) < request.uiIsLockIndex.size() && request.uiIsLockIndex[std::size_t(reel)];
-        answer.ShakeRet.push_back({0, girl(three && reel < 3 ? 0 : reel).number(), locked});
+    demand(favours.paidSpins < vipOf(account).KiddleRideChargeTimes, noTimes);
+    ++favours.paidSpins;
+    spend(diamonds, price, noDiamonds);
+}
+
+// The beauties that the reels can show.
+std::vector<CharId> girlsOnReels(const PlayerRecord& role) {
+    std::vector<CharId> girls;
+    for (const Concubine& girl : role.m_kConcubines)
+        if (tb::Harem[girl.uiBeautyId].CardNation == ECardNation::None) girls.push_back(girl.uiCardID);
+    demand(!girls.empty(), noCard);
+    return girls;
+}
+
+} // namespace
+
+// Each third spin is lucky. Three equal reels open a scratch card.
+ANSWER(HaremShakeMsg) {
+    constexpr int favourOfSpin = 100;
+    Favours& favours = account.of<Favours>();
+    PlayerRecord& role = player(account);
+    std::vector<int> locks = request.uiIsLockIndex;
+    locks.resize(favours.reels.size());
+    paySpin(account, int(std::ranges::count(locks, 1)));
+
+    const auto girls = girlsOnReels(role);
+    const auto rowOf = [&](CharId girl) {
+        return need(rowWith(role.m_kConcubines, &Concubine::uiCardID, girl), noCard).uiBeautyId;
+    };
+    const bool lucky = (favours.spins + favours.paidSpins) % 3 == 0;
+    for (std::size_t reel = 0; reel < locks.size(); ++reel) {
+        CharId& shown = favours.reels[reel];
+        if (locks[reel] == 0) shown = lucky && reel > 0 ? favours.reels[0] : chance::oneOf(girls);
+        answer.ShakeRet.push_back({0, rowOf(shown).number(), std::uint32_t(locks[reel])});
     }
     favours.scratchCard.clear();
-    if (three)
+    if (std::ranges::count(favours.reels, favours.reels[1]) >= 3)
         for (const BaoXiangRow* prize : tb::BaoXiangOfPool.all("RK11"_id)) favours.scratchCard.push_back(prize->ID);
     answer.uiLottryIds = favours.scratchCard;
     answer.uiAddFavor = favourOfSpin;
-    favour(role, girl(0), favourOfSpin);
+    favour(role, rowOf(favours.reels[1]), favourOfSpin);
     answer.uiFreeTimes = std::max(vipOf(account).KiddleRideFreeTimes - favours.spins, 0);
     answer.uiCostTimes = vipOf(account).KiddleRideChargeTimes - favours.paidSpins;
     answer.uiLeftMoney = role.m_uiMoney;

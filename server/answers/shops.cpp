@@ -362,11 +362,32 @@ ANSWER(BigWheelEnter) {
     answer.uiLeftTime = 86400;
 }
 
-// The page books the prizes by itself; only the pool's diamonds are in the total already.
+namespace {
+
+// Turns the wheel once and notes in the answer what was hit. The share of the pool is paid at once.
+std::optional<Reward> spin(LocalServer::Account& account, BigWheelGet::Answer& answer) {
+    WheelPrize& hit = answer.kTurnPlateInfo[std::size_t(chance::between(0, 7))];
+    ++hit.auiRewardFlag;
+    if (hit.uiType == EBaoXiangType::BX_TURNPLATE) {
+        std::int64_t& pool = account.of<Customer>().wheelPool;
+        const std::int64_t share = pool / 2;
+        pool -= share;
+        player(account).m_uiMoney += share;
+        answer.kBigMoneyInfo.push_back({share});
+        return std::nullopt;
+    }
+    if (hit.uiIsBag != 1) return rewardOf(hit);
+    const BaoXiangRow& drawn = *chance::oneOf(tb::BaoXiangOfPool.all(hit.uiGoodsID));
+    answer.kLotteryBagInfo.push_back({drawn.BaoXiangType, drawn.ItemID, drawn.Value});
+    return ::rewardOf(drawn);
+}
+
+} // namespace
+
+// The page books the prizes by itself; the total holds only the pool's diamonds already.
 ANSWER(BigWheelGet) {
     constexpr int withStone = 1, onePrice = 88, tenPrice = 800;
     PlayerRecord& role = player(account);
-    Customer& customer = account.of<Customer>();
     if (request.uiType == withStone)
         takeItem(role, luckyStone(), request.uiCount);
     else
@@ -374,26 +395,11 @@ ANSWER(BigWheelGet) {
 
     answer.kTurnPlateInfo = wheel();
     Rewards won;
-    for (int i = 0; i < request.uiCount; ++i) {
-        WheelPrize& hit = answer.kTurnPlateInfo[std::size_t(chance::between(0, 7))];
-        ++hit.auiRewardFlag;
-        WheelPrize prize = hit;
-        if (hit.uiType == EBaoXiangType::BX_TURNPLATE) {
-            const std::int64_t share = customer.wheelPool / 2;
-            customer.wheelPool -= share;
-            role.m_uiMoney += share;
-            answer.kBigMoneyInfo.push_back({share});
-            continue;
-        }
-        if (hit.uiIsBag == 1) {
-            const BaoXiangRow& drawn = *chance::oneOf(tb::BaoXiangOfPool.all(hit.uiGoodsID));
-            prize = {drawn.BaoXiangType, drawn.ItemID, drawn.Value};
-            answer.kLotteryBagInfo.push_back(prize);
-        }
-        if (const auto reward = rewardOf(prize)) won.push_back(*reward);
-    }
+    for (int i = 0; i < request.uiCount; ++i)
+        if (const auto prize = spin(account, answer)) won.push_back(*prize);
     answer.uiPersonMoney = role.m_uiMoney;
     pay(account, won);
+    Customer& customer = account.of<Customer>();
     answer.uiTotalMoney = customer.wheelPool;
     answer.uiTurnPlateCount = customer.spins += request.uiCount;
 }

@@ -51,7 +51,9 @@ TEST_F(AnswersTest, TheSlotGameLeadsToAScratchCard) {
     player().HaremGuaItem = card;
     ask(HaremGuaItem{card});
     const std::int64_t diamonds = player().m_uiMoney;
+    const auto shown = HaremShakeMsgData->ShakeRet;
     ask(HaremShakeMsg{{1, 1, 1, 0}}, spun);
+    EXPECT_EQ(HaremShakeMsgData->ShakeRet[2][1], shown[2][1]) << "a locked reel stays";
     EXPECT_EQ(player().m_uiMoney, diamonds - 150) << "the first lock is free";
     ask(GetSupportInfo{});
     EXPECT_FALSE(SupportInfo->mallPayInfos.empty());
