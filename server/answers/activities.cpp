@@ -77,8 +77,7 @@ ANSWER(AcitvityInfo) {
 ANSWER(AcitvityGet) {
     if (!account.of<Claims>().add(request.uiActivityID)) throw Refused{taken};
     answer.kRewardInfo = sample;
-    for (const ActivityAttachment& gift : sample)
-        if (const auto reward = rewardOf(Attachment{gift.eType, gift.uiParam1, gift.uiParam2})) pay(account, {*reward});
+    pay(account, rewardsOf(sample));
 }
 
 // ---- the activity centre ------------------------------------------------------------------------------------------
@@ -204,15 +203,12 @@ struct Month {
 void payDay(LocalServer::Account& account, const CheckInReward& day) {
     const ActingFor theirs(account);
     const bool isDoubled = day.m_uiIsDouble == 1 && gameUtil::getVipRank() >= day.m_uiLimitVipLevel;
-    Reward reward{.id = day.m_uiRewardGoodsID1,
-                  .num = day.m_uiRewardGoodsNum1 + day.m_uiGolds + day.m_uiDiamonds + day.m_uiExp};
-    if (isDoubled) reward.num *= day.m_uiBet;
-    reward.kind = day.m_eRewardGoodsStyle1 == ERewardGoodsStyle::RIS_CARD   ? DF::DROPTYPE::ESTAGEDROPTYPE_CARD
-                  : day.m_eRewardGoodsStyle1 == ERewardGoodsStyle::RGS_ITEM ? DF::DROPTYPE::ESTAGEDROPTYPE_ITEM
-                  : day.m_uiGolds != 0                                      ? DF::DROPTYPE::ESTAGEDROPTYPE_GOLD
-                  : day.m_uiDiamonds != 0                                   ? DF::DROPTYPE::ESTAGEDROPTYPE_DIAMOND
-                                                                            : DF::DROPTYPE::ESTAGEDROPTYPE_JUYINGEEXP;
-    gameUtil::applyRewards({reward});
+    const std::int64_t times = isDoubled ? day.m_uiBet : 1;
+    player().m_uiGold += times * day.m_uiGolds;
+    player().m_uiMoney += times * day.m_uiDiamonds;
+    player().m_uiCampExp += times * day.m_uiExp;
+    gameUtil::applyRewards(
+        rewardsOf(kindOf(day.m_eRewardGoodsStyle1), day.m_uiRewardGoodsID1, times * day.m_uiRewardGoodsNum1));
 }
 
 int today(const Month& month) { return std::min(wallTime::local().day, int(month.days.size())); }
@@ -250,13 +246,9 @@ ANSWER(LoginReward) {
     login.bCanGet = false;
     Rewards won{{.kind = DF::DROPTYPE::ESTAGEDROPTYPE_GOLD, .num = row->Golds},
                 {.kind = DF::DROPTYPE::ESTAGEDROPTYPE_DIAMOND, .num = row->Diamonds}};
-    constexpr DF::DROPTYPE kinds[]{
-        {}, DF::DROPTYPE::ESTAGEDROPTYPE_CARD, DF::DROPTYPE::ESTAGEDROPTYPE_ITEM, DF::DROPTYPE::ESTAGEDROPTYPE_EQUIP};
     for (int i = 1; i <= 4; ++i)
-        if (row->RewardGoodsID[i])
-            won.push_back({.kind = kinds[int(row->RewardGoodsStyle[i])],
-                           .id = row->RewardGoodsID[i],
-                           .num = row->RewardGoodsNum[i]});
+        if (const auto kind = kindOf(row->RewardGoodsStyle[i]); kind && row->RewardGoodsID[i])
+            won.push_back({.kind = *kind, .id = row->RewardGoodsID[i], .num = row->RewardGoodsNum[i]});
     pay(account, won);
 }
 

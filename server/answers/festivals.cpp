@@ -37,14 +37,10 @@ std::vector<ExchangeInfo> exchangesOf(Festivals& mine, EGoodsState state) {
 
 // Gives goods for the things that they cost.
 bool exchange(LocalServer::Account& account, const MallRow& goods) {
-    using enum DF::DROPTYPE;
     const ActingFor theirs(account);
     if (gameUtil::getItemNum(goods.NeededItemID) < goods.NeededItemCounts) return false;
     gameUtil::deleteItem(goods.NeededItemID, goods.NeededItemCounts);
-    const DF::DROPTYPE kind = goods.GoodsStyle == EGoodsStyle::GSY_CARD    ? ESTAGEDROPTYPE_CARD
-                              : goods.GoodsStyle == EGoodsStyle::GSY_EQUIP ? ESTAGEDROPTYPE_EQUIP
-                                                                           : ESTAGEDROPTYPE_ITEM;
-    gameUtil::applyRewards({{.kind = kind, .id = goods.TargetID}});
+    gameUtil::applyRewards(rewardsOf(kindOf(goods.GoodsStyle), goods.TargetID, 1));
     return true;
 }
 

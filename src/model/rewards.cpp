@@ -149,6 +149,13 @@ std::optional<Reward> rewardOf(const Attachment& gift) {
     return entry(kindOf(gift.type), idOf(gift.param1), gift.param2, int(gift.param2));
 }
 
+Rewards rewardsOf(const std::vector<ActivityAttachment>& attachments) {
+    Rewards rewards;
+    for (const ActivityAttachment& one : attachments)
+        if (const auto reward = rewardOf(Attachment{one.eType, one.uiParam1, one.uiParam2})) rewards.push_back(*reward);
+    return rewards;
+}
+
 Rewards rewardsOf(const std::vector<DropItem>& drops) {
     Rewards rewards;
     for (const DropItem& drop : drops)

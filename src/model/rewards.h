@@ -62,6 +62,7 @@ struct ActivityAttachment { // the same under other names
     FIELDS(eType, uiParam1, uiParam2)
 };
 std::optional<Reward> rewardOf(const Attachment& attachment); // none for what is no thing, such as an invitation
+Rewards rewardsOf(const std::vector<ActivityAttachment>& attachments);
 
 // What falls in a stage.
 struct DropItem {

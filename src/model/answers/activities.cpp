@@ -22,25 +22,13 @@ template <class Answer> void takeWindow(const Answer& answer) {
     total(roleDate->iCommonActivityEndLeftSec, answer.iCommonActivityEndLeftSec);
 }
 
-Rewards goods(ERewardGoodsStyle style, CharId id, std::int64_t count) {
-    const auto each = [&](Kind kind) {
-        return Rewards(std::size_t(std::clamp<std::int64_t>(count, 0, MAX_LIMIT_SLOT)), Reward{.kind = kind, .id = id});
-    };
-    switch (style) {
-    case ERewardGoodsStyle::RIS_CARD: return each(Kind::ESTAGEDROPTYPE_CARD);
-    case ERewardGoodsStyle::RGS_WEAPON: return each(Kind::ESTAGEDROPTYPE_EQUIP);
-    case ERewardGoodsStyle::RGS_ITEM: return {{.kind = Kind::ESTAGEDROPTYPE_ITEM, .id = id, .num = count}};
-    default: return {};
-    }
-}
-
 // A day brings one kind of thing; the first that it has. The paid amount stays in the row, which the screen draws
 // again.
 Rewards payDay(CheckInReward& day) {
     const bool doubled = day.m_uiIsDouble == 1 && day.m_uiLimitVipLevel <= getVipRank();
     const auto paid = [&](std::int64_t& amount) { return doubled ? amount *= day.m_uiBet : amount; };
     if (day.m_uiRewardGoodsID1)
-        return goods(day.m_eRewardGoodsStyle1, day.m_uiRewardGoodsID1, paid(day.m_uiRewardGoodsNum1));
+        return rewardsOf(kindOf(day.m_eRewardGoodsStyle1), day.m_uiRewardGoodsID1, paid(day.m_uiRewardGoodsNum1));
     if (day.m_uiGolds != 0) return {{.kind = Kind::ESTAGEDROPTYPE_GOLD, .num = paid(day.m_uiGolds)}};
     if (day.m_uiDiamonds != 0) return {{.kind = Kind::ESTAGEDROPTYPE_DIAMOND, .num = paid(day.m_uiDiamonds)}};
     if (day.m_uiExp != 0) return {{.kind = Kind::ESTAGEDROPTYPE_JUYINGEEXP, .num = paid(day.m_uiExp)}};
@@ -48,8 +36,6 @@ Rewards payDay(CheckInReward& day) {
 }
 
 } // namespace
-
-// ---- activities ---------------------------------------------------------------------------------------------------
 
 void read(const Json& json, ActivityDetail& detail) {
     read(json, detail.multiplier);
@@ -60,6 +46,8 @@ bool write(Json& json, const ActivityDetail& detail) {
     return detail.multiplier != 0 ? write(json, detail.multiplier)
                                   : record::writeFields(json, &detail, recordOf<ActivityDetail>());
 }
+
+// ---- activities ---------------------------------------------------------------------------------------------------
 
 HANDLER(AcitvityList) {
     if (answer.result == 0) takeWindow(answer);
@@ -72,10 +60,7 @@ HANDLER(AcitvityGM) {
 }
 
 HANDLER(AcitvityGet) {
-    if (answer.result != 0) return;
-    for (const ActivityAttachment& attachment : answer.kRewardInfo)
-        if (const auto reward = rewardOf(Attachment{attachment.eType, attachment.uiParam1, attachment.uiParam2}))
-            applyRewards({*reward});
+    if (answer.result == 0) applyRewards(rewardsOf(answer.kRewardInfo));
 }
 
 // ---- sign-in ------------------------------------------------------------------------------------------------------
@@ -101,10 +86,10 @@ HANDLER(LoginReward) {
     player().m_uiGold += row->Golds;
     player().m_uiMoney += row->Diamonds;
     for (int i = 1; i <= 4; ++i) {
-        if (!row->RewardGoodsID[i]) continue;
-        const auto style = ERewardGoodsStyle(int(row->RewardGoodsStyle[i]));
-        applyRewards(
-            goods(style, row->RewardGoodsID[i], style == ERewardGoodsStyle::RGS_ITEM ? row->RewardGoodsNum[i] : 1));
+        const bool isItem = row->RewardGoodsStyle[i] == ERewardGoodsStyle::RGS_ITEM;
+        if (row->RewardGoodsID[i])
+            applyRewards(rewardsOf(kindOf(row->RewardGoodsStyle[i]), row->RewardGoodsID[i],
+                                   isItem ? row->RewardGoodsNum[i] : 1)); // of cards and equipment always one
     }
 }
 

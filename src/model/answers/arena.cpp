@@ -27,7 +27,7 @@ void take(const Seizure& fight) {
     player().m_uiEXP += fight.uiExp;
     if (fight.uiFargmentID) addBossItem(fight.uiFargmentID, fight.uiFargmentCount);
     if (fight.LootDrops.empty()) return; // of several the player turns one card
-    BoxItem loot = fight.LootDrops.front();
+    const BoxItem& loot = fight.LootDrops.front();
     if (loot.eChestType == DF::BOXITEMTPYE::B_CAMPEXP)
         player().m_uiCampExp += loot.uiParam1;
     else
@@ -89,7 +89,7 @@ HANDLER(GetBossResult) {
                          : answer.uiBossType == 2 ? "KillBossResult_Green"
                                                   : nullptr;
     if (!screen) return;
-    if (const Ref<Node> page = pages::make(screen)) game.mainScene->add(page, Layers::toast);
+    if (const Ref<Node> page = pages::make(screen, answer)) game.mainScene->add(page, Layers::toast);
 }
 
 HANDLER(GetBossInfo) {

@@ -19,7 +19,7 @@ void noticeLater(double seconds, const char* key) {
 struct FriendPoints {
     int gain;
     std::optional<int> total{};  // as the server counts it, whatever today still allows
-    bool fullPurseFirst = false; // in which order the player hears of the two limits
+    bool fullPurseFirst = false; // the player hears of it before the day's limit
 };
 
 // Friend points have a limit for each day and one for the purse.
