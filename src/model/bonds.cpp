@@ -1,5 +1,6 @@
 #include "model/bonds.h"
 
+#include "model/album.h"
 #include "model/inventory.h"
 #include "tables/LuckySkill.h"
 

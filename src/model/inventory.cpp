@@ -2,20 +2,15 @@
 
 #include "core/util.h"
 #include "engine/base/log.h"
-#include "model/formations.h"
+#include "model/album.h"
 #include "model/power.h"
 #include "tables/Fragment.h"
 #include "tables/Harem.h"
-#include "tables/Vitality.h"
 
 #include <algorithm>
 
 namespace gameUtil {
 namespace {
-
-constexpr const char* firstBeauties[] = {"H103", "H104", "H105", "H106", "H107", "H108"};
-
-bool isFirstBeauty(CharId card) { return std::ranges::find(firstBeauties, card.text()) != std::end(firstBeauties); }
 
 void logMissing(const char* what, CharId id) {
     logs::warning("the tables know no " + std::string(what) + " " + id.text());
@@ -27,13 +22,6 @@ template <class Row> void addOnFreeSlot(std::vector<Row>& rows, Row row, int fir
     if (!slot) return logs::warning("all slots are taken: something new is left out until the next login");
     row.m_iSlotId = *slot;
     rows.push_back(row);
-}
-
-void raiseVolume(CharId card, int cardLv, int status) {
-    if (VolumeCard* known = rowWith(player().m_kVolume, &VolumeCard::uiCardId, card))
-        known->uiCardLv = std::max(known->uiCardLv, cardLv);
-    else
-        player().m_kVolume.push_back({card, status, cardLv});
 }
 
 void meetBeauty(const CardRow& card) {
@@ -101,9 +89,7 @@ void addCard(CharId card, int cardLv, std::optional<int> slot) {
     if (!card) return;
     const CardRow* row = tb::Card.find(card);
     if (!row) return logMissing("card", card);
-    if (row->Visible == 1 || isFirstBeauty(card))
-        for (const CharId member : getSimilarHero(card))
-            if (getCardForID(member).Quality <= row->Quality) raiseVolume(member, cardLv, isFirstBeauty(member));
+    enterNewCard(*row, cardLv);
     meetBeauty(*row);
     const CardInfo fresh{.m_uiCardId = card, .m_uiCardLv = cardLv};
     if (!slot) return addOnFreeSlot(player().m_kCards, fresh, 1);
@@ -114,16 +100,6 @@ void addCard(CharId card, int cardLv, std::optional<int> slot) {
 void deleteCard(int slot) {
     std::erase_if(player().m_kCards, [slot](const CardInfo& card) { return card.m_iSlotId == slot; });
 }
-
-void addVolume(CharId card, int cardLv) {
-    const EQuality quality = getCardForID(card).Quality;
-    for (const CharId member : getSimilarHero(card)) {
-        const CardRow& row = getCardForID(member);
-        if (row.Quality <= quality && row.Visible == 1) raiseVolume(member, cardLv, 0);
-    }
-}
-
-bool findVolumeForCardID(CharId card) { return rowWith(player().m_kVolume, &VolumeCard::uiCardId, card) != nullptr; }
 
 void changeLeaderId(CharId card) {
     player().m_uiLeaderCard = card;
@@ -219,16 +195,6 @@ void deleteEquip(int slot) {
 }
 void addXianLingWithOutSlot(CharId spirit, int spiritLv) {
     addOnFreeSlot(player().m_kMechines, {.m_uiMeachineId = spirit, .m_uiMeachineLv = spiritLv});
-}
-
-// ---- amounts ------------------------------------------------------------------------------------------------------
-
-void addVitality(CharId vitality) {
-    const VitalityRow& task = tb::Vitality[vitality];
-    Vitality* done = rowWith(player().m_kVitalities, &Vitality::uiVitalityId, vitality);
-    if (!done) done = &player().m_kVitalities.emplace_back(Vitality{vitality});
-    if (done->uiDayNum >= task.TouchTimes) return;
-    if (++done->uiDayNum == task.TouchTimes) player().m_uiScore += task.Reward;
 }
 
 } // namespace gameUtil

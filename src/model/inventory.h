@@ -26,8 +26,6 @@ int cardRankWithSlot(int slot);      // by combat power among all cards, from 1;
 
 void addCard(CharId card, int cardLv = 0, std::optional<int> slot = {}); // with its places in album and harem
 void deleteCard(int slot);
-void addVolume(CharId card, int cardLv = 0); // the card's whole family, as far as its quality reaches
-bool findVolumeForCardID(CharId card);
 void changeLeaderId(CharId card);
 
 // ---- items --------------------------------------------------------------------------------------------------------
@@ -55,8 +53,5 @@ void addEquip(int slot, CharId equip, int equipLv);
 void addEquipWithOutSlot(CharId equip, int equipLv);
 void deleteEquip(int slot);
 void addXianLingWithOutSlot(CharId spirit, int spiritLv);
-
-// ---- amounts ------------------------------------------------------------------------------------------------------
-void addVitality(CharId vitality); // one more time of a daily task
 
 } // namespace gameUtil

@@ -1,7 +1,7 @@
 #include "model/tasks.h"
 
 #include "core/util.h"
-#include "model/formations.h"
+#include "model/album.h"
 #include "model/harem.h"
 #include "model/inventory.h"
 #include "model/levels.h"
@@ -119,40 +119,15 @@ std::int64_t taskTarget(const TaskRow& task) {
     }
 }
 
-// ---- the album ----------------------------------------------------------------------------------------------------
-
-bool cardBoxIsShow(CharId card) {
-    const std::vector<CharId> family = getSimilarHero(card);
-    if (family.size() == 1) return true;
-    const EQuality quality = getCardForID(card).Quality;
-    const bool collected = findVolumeForCardID(card);
-    bool isLowest = true;
-    for (const CharId member : family) {
-        const CardRow& row = getCardForID(member);
-        const bool has = findVolumeForCardID(member);
-        if (has && (row.Quality > quality || (row.Quality < quality && !collected))) return false;
-        if (row.Quality < quality && row.Visible == 1) isLowest = false;
-    }
-    return collected || isLowest;
-}
-
-int getVolumeNum() {
-    return int(
-        std::ranges::count_if(player().m_kVolume, [](const VolumeCard& card) { return cardBoxIsShow(card.uiCardId); }));
-}
-
-AlbumProgress getCardBoxProgress() {
-    AlbumProgress progress;
-    for (const CardRow& card : tb::Card) {
-        const int nation = int(card.CardNation);
-        if (card.Visible != 1 || nation < 1 || nation > 11) continue;
-        ++progress.cardNumS[std::size_t(nation)];
-        if (findVolumeForCardID(card.ID) && cardBoxIsShow(card.ID)) ++progress.cardBoxProgress[std::size_t(nation)];
-    }
-    return progress;
-}
-
 // ---- daily activity -----------------------------------------------------------------------------------------------
+
+void addVitality(CharId vitality) {
+    const VitalityRow& task = tb::Vitality[vitality];
+    Vitality* done = rowWith(player().m_kVitalities, &Vitality::uiVitalityId, vitality);
+    if (!done) done = &player().m_kVitalities.emplace_back(Vitality{vitality});
+    if (done->uiDayNum >= task.TouchTimes) return;
+    if (++done->uiDayNum == task.TouchTimes) player().m_uiScore += task.Reward;
+}
 
 int getNowActPoint() {
     int points = 0;

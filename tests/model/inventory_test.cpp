@@ -1,4 +1,5 @@
-#include "model/equipment.h"
+#include "model/album.h"
+#include "model/tasks.h"
 #include "tables/Exchange.h"
 #include "tables/Fragment.h"
 #include "tables/Harem.h"

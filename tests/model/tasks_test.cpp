@@ -1,3 +1,4 @@
+#include "model/album.h"
 #include "model/messages/activities.h"
 #include "model/tasks.h"
 #include "tables/GroupUp.h"

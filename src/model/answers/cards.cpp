@@ -3,6 +3,7 @@
 #include "core/events.h"
 #include "core/game.h"
 #include "core/notices.h"
+#include "model/album.h"
 #include "model/answers/totals.h"
 #include "model/equipment.h"
 #include "model/inventory.h"

@@ -6,6 +6,7 @@
 #include "model/answers/totals.h"
 #include "model/countdowns.h"
 #include "model/inventory.h"
+#include "model/tasks.h"
 #include "tables/Mall.h"
 
 #include <algorithm>
