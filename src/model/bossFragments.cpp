@@ -1,5 +1,6 @@
 #include "model/bossFragments.h"
 
+#include "model/inventory.h"
 #include "model/messages/arena.h"
 #include "tables/BossCompose.h"
 #include "tables/BossFragment.h"
@@ -7,34 +8,19 @@
 #include <algorithm>
 
 namespace gameUtil {
-namespace {
-
-ItemInfo* held(CharId fragment) {
-    return fragment && GetBossInfoData ? rowWith(GetBossInfoData->FragmentInfo, &ItemInfo::m_uiItemID, fragment)
-                                       : nullptr;
-}
-
-} // namespace
 
 std::int64_t getBossSuiPianNum(CharId fragment) {
-    const ItemInfo* row = held(fragment);
-    return row ? row->m_uiNum : 0;
+    const ItemInfo* held =
+        GetBossInfoData ? rowWith(GetBossInfoData->FragmentInfo, &ItemInfo::m_uiItemID, fragment) : nullptr;
+    return held ? held->m_uiNum : 0;
 }
 
 void addBossItem(CharId fragment, std::int64_t count) {
-    if (!GetBossInfoData || !tb::BossFragment.find(fragment)) return;
-    if (ItemInfo* row = held(fragment))
-        row->m_uiNum += count;
-    else
-        GetBossInfoData->FragmentInfo.push_back({fragment, count});
+    if (GetBossInfoData && tb::BossFragment.find(fragment)) addTo(GetBossInfoData->FragmentInfo, fragment, count);
 }
 
 void deleteBossItem(CharId fragment, std::int64_t count) {
-    ItemInfo* row = held(fragment);
-    if (!row) return;
-    row->m_uiNum -= count;
-    if (row->m_uiNum <= 0)
-        std::erase_if(GetBossInfoData->FragmentInfo, [&](const ItemInfo& item) { return item.m_uiItemID == fragment; });
+    if (GetBossInfoData) takeFrom(GetBossInfoData->FragmentInfo, fragment, count);
 }
 
 BossStep getNextBossSuiPainID(CharId boss, bool owned) {

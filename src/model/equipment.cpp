@@ -75,11 +75,8 @@ Refund equipFJGet(CharId equip, int equipLv) {
     for (const costRow* step : tb::costOfKind.all(piece->Quality, piece->EquipType)) {
         if (step->Level >= equipLv) continue;
         gold += step->GoldCost;
-        for (std::size_t i = 0; i < step->MaterialIDs.size() && i < step->MaterialCounts.size(); ++i) {
-            ItemInfo* item = rowWith(items, &ItemInfo::m_uiItemID, step->MaterialIDs[i]);
-            if (!item) item = &items.emplace_back(ItemInfo{step->MaterialIDs[i]});
-            item->m_uiNum += step->MaterialCounts[i];
-        }
+        for (std::size_t i = 0; i < step->MaterialIDs.size() && i < step->MaterialCounts.size(); ++i)
+            addTo(items, step->MaterialIDs[i], step->MaterialCounts[i]);
     }
     const auto [levels, times] = meanStep();
     for (ItemInfo& item : items) item.m_uiNum = item.m_uiNum * 9 * times / (10 * levels); // 90 %

@@ -48,6 +48,25 @@ struct Candidate {
     std::int64_t power;
 };
 
+// The strongest card of each family that may stand there, the best first.
+template <class IsAllowed> std::vector<Candidate> candidates(IsAllowed isAllowed) {
+    std::vector<Candidate> found;
+    for (const CardInfo& card : player().m_kCards) {
+        if (card.m_iSlotId == 0 || !isAllowed(card.m_uiCardId)) continue;
+        const Candidate fresh{card.m_uiCardId, card.m_iSlotId, getCardShenBing(card.m_uiCardId, card.m_uiCardLv)};
+        const std::vector<CharId> family = getSimilarHero(card.m_uiCardId);
+        const auto relative = std::ranges::find_if(
+            found, [&](const Candidate& c) { return std::ranges::find(family, c.card) != family.end(); });
+        if (relative == found.end())
+            found.push_back(fresh);
+        else if (fresh.power >= relative->power)
+            *relative = fresh;
+    }
+    util::powerSort(found, util::falling(&Candidate::power), util::falling(&Candidate::card),
+                    util::rising(&Candidate::slot));
+    return found;
+}
+
 } // namespace
 
 std::vector<CharId> getSimilarHero(CharId card) {
@@ -110,25 +129,12 @@ void UseDefineZhenRong(std::vector<CardSlot>& camps, std::vector<CardSlot>& subs
         !std::ranges::all_of(substitutes, isFree))
         return;
 
-    std::vector<Candidate> candidates;
-    for (const CardInfo& card : player().m_kCards) {
-        const bool allowed = std::ranges::find(nations, getCardForID(card.m_uiCardId).CardNation) != nations.end() ||
-                             (beautiesToo && cardIsInHarem(card.m_uiCardId));
-        if (card.m_iSlotId == 0 || !allowed) continue;
-        const Candidate fresh{card.m_uiCardId, card.m_iSlotId, getCardShenBing(card.m_uiCardId, card.m_uiCardLv)};
-        const std::vector<CharId> family = getSimilarHero(card.m_uiCardId);
-        const auto relative = std::ranges::find_if(
-            candidates, [&](const Candidate& c) { return std::ranges::find(family, c.card) != family.end(); });
-        if (relative == candidates.end())
-            candidates.push_back(fresh);
-        else if (fresh.power >= relative->power)
-            *relative = fresh;
-    }
-    util::powerSort(candidates, util::falling(&Candidate::power), util::falling(&Candidate::card),
-                    util::rising(&Candidate::slot));
-
-    auto next = candidates.begin();
-    const auto fill = [&](CardSlot& place) { place.uiCardSlot = next == candidates.end() ? emptySlot : next++->slot; };
+    const std::vector<Candidate> fighters = candidates([&](CharId card) {
+        return std::ranges::find(nations, getCardForID(card).CardNation) != nations.end() ||
+               (beautiesToo && cardIsInHarem(card));
+    });
+    auto next = fighters.begin();
+    const auto fill = [&](CardSlot& place) { place.uiCardSlot = next == fighters.end() ? emptySlot : next++->slot; };
     for (CardSlot& camp : camps)
         if (camp.uiCardSlot != 0) fill(camp);
     for (std::size_t i = 0; i < substitutes.size(); ++i)

@@ -72,17 +72,12 @@ std::vector<CharId> getCampCardID() {
 int cardRankWithSlot(int slot) {
     const CardInfo* asked = getBagInfo(slot);
     if (!asked) return 0;
-    const auto power = [](const CardInfo& card) {
-        return getShenBing({.cardId = card.m_uiCardId, .campLv = 1, .cardLv = card.m_uiCardLv});
+    const auto order = [](const CardInfo& card) {
+        const std::int64_t power = getShenBing({.cardId = card.m_uiCardId, .campLv = 1, .cardLv = card.m_uiCardLv});
+        return std::tuple(-power, card.m_uiCardId, card.m_iSlotId);
     };
-    const std::int64_t own = power(*asked);
-    int rank = 1;
-    for (const CardInfo& card : player().m_kCards) {
-        const std::int64_t other = power(card);
-        rank += other > own ||
-                (other == own && std::pair(card.m_uiCardId, card.m_iSlotId) < std::pair(asked->m_uiCardId, slot));
-    }
-    return rank;
+    const auto own = order(*asked);
+    return 1 + int(std::ranges::count_if(player().m_kCards, [&](const CardInfo& card) { return order(card) < own; }));
 }
 
 void addCard(CharId card, int cardLv, std::optional<int> slot) {
@@ -120,29 +115,26 @@ std::int64_t getItemNum(CharId item) {
     return held ? held->m_uiNum : 0;
 }
 
-void addItem(CharId item, std::int64_t count) { addItem2(item, getItemNum(item) + count); }
-
-void addItem2(CharId item, std::int64_t total) {
-    if (!tb::Item.find(item)) return logMissing("item", item);
-    if (ItemInfo* held = rowWith(player().m_kItems, &ItemInfo::m_uiItemID, item))
-        held->m_uiNum = total;
-    else
-        player().m_kItems.push_back({item, total});
-}
-
-void deleteItem(CharId item, std::int64_t count) {
-    ItemInfo* held = item ? rowWith(player().m_kItems, &ItemInfo::m_uiItemID, item) : nullptr;
-    if (!held) return;
-    held->m_uiNum -= count;
-    if (held->m_uiNum <= 0) player().m_kItems.erase(player().m_kItems.begin() + (held - player().m_kItems.data()));
-}
-
-void addAnyItem(CharId item, std::int64_t count) {
-    if (ItemInfo* held = rowWith(player().m_kItems, &ItemInfo::m_uiItemID, item))
+void addTo(std::vector<ItemInfo>& items, CharId item, std::int64_t count) {
+    if (ItemInfo* held = rowWith(items, &ItemInfo::m_uiItemID, item))
         held->m_uiNum += count;
     else
-        player().m_kItems.push_back({item, count});
+        items.push_back({item, count});
 }
+
+void takeFrom(std::vector<ItemInfo>& items, CharId item, std::int64_t count) {
+    ItemInfo* held = rowWith(items, &ItemInfo::m_uiItemID, item);
+    if (held && (held->m_uiNum -= count) <= 0) items.erase(items.begin() + (held - items.data()));
+}
+
+void addItem(CharId item, std::int64_t count) {
+    if (!tb::Item.find(item)) return logMissing("item", item);
+    addTo(player().m_kItems, item, count);
+}
+
+void addItem2(CharId item, std::int64_t total) { addItem(item, total - getItemNum(item)); }
+void deleteItem(CharId item, std::int64_t count) { takeFrom(player().m_kItems, item, count); }
+void addAnyItem(CharId item, std::int64_t count) { addTo(player().m_kItems, item, count); }
 
 bool removeAnyItem(CharId item, std::int64_t count) {
     if (!item) return true;

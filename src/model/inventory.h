@@ -29,6 +29,10 @@ void deleteCard(int slot);
 void changeLeaderId(CharId card);
 
 // ---- items --------------------------------------------------------------------------------------------------------
+// Any list of things with their numbers: the bag, boss fragments, a refund. A row goes with its last piece.
+void addTo(std::vector<ItemInfo>& items, CharId item, std::int64_t count);
+void takeFrom(std::vector<ItemInfo>& items, CharId item, std::int64_t count);
+
 const ItemRow& getItem(CharId item); // the table's first row stands in for a missing one
 std::int64_t getItemNum(CharId item);
 void addItem(CharId item, std::int64_t count);

@@ -10,35 +10,32 @@ namespace gameUtil {
 namespace {
 
 // The first row whose total is still ahead; the last one for whoever has passed them all.
-template <class Rows, class Total> const auto& rowAhead(const Rows& rows, Total total, std::int64_t exp) {
-    const auto* last = &*rows.begin();
-    for (const auto& row : rows) {
+template <class Row> const Row* rowAhead(const ListTable<Row>& rows, int Row::*total, std::int64_t exp) {
+    const Row* last = nullptr;
+    for (const Row& row : rows) {
         last = &row;
         if (row.*total > exp) break;
     }
-    return *last;
+    return last;
 }
 
 int limit(int AccountRow::*column, int otherwise) {
-    const int playerLv = getPlayerLv();
-    for (const AccountRow& row : tb::Account)
-        if (row.Level == playerLv) return row.*column;
-    return otherwise;
+    const AccountRow* level = rowAhead(tb::Account, &AccountRow::TotleExp, player().m_uiEXP);
+    return level ? level->*column : otherwise;
 }
 
 } // namespace
 
 int getRoleLvByExp(std::int64_t exp) {
-    int playerLv = 0;
-    for (const AccountRow& row : tb::Account) {
-        ++playerLv;
-        if (row.TotleExp > exp) break;
-    }
-    return playerLv;
+    const AccountRow* level = rowAhead(tb::Account, &AccountRow::TotleExp, exp);
+    return level ? level->Level : 0;
 }
-
 int getPlayerLv() { return getRoleLvByExp(player().m_uiEXP); }
-int getVipRankByVipExp(std::int64_t vipExp) { return rowAhead(tb::VipExp, &VipExpRow::TotalExp, vipExp).Level; }
+
+int getVipRankByVipExp(std::int64_t vipExp) {
+    const VipExpRow* rank = rowAhead(tb::VipExp, &VipExpRow::TotalExp, vipExp);
+    return rank ? rank->Level : 0;
+}
 int getVipRank() { return getVipRankByVipExp(player().m_uiVipEXP); }
 
 int getCampLv(int campIndex) {
@@ -52,8 +49,8 @@ int getUpCardNum() {
 }
 
 int getCardBagLimit() {
-    return limit(&AccountRow::CardBagLimit, DF::MAX_LIMIT_CARDNUM) +
-           rowAhead(tb::VipExp, &VipExpRow::TotalExp, player().m_uiVipEXP).ExtraCardBagNum;
+    const VipExpRow* rank = rowAhead(tb::VipExp, &VipExpRow::TotalExp, player().m_uiVipEXP);
+    return limit(&AccountRow::CardBagLimit, DF::MAX_LIMIT_CARDNUM) + (rank ? rank->ExtraCardBagNum : 0);
 }
 int getItemBagLimit() { return limit(&AccountRow::ItemCountLimit, DF::MAX_LIMIT_ITEMNUM); }
 int getEquipBagLimit() { return limit(&AccountRow::ItemBagLimit, DF::MAX_LIMIT_EQUIPNUM); }

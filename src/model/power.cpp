@@ -15,27 +15,31 @@
 namespace gameUtil {
 namespace {
 
-// Where each table keeps an attribute.
-struct AttributeColumns {
-    double CardRow::*value, CardRow::*Acc, CardRow::*AccCo, CardRow::*LvCo, CardRow::*StCo;
-    double EquipRow::*equip, EquipRow::*Str;
-    double HaremRow::*harem;
-    double LuckySkillRow::*Rate;
-    double xianlingRow::*spirit;
-    double BossComposeRow::*boss;
+// The columns of each attribute, in the order of the enumeration. Most tables call it by its plain name.
+template <class Row> double plain(const Row& row, Attribute attribute) {
+    constexpr double Row::*columns[]{&Row::HP,   &Row::Speed,  &Row::Attack, &Row::Dodge,
+                                     &Row::Crit, &Row::WuFang, &Row::MoFang};
+    return row.*columns[std::size_t(attribute)];
+}
+
+constexpr struct {
+    double CardRow::*Acc, CardRow::*AccCo, CardRow::*LvCo, CardRow::*StCo;
+} growth[]{
+    {&CardRow::AccHP, &CardRow::AccCoHP, &CardRow::LvCoHP, &CardRow::StCoHP},
+    {&CardRow::AccSpeed, &CardRow::AccCoSpeed, &CardRow::LvCoSpeed, &CardRow::StCoSpeed},
+    {&CardRow::AccAttack, &CardRow::AccCoAttack, &CardRow::LvCoAttack, &CardRow::StCoAttack},
+    {&CardRow::AccDodge, &CardRow::AccCoDodge, &CardRow::LvCoDodge, &CardRow::StCoDodge},
+    {&CardRow::AccCrit, &CardRow::AccCoCrit, &CardRow::LvCoCrit, &CardRow::StCoCrit},
+    {&CardRow::AccWuFang, &CardRow::AccCoWuFang, &CardRow::LvCoWuFang, &CardRow::StCoWuFang},
+    {&CardRow::AccMoFang, &CardRow::AccCoMoFang, &CardRow::LvCoMoFang, &CardRow::StCoMoFang},
 };
 
-#define ATTRIBUTE(A)                                                                                                   \
-    AttributeColumns {                                                                                                 \
-        &CardRow::A, &CardRow::Acc##A, &CardRow::AccCo##A, &CardRow::LvCo##A, &CardRow::StCo##A, &EquipRow::A,         \
-            &EquipRow::Str##A, &HaremRow::A, &LuckySkillRow::A##Rate, &xianlingRow::A, &BossComposeRow::A              \
-    }
-
-const AttributeColumns& of(Attribute attribute) { // in the order of the enumeration
-    static const AttributeColumns all[]{ATTRIBUTE(HP),   ATTRIBUTE(Speed),  ATTRIBUTE(Attack), ATTRIBUTE(Dodge),
-                                        ATTRIBUTE(Crit), ATTRIBUTE(WuFang), ATTRIBUTE(MoFang)};
-    return all[std::size_t(attribute)];
-}
+constexpr double EquipRow::*strengthened[]{&EquipRow::StrHP,    &EquipRow::StrSpeed, &EquipRow::StrAttack,
+                                           &EquipRow::StrDodge, &EquipRow::StrCrit,  &EquipRow::StrWuFang,
+                                           &EquipRow::StrMoFang};
+constexpr double LuckySkillRow::*rates[]{
+    &LuckySkillRow::HPRate,   &LuckySkillRow::SpeedRate,  &LuckySkillRow::AttackRate, &LuckySkillRow::DodgeRate,
+    &LuckySkillRow::CritRate, &LuckySkillRow::WuFangRate, &LuckySkillRow::MoFangRate};
 
 const CampInfo& campAt(int camp) {
     static const CampInfo empty;
@@ -47,7 +51,7 @@ const CampInfo& campAt(int camp) {
 double beautyAddition(const HaremRow& now, Attribute attribute) {
     double sum = 0;
     for (const HaremRow* row : tb::HaremOfCard.all(now.CardID))
-        if (row->Level <= now.Level) sum += row->*of(attribute).harem;
+        if (row->Level <= now.Level) sum += plain(*row, attribute);
     return sum;
 }
 
@@ -59,7 +63,7 @@ double luckAddition(const Bonds& bonds, int camp, Attribute attribute) {
         if (members.size() < 2 || places == 0) continue;
         const LuckySkillRow& bond = tb::LuckySkill[id];
         const double share = std::min(1.0, double(members.size()) / std::max(bond.HeroCount, 1));
-        fraction += double(places) * share * bond.*of(attribute).Rate;
+        fraction += double(places) * share * bond.*rates[std::size_t(attribute)];
     }
     return fraction;
 }
@@ -95,9 +99,9 @@ template <class Value> double strength(Value value) {
 
 double getPersonAddition(CharId card, int campLv, int cardLv, Attribute attribute) {
     const CardRow& row = getCardForID(card);
-    const AttributeColumns& c = of(attribute);
+    const auto& c = growth[std::size_t(attribute)];
     const double step = row.Quality == EQuality::RedQuality ? getHongMapLevel(card, cardLv) : getMapLevel(cardLv);
-    return (row.*c.value + row.*c.Acc * (1 + row.*c.AccCo * (campLv - 2)) * (campLv - 1)) * row.*c.LvCo *
+    return (plain(row, attribute) + row.*c.Acc * (1 + row.*c.AccCo * (campLv - 2)) * (campLv - 1)) * row.*c.LvCo *
            (1 + step * row.*c.StCo);
 }
 
@@ -124,7 +128,7 @@ double getEquipAddition(int camp, Attribute attribute) {
 
 double equipQHAdd(CharId equip, int equipLv, Attribute attribute) {
     const EquipRow* row = tb::Equip.find(equip);
-    return row ? row->*of(attribute).equip + equipLv * row->*of(attribute).Str : 0;
+    return row ? plain(*row, attribute) + equipLv * row->*strengthened[std::size_t(attribute)] : 0;
 }
 
 double getLuckAddition(int camp, Attribute attribute) { return luckAddition(getLuckPro(), camp, attribute); }
@@ -134,7 +138,7 @@ double getXianLingAddition(int camp, Attribute attribute) {
     for (const CampMeachine& place : campAt(camp).m_akMeachines) {
         if (place.m_uiMeachineIndex == emptySlot) continue;
         if (const xianlingRow* row = tb::xianlingAt.find(place.m_uiMeachineId, place.m_uiMeachineLv))
-            sum += std::max(row->*of(attribute).spirit, 0.0);
+            sum += std::max(plain(*row, attribute), 0.0);
     }
     return sum;
 }
@@ -148,7 +152,7 @@ double getBossSuiPianAddition(CharId card, Attribute attribute) {
         if (!boss) continue;
         const bool nation = boss->CardNation == everyNation || boss->CardNation == int(row.CardNation);
         const bool occupation = boss->Occupation == everyOccupation || boss->Occupation == int(row.Occupation);
-        if (nation && occupation && !(boss->Sex == 0 && row.CardSex == 0)) sum += boss->*of(attribute).boss;
+        if (nation && occupation && !(boss->Sex == 0 && row.CardSex == 0)) sum += plain(*boss, attribute);
     }
     return sum;
 }
