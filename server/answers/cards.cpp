@@ -5,7 +5,6 @@
 #include "model/growth.h"
 #include "model/inventory.h"
 #include "model/levels.h"
-#include "model/tasks.h"
 #include "server/dealings.h"
 #include "server/people.h"
 #include "tables/Barrack.h"

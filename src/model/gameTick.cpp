@@ -29,7 +29,7 @@ void countDown(std::optional<int>& seconds, int passed) {
 void beat(int passed) {
     ticking.toBeat -= passed;
     if (ticking.toBeat > 0) return;
-    ticking.toBeat = beatInterval - -ticking.toBeat % beatInterval;
+    while (ticking.toBeat <= 0) ticking.toBeat += beatInterval;
     if (game.isBeat) lr.req(Beat{});
 }
 

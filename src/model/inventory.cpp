@@ -6,6 +6,7 @@
 #include "model/power.h"
 #include "tables/Fragment.h"
 #include "tables/Harem.h"
+#include "tables/Vitality.h"
 
 #include <algorithm>
 
@@ -187,6 +188,16 @@ void deleteEquip(int slot) {
 }
 void addXianLingWithOutSlot(CharId spirit, int spiritLv) {
     addOnFreeSlot(player().m_kMechines, {.m_uiMeachineId = spirit, .m_uiMeachineLv = spiritLv});
+}
+
+// ---- daily tasks --------------------------------------------------------------------------------------------------
+
+void addVitality(CharId vitality) {
+    const VitalityRow& task = tb::Vitality[vitality];
+    Vitality* done = rowWith(player().m_kVitalities, &Vitality::uiVitalityId, vitality);
+    if (!done) done = &player().m_kVitalities.emplace_back(Vitality{vitality});
+    if (done->uiDayNum >= task.TouchTimes) return;
+    if (++done->uiDayNum == task.TouchTimes) player().m_uiScore += task.Reward;
 }
 
 } // namespace gameUtil

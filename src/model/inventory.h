@@ -58,4 +58,6 @@ void addEquipWithOutSlot(CharId equip, int equipLv);
 void deleteEquip(int slot);
 void addXianLingWithOutSlot(CharId spirit, int spiritLv);
 
+void addVitality(CharId vitality); // a daily task once more; the last time that counts brings its points
+
 } // namespace gameUtil

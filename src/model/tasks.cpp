@@ -121,14 +121,6 @@ std::int64_t taskTarget(const TaskRow& task) {
 
 // ---- daily activity -----------------------------------------------------------------------------------------------
 
-void addVitality(CharId vitality) {
-    const VitalityRow& task = tb::Vitality[vitality];
-    Vitality* done = rowWith(player().m_kVitalities, &Vitality::uiVitalityId, vitality);
-    if (!done) done = &player().m_kVitalities.emplace_back(Vitality{vitality});
-    if (done->uiDayNum >= task.TouchTimes) return;
-    if (++done->uiDayNum == task.TouchTimes) player().m_uiScore += task.Reward;
-}
-
 int getNowActPoint() {
     int points = 0;
     for (const Vitality& done : player().m_kVitalities)

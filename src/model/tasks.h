@@ -12,7 +12,6 @@ std::int64_t GetTaskProgress(const TaskRow& task);
 std::int64_t taskTarget(const TaskRow& task); // the progress that completes it
 
 // ---- daily activity -----------------------------------------------------------------------------------------------
-void addVitality(CharId vitality); // one more time; the last one that counts brings the points
 int getNowActPoint();
 bool isHaveActivityGet();
 

@@ -1,5 +1,4 @@
 #include "model/album.h"
-#include "model/tasks.h"
 #include "tables/Exchange.h"
 #include "tables/Fragment.h"
 #include "tables/Harem.h"

@@ -6,7 +6,6 @@
 #include "model/answers/totals.h"
 #include "model/countdowns.h"
 #include "model/inventory.h"
-#include "model/tasks.h"
 #include "tables/Mall.h"
 
 #include <algorithm>

@@ -1,0 +1,54 @@
+#include "core/game.h"
+#include "model/countdowns.h"
+#include "tests/model/Player.h"
+
+class GameTickTest : public PlayerTest {
+protected:
+    GameTickTest() {
+        game.startup();
+        clock.advance(0.5); // the middle of a second, to be sure which one it is
+        pass(1);
+    }
+    void TearDown() override {
+        game.reset();
+        PlayerTest::TearDown();
+    }
+
+    void pass(int seconds) { // in one step, as after a stay in the background
+        clock.advance(seconds - 0.2);
+        frames(0.2);
+    }
+    void passStamina(int from, int seconds, int to) {
+        role().m_uiStamina = from;
+        pass(seconds);
+        EXPECT_EQ(role().m_uiStamina, to) << from << " after " << seconds << " s";
+    }
+};
+
+TEST_F(GameTickTest, StaminaComesBackEveryFiveMinutesUpToItsLimit) {
+    passStamina(10, 299, 10);
+    passStamina(10, 1, 11);
+    passStamina(10, 600, 12);
+    passStamina(119, 600, 120);
+    passStamina(150, 600, 150);
+}
+
+TEST_F(GameTickTest, CountdownsStopAtNothing) {
+    countdowns.areanTime = 2;
+    roleDate->iBossRemainTime = 700;
+    pass(600);
+    EXPECT_EQ(countdowns.areanTime, 0);
+    EXPECT_EQ(roleDate->iBossRemainTime, 100);
+    EXPECT_FALSE(countdowns.BossCdTime) << "what isn't known stays unknown";
+}
+
+TEST_F(GameTickTest, TheServersDayEndsWithANewOne) {
+    AccountLoginDate = AccountLogin::Answer{.serverTime = 86397};
+    roleDate->uiFriendPointDailyValue = 40;
+    pass(2);
+    EXPECT_EQ(AccountLoginDate->serverTime, 86399);
+    EXPECT_EQ(roleDate->uiFriendPointDailyValue, 40);
+    pass(3);
+    EXPECT_EQ(AccountLoginDate->serverTime, 0);
+    EXPECT_EQ(roleDate->uiFriendPointDailyValue, 0);
+}
