@@ -332,7 +332,6 @@ void Canvas::pop() {
     s.before.pop_back();
 }
 
-const Canvas::Look& Canvas::look() const { return state_->now.look; }
 const Transform& Canvas::transform() const { return state_->now.transform; }
 
 // Each stencil has a bit of its own; what follows shows where the bits of all that hold are set.

@@ -59,7 +59,6 @@ public:
     void pushLook(const Look& look);
     void pushClip(Rect box); // in the current node's units
     void pop();
-    const Look& look() const;
     const Transform& transform() const;
 
     // The shape drawn between the two calls decides where what follows may show: where its alpha is above the

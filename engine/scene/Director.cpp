@@ -257,6 +257,7 @@ void Director::touchMoved(Vec2 point) {
 void Director::touchEnded(Vec2 point) {
     state().input.push_back([this, point] { state().touches.ended(point); });
 }
+const Touch& Director::touch() const { return state().touches.touch; }
 void Director::touchCancelled() { state().touches.ended({}, true); }
 
 namespace {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/scene/Scene.h"
+#include "engine/scene/Touch.h"
 
 #include <functional>
 #include <string>
@@ -46,6 +47,7 @@ public:
     void touchBegan(Vec2 point);
     void touchMoved(Vec2 point);
     void touchEnded(Vec2 point);
+    const Touch& touch() const; // the running one, or the last: where the finger is, for any touch function
     // Takes the running touch away from all who have it. Called as it ends, it does so for those below alone: a swipe
     // over a card isn't a tap on it.
     void touchCancelled();

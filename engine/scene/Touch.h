@@ -32,7 +32,8 @@ protected:
 //                      .moved = [&](const Touch& t) { drag(t.point - t.previous); }});
 struct TouchListener {
     std::function<bool(const Touch&)> began; // true claims the touch: moved and ended follow
-    std::function<void(const Touch&)> moved, ended;
+    std::function<void(const Touch&)> moved;
+    std::function<void(const Touch&)> ended; // director.touchCancelled() in it keeps the release from what lies below
     bool swallow = true;  // a claimed touch goes no further down; without it what lies below gets it as well
     bool inFront = false; // asked before all others, wherever its node is drawn
 

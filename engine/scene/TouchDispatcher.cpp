@@ -19,7 +19,7 @@ bool TouchDispatcher::isInFront(Node& node) {
 void TouchDispatcher::began(Node& scene, Vec2 point) {
     if (isDown) return;
     isDown = true;
-    touch_ = {point, point, point};
+    touch = {point, point, point};
     std::vector<Ref<Node>> targets;
     collect(scene, targets);
     std::stable_partition(targets.begin(), targets.end(), [](const Ref<Node>& node) { return isInFront(*node); });
@@ -28,8 +28,8 @@ void TouchDispatcher::began(Node& scene, Vec2 point) {
         if (!node->isRunning() || !target) continue; // taken away by one before it
         bool claimed = false, passes = true;
         guarded("the beginning of a touch", [&] {
-            claimed = target->touchBegan(touch_);
-            passes = !claimed || target->letsPass(touch_);
+            claimed = target->touchBegan(touch);
+            passes = !claimed || target->letsPass(touch);
         });
         if (claimed) claimed_.emplace_back(node.get());
         if (!passes) return;
@@ -37,9 +37,9 @@ void TouchDispatcher::began(Node& scene, Vec2 point) {
 }
 
 void TouchDispatcher::moved(Vec2 point) {
-    if (!isDown || point == touch_.point) return;
-    touch_.previous = touch_.point;
-    touch_.point = point;
+    if (!isDown || point == touch.point) return;
+    touch.previous = touch.point;
+    touch.point = point;
     const auto claimed = claimed_;
     for (const Weak<Node>& node : claimed) {
         const Ref<Node> kept(node.get());
@@ -48,22 +48,22 @@ void TouchDispatcher::moved(Vec2 point) {
         bool passes = true;
         guarded("a touch's move", [&] {
             const bool inFront = isInFront(*kept);
-            target->touchMoved(touch_);
-            passes = !inFront || target->letsPass(touch_);
+            target->touchMoved(touch);
+            passes = !inFront || target->letsPass(touch);
         });
         if (!passes) return;
     }
 }
 
 void TouchDispatcher::ended(Vec2 point, bool cancelled) {
-    touch_.cancelled |= cancelled; // also from within an end, for those below
+    touch.cancelled |= cancelled; // also from within an end, for those below
     if (!isDown) return;
     isDown = false;
-    touch_.previous = touch_.point;
-    touch_.point = point;
+    touch.previous = touch.point;
+    touch.point = point;
     for (const Weak<Node>& node : std::exchange(claimed_, {})) {
         const Ref<Node> kept(node.get());
         const auto target = kept ? kept->touchTarget() : nullptr;
-        if (target) guarded("the end of a touch", [&] { target->touchEnded(touch_); });
+        if (target) guarded("the end of a touch", [&] { target->touchEnded(touch); });
     }
 }

@@ -12,10 +12,10 @@ struct TouchDispatcher {
     void moved(Vec2 point);
     void ended(Vec2 point, bool cancelled = false);
     bool isDown = false;
+    Touch touch; // the running one, or the last
 
 private:
     static void collect(Node& node, std::vector<Ref<Node>>& targets);
     static bool isInFront(Node& node);
-    Touch touch_;
     std::vector<Weak<Node>> claimed_;
 };
