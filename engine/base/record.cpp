@@ -151,6 +151,17 @@ std::string nextName(const char*& list) {
     return {start, list};
 }
 
+void build(Record& fields, const char* names, const void* sample, std::initializer_list<Member> members) {
+    for (const Member& member : members)
+        member.add(fields, nextName(names),
+                   std::size_t(static_cast<const char*>(member.place) - static_cast<const char*>(sample)));
+}
+
+void add(Record& fields, const std::string& name, std::size_t at, void (*read)(const Json&, void*),
+         bool (*write)(Json&, const void*)) {
+    fields.push_back({name, at, read, write});
+}
+
 std::size_t size(const Json& j) { return j.is_array() ? j.size() : 0; }
 const Json& item(const Json& j, std::size_t i) { return j[i]; }
 Json& append(Json& j) {

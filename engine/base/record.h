@@ -3,6 +3,7 @@
 #include <array>
 #include <cstddef>
 #include <cstdint>
+#include <initializer_list>
 #include <memory>
 #include <nlohmann/json_fwd.hpp>
 #include <optional>
@@ -69,6 +70,13 @@ namespace record {
 void readFields(const Json&, void*, const Record&);
 bool writeFields(Json&, const void*, const Record&);
 std::string nextName(const char*& list);
+struct Member {
+    void (*add)(Record&, const std::string& name, std::size_t at);
+    const void* place; // in a sample of the record
+};
+void build(Record&, const char* names, const void* sample, std::initializer_list<Member> members);
+void add(Record&, const std::string& name, std::size_t at, void (*read)(const Json&, void*),
+         bool (*write)(Json&, const void*));
 std::size_t size(const Json&);
 const Json& item(const Json&, std::size_t);
 Json& append(Json&);
@@ -119,13 +127,16 @@ requires(std::is_class_v<T> || std::is_enum_v<T>) bool write(Json& j, const T& v
     }
 }
 
-template <class M> void addField(Record& fields, const std::string& name, const char* base, const M& member) {
+// Kept small: every file that knows a record compiles this for it.
+template <class M> void addField(Record& fields, const std::string& name, std::size_t at) {
     if constexpr (requires { M::first; }) {
-        for (int n = M::first; n <= M::last; ++n) addField(fields, name + std::to_string(n), base, member[n]);
+        using Entry = typename decltype(M::all)::value_type;
+        for (int n = M::first; n <= M::last; ++n)
+            addField<Entry>(fields, name + std::to_string(n), at + std::size_t(n - M::first) * sizeof(Entry));
     } else {
-        fields.push_back({name, std::size_t(reinterpret_cast<const char*>(&member) - base),
-                          [](const Json& j, void* at) { read(j, *static_cast<M*>(at)); },
-                          [](Json& j, const void* at) { return write(j, *static_cast<const M*>(at)); }});
+        record::add(
+            fields, name, at, [](const Json& j, void* object) { read(j, *static_cast<M*>(object)); },
+            [](Json& j, const void* object) { return write(j, *static_cast<const M*>(object)); });
     }
 }
 
@@ -134,9 +145,9 @@ template <class T> const Record& recordOf() {
         const T sample{};
         Record list;
         if constexpr (requires { typename T::Extends; }) list = recordOf<typename T::Extends>();
-        const char* names = T::fieldNames();
         sample.fields([&](const auto&... member) {
-            (addField(list, record::nextName(names), reinterpret_cast<const char*>(&sample), member), ...);
+            record::build(list, T::fieldNames(), &sample,
+                          {{&addField<std::remove_cvref_t<decltype(member)>>, &member}...});
         });
         return list;
     }();

@@ -81,22 +81,14 @@ void reset();                               // forgets all answers
 
 } // namespace answers
 
-// The last answer of a message, until the next one takes its place.
+// The last answer of a message, until the next one takes its place. How it is read stands in replies.h, which is
+// compiled once for the messages of src/model/messages/ and not wherever one is used.
 template <class Message> class Reply {
 public:
     using Answer = typename Message::Answer;
 
-    Reply() {
-        current = this;
-        answers::onStore(
-            Message::info(),
-            [this](const Json& json) {
-                Answer fresh{};
-                read(json, fresh);
-                answer_ = std::move(fresh);
-            },
-            [this] { answer_.reset(); });
-    }
+    Reply();
+    ~Reply();
 
     explicit operator bool() const { return answer_.has_value(); }
     const Answer* operator->() const { return &**this; }

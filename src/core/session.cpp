@@ -6,6 +6,7 @@
 #include "core/hardCoded.h"
 #include "core/lr.h"
 #include "core/pages.h"
+#include "core/replies.h"
 
 #include <algorithm>
 

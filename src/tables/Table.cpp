@@ -2,6 +2,7 @@
 
 #include "engine/base/files.h"
 #include "engine/base/log.h"
+#include "tables/rows.h"
 
 #include <algorithm>
 

@@ -70,6 +70,7 @@ private:
 };
 extern BookLoader gLBL;
 
+// What takes long to compile stands in rows.h, which is compiled once for all tables and not wherever one is used.
 template <class Row> class RowTable : public TableBase {
 public:
     auto begin() const { return rows().begin(); }
@@ -81,27 +82,13 @@ public:
         return loads_;
     }
 
-    std::string schema() const override { return book::schemaText(headName(), book::columnsOf<Row>(), isKeyed()); }
-    const Record& fields() const override { return recordOf<Row>(); }
-    std::string textOf(std::size_t row) const override { return toJson(rows().at(row)); }
-    std::vector<CharId> idsOf(std::size_t row, const book::Column& column) const override {
-        return book::idsIn(column, &rows().at(row));
-    }
-    const std::vector<book::Column>& columns() const override { return book::columnsOf<Row>(); }
-    const char* refersTo() const override {
-        if constexpr (requires { Row::refersTo; })
-            return Row::refersTo;
-        else
-            return "";
-    }
-    std::string toBook() const override {
-        book::Writer writer;
-        writer.unsignedNumber(rows().size());
-        for (const Row& row : rows())
-            for (const book::Column& column : book::columnsOf<Row>())
-                column.write(writer, reinterpret_cast<const char*>(&row) + column.at);
-        return book::sealed(std::move(writer.bytes));
-    }
+    std::string schema() const override;
+    const Record& fields() const override;
+    std::string textOf(std::size_t row) const override;
+    std::vector<CharId> idsOf(std::size_t row, const book::Column& column) const override;
+    const std::vector<book::Column>& columns() const override;
+    const char* refersTo() const override;
+    std::string toBook() const override;
 
 protected:
     using TableBase::TableBase;
@@ -126,7 +113,8 @@ private:
 // Rows found by their ID.
 template <class Row> class Table : public RowTable<Row> {
 public:
-    explicit Table(const char* name) : RowTable<Row>(name) {}
+    explicit Table(const char* name);
+    ~Table();
 
     const Row* find(CharId id) const {
         const auto& rows = this->rows();
@@ -152,48 +140,10 @@ private:
 // Rows in a fixed order, as a rule one a level; the first is number 1.
 template <class Row> class ListTable : public RowTable<Row> {
 public:
-    explicit ListTable(const char* name) : RowTable<Row>(name) {}
+    explicit ListTable(const char* name);
+    ~ListTable();
     const Row& operator[](int number) const { return this->rows().at(std::size_t(number - 1)); }
     bool isKeyed() const override { return false; }
     bool has(CharId) const override { return false; }
     void forget() override { this->forgetRows(); }
 };
-
-// ---- loading ------------------------------------------------------------------------------------------------------
-
-namespace tables {
-void reportBad(const TableBase& table, const std::string& why);
-} // namespace tables
-
-template <class Row> bool RowTable<Row>::readRows() const {
-    const auto file = gLBL.file(*this);
-    if (!file) return false;
-    rows_.clear();
-    try {
-        if (gLBL.usesBooks()) {
-            book::Decoder decoder(headName(), gLBL.schema(*this), *file, book::columnsOf<Row>());
-            rows_.resize(decoder.count());
-            for (Row& row : rows_) decoder.row(&row);
-            decoder.finish();
-        } else {
-            const JsonText text(*file);
-            if (!text.valid()) throw book::BadBook(text.error());
-            rows_ = text.as<std::vector<Row>>();
-        }
-    } catch (const std::exception& error) {
-        tables::reportBad(*this, error.what());
-        rows_.clear();
-        return false;
-    }
-    index();
-    ++loads_;
-    return true;
-}
-
-template <class Row> void Table<Row>::index() const {
-    index_.clear();
-    index_.reserve(this->rows_.size());
-    for (std::size_t i = 0; i < this->rows_.size(); ++i)
-        if (!index_.try_emplace(this->rows_[i].ID, i).second)
-            tables::reportBad(*this, "two rows are called " + this->rows_[i].ID.text());
-}
