@@ -9,7 +9,8 @@ struct FragmentRow {
     int DeComposeCounts{};
     int ComposeReturnCounts{};
     int EvolveReturnCounts{};
-    FIELDS(CardQuality, Lv, DeComposeCounts, ComposeReturnCounts, EvolveReturnCounts)
+    EQuality FragmentQuality{};
+    FIELDS(CardQuality, Lv, DeComposeCounts, ComposeReturnCounts, EvolveReturnCounts, FragmentQuality)
 };
 
 namespace tb {

@@ -8,7 +8,9 @@ struct UpgradeRow {
     EQuality Quality{};
     int StartLevel{}; // the level reached
     int UpgradeGolds{};
-    FIELDS(ID, Quality, StartLevel, UpgradeGolds)
+    int DemandStuff{}; // 1: the material is a copy of the card
+    int StuffLevel{};  // that has this level at least
+    FIELDS(ID, Quality, StartLevel, UpgradeGolds, DemandStuff, StuffLevel)
 };
 
 namespace tb {

@@ -10,7 +10,8 @@ struct WorldBossRewardRow {
     int RewardGolds{};
     std::vector<CharId> ItemIDs1{};
     std::vector<int> ItemCounts1{};
-    FIELDS(ID, WORLDBOSSTYPE, Name, RewardGolds, ItemIDs1, ItemCounts1)
+    std::string Reward1{}; // the main item
+    FIELDS(ID, WORLDBOSSTYPE, Name, RewardGolds, ItemIDs1, ItemCounts1, Reward1)
     static constexpr const char* refersTo = "ItemIDs1: Item";
 };
 

@@ -10,7 +10,9 @@ struct redcardupRow {
     int GrowType{};   // which one gives the growth level
     int NeedGold{};
     int NeedDiamond{};
-    FIELDS(ID, NeedID, FanBeiType, GrowType, NeedGold, NeedDiamond)
+    int NeedType{};
+    std::string Name{};
+    FIELDS(ID, NeedID, FanBeiType, GrowType, NeedGold, NeedDiamond, NeedType, Name)
     static constexpr const char* refersTo = "ID: Card, NeedID: Item";
 };
 

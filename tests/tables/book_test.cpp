@@ -1,7 +1,16 @@
 // The books hold what the text form holds, and a damaged one is refused.
 #include "engine/base/log.h"
+#include "tables/BossCompose.h"
+#include "tables/Card.h"
+#include "tables/ContinueReward.h"
+#include "tables/Harem.h"
+#include "tables/Item.h"
 #include "tables/Stage.h"
-#include "tables/Table.h"
+#include "tables/Task.h"
+#include "tables/VipExp.h"
+#include "tables/cost.h"
+#include "tables/redcardlevel.h"
+#include "tables/sundry.h"
 #include "tests/support/Engine.h"
 
 #include <nlohmann/json.hpp>
@@ -47,6 +56,35 @@ TEST_F(Books, HoldWhatTheTextFormHolds) {
         write(*table, table->toBook(), table->schema());
         read(true);
         EXPECT_EQ(textsOf(*table), rows) << table->name();
+    }
+}
+
+// One row of each family, by the look-ups that screens use.
+TEST_F(Books, AndTextGiveTheSameRowsToTheirReaders) {
+    const std::vector<TableBase*> families{&tb::Card,   &tb::Stage, &tb::redcardlevel,  &tb::cost,
+                                           &tb::Harem,  &tb::Item,  &tb::VipExp,        &tb::BossCompose,
+                                           &tb::sundry, &tb::Task,  &tb::ContinueReward};
+    nlohmann::json heads;
+    for (const TableBase* table : families) {
+        files::write(folder / "src/books" / (table->name() + ".bin"), table->toBook());
+        heads.push_back({{"table", table->name()}, {"protoHead", table->schema()}});
+    }
+    files::write(folder / "src/books/protoHeads.json", heads.dump());
+    for (const bool books : {false, true}) {
+        read(books);
+        EXPECT_EQ(tb::Card["H201"_id].Skills, (std::vector{"S101"_id, "S102"_id, "S103"_id, "S104"_id}));
+        EXPECT_DOUBLE_EQ(tb::Card["H201"_id].LvCoAttack, 4.8);
+        EXPECT_EQ(tb::Stage["B100"_id].CompleteSceneID, "B000"_id);
+        EXPECT_EQ(tb::Stage["B100"_id].Probability[2], 50);
+        EXPECT_EQ(tb::redcardlevelAt.find(6)->FanBeiType[3], (std::vector{3, 3}));
+        EXPECT_EQ(tb::costOfKind.all(EQuality::WhiteQuality, EEquipType::ET_WuQi)[12]->GoldCost, 10);
+        EXPECT_EQ(tb::HaremOfCard.all("H081"_id)[4]->Attack, 7);
+        EXPECT_EQ(tb::Item["I011"_id].AddCount, 999);
+        EXPECT_EQ(tb::VipExp[2].StrengthCrit, "1-3倍");
+        EXPECT_EQ(tb::BossCompose["A002"_id].ComposeCost, 20000);
+        EXPECT_EQ(tb::sundry["A033"_id].Value, 20);
+        EXPECT_EQ(tb::Task["A015"_id].QianZhiID, "A014"_id);
+        EXPECT_EQ(tb::ContinueReward["B007"_id].EquipIDs, std::vector{"F404"_id});
     }
 }
 
