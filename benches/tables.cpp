@@ -1,7 +1,9 @@
 // How long the tables of the login scene take to load at full size, from books and from text, beside the JSON library
 // alone on the same text.
 #include "engine/base/files.h"
+#include "tables/CardCut.h"
 #include "tables/Group.h"
+#include "tables/Skill.h"
 #include "tables/Stage.h"
 
 #include <benchmark/benchmark.h>
@@ -26,15 +28,16 @@ template <class Row> std::string grown(const Table<Row>& table, std::size_t size
     return text + "]";
 }
 
-// Both forms of both tables in a folder of their own, which goes with the program.
+// Both forms of the four largest tables in a folder of their own, which goes with the program.
 struct FullSize {
     FullSize() {
         gLBL.useBooks(false);
-        const std::string stages = grown(tb::Stage, 1.4 * megabyte), groups = grown(tb::Group, 3.3 * megabyte);
+        texts = {grown(tb::CardCut, 5 * megabyte), grown(tb::Group, 3.3 * megabyte), grown(tb::Stage, 1.4 * megabyte),
+                 grown(tb::Skill, 1.2 * megabyte)};
         std::filesystem::create_directories(folder / "src/res");
         std::filesystem::create_directories(folder / "src/books");
-        files::write(folder / "src/res/StageRes.json", stages);
-        files::write(folder / "src/res/GroupRes.json", groups);
+        for (std::size_t i = 0; i < tables.size(); ++i)
+            files::write(folder / "src/res" / (tables[i]->name() + ".json"), texts[i]);
         files::addSearchPath(folder, true);
         nlohmann::json heads;
         for (TableBase* table : tables) {
@@ -43,13 +46,12 @@ struct FullSize {
             heads.push_back({{"table", table->name()}, {"protoHead", table->schema()}});
         }
         files::write(folder / "src/books/protoHeads.json", heads.dump());
-        texts = {stages, groups};
     }
     ~FullSize() { std::filesystem::remove_all(folder); }
 
     const std::filesystem::path folder =
         std::filesystem::temp_directory_path() / ("torvane-bench-" + std::to_string(::getpid()));
-    const std::vector<TableBase*> tables{&tb::Stage, &tb::Group};
+    const std::vector<TableBase*> tables{&tb::CardCut, &tb::Group, &tb::Stage, &tb::Skill};
     std::vector<std::string> texts;
 };
 FullSize& fullSize() {
@@ -77,5 +79,13 @@ void parseAlone(benchmark::State& state) {
         for (const std::string& text : fullSize().texts) benchmark::DoNotOptimize(nlohmann::json::parse(text));
 }
 BENCHMARK(parseAlone)->Unit(benchmark::kMillisecond);
+
+void lookUp(benchmark::State& state) {
+    std::vector<CharId> ids;
+    for (const GroupRow& row : tb::Group) ids.push_back(row.ID);
+    std::size_t next = 0;
+    for (auto _ : state) benchmark::DoNotOptimize(tb::Group.find(ids[next = (next + 7919) % ids.size()]));
+}
+BENCHMARK(lookUp);
 
 } // namespace
