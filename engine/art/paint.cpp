@@ -195,8 +195,8 @@ void button(Sheet& s, const Painting& p) {
     for (int i = 0; i < 4; ++i) { // soft below, nothing above
         cairo_save(c);
         cairo_translate(c, 0, shadow - i);
-        notched(s, 1.0 + i * 0.7, notch);
-        s.fill(faint(colors::black, 0.16));
+        notched(s, 2.5 + i * 1.2, notch);
+        s.fill(faint(colors::black, 0.12));
         cairo_restore(c);
     }
     cairo_save(c);
@@ -269,6 +269,16 @@ void panel(Sheet& s, const Painting& p) {
     sheet(11, 2); // the frame's own shadow on the paper
     s.stroke(faint(darkGold, 0.35), 3);
     corners(s, shadow + 17, 15);
+}
+
+// Paper from edge to edge of the screen, held by lacquered strips at both sides.
+void page(Sheet& s, const Painting& p) {
+    cairo_rectangle(s.cr(), 0, 0, s.w, s.h);
+    s.fillDown(darker(lacquer, 0.1), lacquer);
+    for (const auto& [inset, colour] : {std::pair{6.0, gold}, {7.5, darker(p.ground, 0.12)}, {11.0, p.ground}}) {
+        cairo_rectangle(s.cr(), inset, 0, s.w - 2 * inset, s.h);
+        s.fill(colour);
+    }
 }
 
 // A plain inlay: rows of a list, fields to type in. It lies deeper than what is around it.
@@ -385,6 +395,15 @@ void streak(Sheet& s, const Painting& p) { // points up
     s.fillDown(faint(lighter(p.ground, 0.8), 1), faint(p.ground, 0));
 }
 
+void ray(Sheet& s, const Painting& p) { // one of them, from below
+    cairo_move_to(s.cr(), s.w * 0.47, s.h);
+    cairo_line_to(s.cr(), 0, 0);
+    cairo_line_to(s.cr(), s.w, 0);
+    cairo_line_to(s.cr(), s.w * 0.53, s.h);
+    cairo_close_path(s.cr());
+    s.glow(s.w / 2.0, s.h, s.h, faint(p.ground, 0.75), faint(p.ground, 0));
+}
+
 void rays(Sheet& s, const Painting& p) { // around the middle
     constexpr int count = 12;
     cairo_t* const c = s.cr();
@@ -493,12 +512,13 @@ void plain(Sheet& s, const Painting& p) {
 }
 
 const std::map<std::string, Paint> kinds{
-    {"scene", scene}, {"portrait", portrait}, {"head", head},       {"frame", frame},   {"item", item},
-    {"badge", badge}, {"button", button},     {"plate", plate},     {"slip", slip},     {"header", header},
-    {"panel", panel}, {"inlay", inlay},       {"banner", banner},   {"bar", bar},       {"word", word},
-    {"logo", logo},   {"ring", ring},         {"glow", glow},       {"streak", streak}, {"star", star},
-    {"arrow", arrow}, {"cross", cross},       {"check", check},     {"petal", petal},   {"plain", plain},
-    {"medal", medal}, {"hand", hand},         {"outline", outline}, {"rays", rays},
+    {"scene", scene}, {"portrait", portrait}, {"head", head},   {"frame", frame},   {"item", item},
+    {"badge", badge}, {"button", button},     {"plate", plate}, {"slip", slip},     {"header", header},
+    {"panel", panel}, {"page", page},         {"inlay", inlay}, {"banner", banner}, {"bar", bar},
+    {"word", word},   {"logo", logo},         {"ring", ring},   {"glow", glow},     {"streak", streak},
+    {"star", star},   {"arrow", arrow},       {"cross", cross}, {"check", check},   {"ray", ray},
+    {"petal", petal}, {"plain", plain},       {"medal", medal}, {"hand", hand},     {"outline", outline},
+    {"rays", rays},
 };
 
 } // namespace
