@@ -203,6 +203,17 @@ TEST_F(LoginTest, ALoginLinkThatDropsAtAnyStepComesBack) {
     }
 }
 
+TEST_F(LoginTest, ALoginIsForgottenWithItsLink) {
+    server.drop("AccountLogin", 1);
+    logIn();
+    server.closeLinks();
+    frames(0.5);
+    tap("btn_queding");
+    frames(1);
+    signIn("torvane", "taoyuan");
+    EXPECT_FALSE(heard("GetGameSever")) << "the form's answer was taken for the lost one";
+}
+
 TEST_F(LoginTest, AnAccountFormWithoutAnAnswerLeadsBackToTheServer) {
     enterLogin();
     server.drop("AccountLogin", 1);

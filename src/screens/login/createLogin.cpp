@@ -196,6 +196,7 @@ private:
         Screen::bind(dialog_->get<Widget>("btn_queding"), std::move(again));
     }
     void failLink(const std::string& text) {
+        sent_ = Login::none; // its answer is lost with the link
         lr.net->loginInit();
         lr.hideLoadLayout();
         wait(false);
@@ -234,7 +235,7 @@ private:
 
     void loginTimedOut() {
         if (lr.net->getGameStatus()) lr.net->GameClose();
-        if (std::exchange(sent_, Login::none) != Login::none) return failLink("网路异常，请检查网路后重新登入");
+        if (sent_ != Login::none) return failLink("网路异常，请检查网路后重新登入");
         if (!GetGameSeverListDate) return failLink(hardCoded("loginFailed")); // without the list there is no way on
         notice("gameFailed");
     }
