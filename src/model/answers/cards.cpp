@@ -145,10 +145,7 @@ HANDLER(ComposeCard) {
         deleteCard(slot);
         if (count == 0) continue;
         addItem(fragment, count);
-        if (ItemInfo* sum = rowWith(answer.fragment, &ItemInfo::m_uiItemID, fragment))
-            sum->m_uiNum += count;
-        else
-            answer.fragment.push_back({fragment, count});
+        addTo(answer.fragment, fragment, count);
     }
     if (QueryComposeCardData) QueryComposeCardData->kComCard = answer.kComCard;
     addCard(answer.kCard.m_uiCardId, answer.kCard.m_uiCardLv, answer.kCard.m_iSlotId);
