@@ -1,5 +1,6 @@
 #include "engine/base/guard.h"
 
+#include <cstdlib>
 #include <gtest/gtest.h>
 
 namespace {
@@ -17,6 +18,7 @@ class NoCrashReports : public testing::EmptyTestEventListener {
 } // namespace
 
 int main(int argc, char** argv) {
+    setenv("SDL_AUDIODRIVER", "dummy", 0); // sounds end in their time, unheard
     testing::InitGoogleTest(&argc, argv);
     testing::UnitTest::GetInstance()->listeners().Append(new NoCrashReports);
     return RUN_ALL_TESTS();
