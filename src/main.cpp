@@ -33,7 +33,7 @@ std::optional<RoleRecord> makeRole(std::string_view name) {
 }
 
 struct Arguments {
-    App::Options app{.title = "Torvane"};
+    App::Options app{.title = "LirraMobile"};
     bool drives = false, isRemote = false, isRight = true;
     std::string role{};
 
@@ -95,7 +95,7 @@ int main(int count, char** values) {
     if (arguments.drives && isAlone) setNetwork(makeMemoryNetwork()); // it keeps the driver's time
     game.startup();
     const auto server = isAlone ? startLocalServer(arguments.role) : nullptr;
-    pages::replaceScene("createLoading");
+    director.push(pages::makeScene("createLoading"));
     const int result = arguments.drives ? Driver(app).run(std::cin) : app.run();
     game.reset();
     resetEngine();

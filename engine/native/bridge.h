@@ -18,6 +18,7 @@ struct Notification {
 class SystemUtil {
 public:
     virtual ~SystemUtil() = default;
+    virtual int getTargetPlatform() const { return 0; } // 0 a desktop, 1 iOS, 4 Android
     virtual std::string getDeviceName() const = 0;
     virtual std::string getResolution() const = 0;
     virtual std::string getISPID() const = 0;

@@ -108,9 +108,8 @@ void Director::reset() {
 
 void Director::push(Ref<Scene> scene) {
     state().changes.push_back([this, scene] {
-        if (running()) running()->exitTree();
+        if (running() && running()->isRunning()) running()->exitTree();
         state().scenes.push_back(scene);
-        scene->enterTree();
     });
 }
 
@@ -130,7 +129,6 @@ void Director::popToLevel(int level) {
         const std::size_t left = level < 0 ? scenes.size() - 1 : std::size_t(std::max(level, 1));
         if (scenes.empty() || left == 0 || left >= scenes.size()) return;
         while (scenes.size() > left) dropTopScene();
-        if (running()) running()->enterTree();
     });
 }
 
@@ -138,7 +136,6 @@ void Director::replace(Ref<Scene> scene) {
     state().changes.push_back([this, scene] {
         if (running()) dropTopScene();
         state().scenes.push_back(scene);
-        scene->enterTree();
     });
 }
 
@@ -193,7 +190,10 @@ void Director::frame(double realSeconds, Canvas* canvas) {
     state().askConditions();
 
     if (!state().changes.empty()) state().touches.ended({}, true);
-    while (!state().changes.empty()) state().callAll("a change of scenes", std::exchange(state().changes, {}));
+    while (!state().changes.empty()) {
+        state().callAll("a change of scenes", std::exchange(state().changes, {}));
+        if (const Ref<Scene> scene(running()); scene && !scene->isRunning()) scene->enterTree();
+    }
 
     if (canvas) draw(*canvas);
     release();

@@ -14,7 +14,7 @@
 // The one thread of the game runs all of it. Slow work beside it hands in its result through `post`.
 class Director {
 public:
-    // ---- scenes: all changes take effect after the current frame's callbacks ----------------------------------------
+    // ---- scenes: all changes take effect after the current frame's callbacks; only the last one of them is entered --
     void push(Ref<Scene> scene); // the covered scene gets exit only, its actions and delays rest
     void pop();                  // ignored while one scene is left
     void popToLevel(int level);

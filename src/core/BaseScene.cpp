@@ -44,9 +44,18 @@ void BaseScene::addParts() {
     listen();
 }
 
-void BaseScene::block(bool on) {
-    blocks_ = std::max(0, blocks_ + (on ? 1 : -1));
-    if (pinbiLyout_) pinbiLyout_->setTouchable(blocks_ > 0);
+void BaseScene::blockTouches(bool on) {
+    if (pinbiLyout_) pinbiLyout_->setTouchable(on || claims_ > 0);
+}
+
+void BaseScene::claimTouches() {
+    ++claims_;
+    blockTouches(true);
+}
+
+void BaseScene::releaseTouches() {
+    --claims_;
+    blockTouches(false);
 }
 
 // ---- enter and exit -----------------------------------------------------------------------------------------------
@@ -67,7 +76,8 @@ void BaseScene::showAnnouncements() {
         layer.setAnchor({0, 0});
         layer.setPosition({0, y(layer.size().height)});
     };
-    place(bulletOverlay, Layers::barrage, [&](double own) { return height / 2 - own / 2; });
+    if (game.BarrageLayerIsOpen)
+        place(bulletOverlay, Layers::barrage, [&](double own) { return height / 2 - own / 2; });
     if (lr.uiCID) place(announcements, Layers::announcement, [&](double own) { return height - 20 - own; });
 }
 
@@ -84,40 +94,53 @@ void BaseScene::onCleanup() {
 // ---- what the device reports --------------------------------------------------------------------------------------
 
 void BaseScene::listen() {
-    const auto on = [this](const char* event, auto act) {
+    const auto hear = [this](const char* event, auto act) {
         nativeEvents.on(event, *this, [act](const NativeEvent&) { act(); });
     };
-    on("lr_come_to_foreground", [this] { comeToForeground(); });
-    on("on_window_focus", [] { audio.resumeMusic(); });
-    on("pay_success", [this] { paySucceeded(); });
-    on("pay_failure", [this] { payEnded(config.isChannel({"yarbo"}) ? "充值未完成" : "充值失败"); });
-    on("pay_give_up", [this] { payEnded(nullptr); });
-    on("login_data_refesh", [this] { loginDataChanged(); });
+    hear("lr_come_to_foreground", [this] { comeToForeground(); });
+    hear("on_window_focus", [] { audio.resumeMusic(); });
+    hear("pay_success", [this] { paySucceeded(); });
+    hear("pay_failure", [this] { payEnded(config.isChannel({"yarbo"}) ? "充值未完成" : "充值失败"); });
+    hear("pay_give_up", [this] { payEnded(""); });
+    hear("login_data_refesh", [this] { loginDataChanged(); });
 }
 
 void BaseScene::comeToForeground() {
-    const bool mayReconnect = std::exchange(game.needReConnectGame, true);
-    if (name == "piantouScene") return bridge().system->resumeVideo();
-    if (name == "createLogin" || name == "createCharacter" || game.getCurScene() != this || game.isGuideScript) return;
-    if (config.isChannel({"parn", "zepar", "semb", "falc", "vantrel", "nuvo", "ribek"})) {
-        game.needReConnectGame = mayReconnect; // the kits of these channels keep the link; a drop is JsonNet's affair
-        return;
+    if (game.getCurScene() != this) return;
+    const bool needsNothing = name == "createLogin" || name == "createCharacter" || game.isGuideScript;
+    if (!needsNothing && name == "piantouScene") {
+        bridge().system->resumeVideo();
+    } else if (!needsNothing) {
+        // The kits of these channels keep the link; a drop is JsonNet's affair.
+        if (config.isChannel({"parn", "zepar", "semb", "falc", "vantrel", "nuvo", "ribek"})) return;
+        if (game.needReConnectGame && lr.net) {
+            lr.forgetRequest();
+            lr.net->gameConnect();
+        }
     }
-    if (!mayReconnect || !lr.net) return;
-    lr.forgetRequest();
-    lr.net->gameConnect();
+    game.needReConnectGame = true;
 }
 
+// Scenes below hear of payments as well: the player reads of one once.
+
 void BaseScene::paySucceeded() {
-    if (director.running() != this) return; // scenes below hear of it as well: the player reads it once
+    if (director.running() != this) return;
+    if (config.isChannel({"qelt"})) return askOrderAgain();
     say(config.isChannel({"gorm", "yarbo"}) ? "充值完成" : "充值成功");
     lr.hideLoadLayout();
 }
 
-void BaseScene::payEnded(const char* notice) {
+void BaseScene::askOrderAgain() {
+    lr.showLoadLayout(5);
+    if (game.lastRechargeInfo) game.lastRechargeInfo();
+    game.needCallSDKPay = false;
+}
+
+void BaseScene::payEnded(std::string_view notice) {
     if (director.running() != this) return;
-    if (notice) say(notice);
+    if (!notice.empty()) say(std::string(notice));
     lr.hideLoadLayout();
+    if (game.paylodingLayout) game.paylodingLayout->removeFromParent();
 }
 
 void BaseScene::loginDataChanged() {
@@ -131,14 +154,12 @@ void BaseScene::loginDataChanged() {
         backToLogin = login.logout == "success";
     else if (config.isChannel({"semb"}))
         backToLogin = login.logout ? config.PLATFORMVER != "02" : !inLogin;
-    if (!backToLogin || director.running() != this) return;
-    if (const Ref<Node> scene = pages::make("createLogin"))
-        game.replaceToScene(Ref<Scene>(&dynamic_cast<Scene&>(*scene)), 1);
+    if (backToLogin && director.running() == this) game.backToLogin();
 }
 
 void BaseScene::pressBack() {
     if (config.isChannel({"molv", "gorm", "hulo", "semb", "tolm"})) return bridge().system->exitGame();
     if (find("popExitGame")) return;
-    if (Node* bulletin = find("bulletinLayout")) bulletin->removeFromParent();
+    if (Node* bulletin = findNode("bulletinLayout")) bulletin->removeFromParent();
     pages::show("popExitGame", {}, Layers::exit);
 }

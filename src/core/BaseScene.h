@@ -19,19 +19,24 @@ public:
     void onExit() override;
     void onCleanup() override;
 
-    void block(bool on); // claims are counted: the last release lets touches through again
+    // The touch blocker: switched by hand, or claimed by each layout while it moves. The last claim to end lets touches
+    // through again, even when they were also blocked by hand.
+    void blockTouches(bool on);
+    void claimTouches();
+    void releaseTouches();
 
 private:
     void addParts();
     void listen();
     void comeToForeground();
     void paySucceeded();
-    void payEnded(const char* notice);
+    void askOrderAgain();
+    void payEnded(std::string_view notice);
     void loginDataChanged();
     void pressBack();
     void showAnnouncements();
 
     Weak<Widget> pinbiLyout_;
-    int blocks_ = 0;
+    int claims_ = 0;
     bool startup_ = false;
 };

@@ -15,6 +15,12 @@ void EventProtocol::off(Handle handle) {
             if (listener->handle == handle) listener->owner = nullptr;
 }
 
+void EventProtocol::removeAllEventListeners() {
+    for (auto& [event, list] : listeners_)
+        for (const auto& listener : list) listener->owner = nullptr; // a dispatch may be under way
+    listeners_.clear();
+}
+
 int EventProtocol::listenerCount() const {
     int count = 0;
     for (const auto& [event, list] : listeners_)

@@ -27,7 +27,7 @@ public:
     }
     template <class Event> void dispatch(const Event& event) { tell(typeid(Event), &event); }
     void off(Handle handle);
-    void removeAllEventListeners() { listeners_.clear(); }
+    void removeAllEventListeners();
     int listenerCount() const; // whose owners are still there
 
 private:

@@ -12,6 +12,7 @@ void Config::load() {
     static_cast<Settings&>(*this) = {};
     overlay("res/settings.json");
     const SystemUtil& device = *bridge().system;
+    targetPlatform = device.getTargetPlatform();
     config_acDeviceModel = device.getDeviceName();
     config_acResolution = device.getResolution();
     config_acISP = device.getISPID();

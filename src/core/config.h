@@ -45,11 +45,9 @@ public:
     bool isChannel(std::initializer_list<std::string_view> channels) const;
     std::filesystem::path updatepath() const;
 
-    static constexpr int Device = 0; // a desktop build, on Linux as on Windows
-    static constexpr int targetPlatform = 0;
-    std::string mac; // the device's id, as requests carry it
-
-    // What the login server wants to know of the device.
+    // What the servers want to know of the device.
+    int targetPlatform = 0; // 0 a desktop, 1 iOS, 4 Android
+    std::string mac;        // its id, as requests carry it
     std::string config_acDeviceModel, config_acResolution, config_acISP, config_eVersion, config_uuId;
     int config_eNetworkType = 0;
 };

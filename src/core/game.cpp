@@ -4,6 +4,7 @@
 #include "core/config.h"
 #include "core/gameAudio.h"
 #include "core/lr.h"
+#include "core/pages.h"
 #include "engine/base/log.h"
 #include "engine/draw/Texture.h"
 
@@ -41,11 +42,7 @@ void Game::startup() {
 void Game::reset() {
     removeAllEventListeners();
     sceneNameStack_.clear();
-    timer = {};
-    host.clear();
-    port = 0;
-    isBeat = isPopToLogin = isGuideScript = hasShownMainScene = false;
-    needReConnectGame = true;
+    static_cast<SharedState&>(*this) = {};
     lr.reset();
     gameAudio.reset();
 }
@@ -77,6 +74,8 @@ void Game::replaceToScene(Ref<Scene> scene, int level) {
     replaceScene(scene);
 }
 
+void Game::backToLogin() { replaceToScene(pages::makeScene("createLogin"), 1); }
+
 Scene* Game::getCurScene() const { return sceneNameStack_.empty() ? nullptr : sceneNameStack_.back().get(); }
 
 bool Game::isIn(std::initializer_list<std::string_view> sceneNames) const {
@@ -86,7 +85,7 @@ bool Game::isIn(std::initializer_list<std::string_view> sceneNames) const {
 
 void Game::setPinbiLyoutTouchEnabled(bool on) {
     if (auto* scene = dynamic_cast<BaseScene*>(director.running()))
-        scene->block(on);
+        scene->blockTouches(on);
     else
         logs::debug("this scene has no touch blocker");
 }

@@ -10,29 +10,8 @@
 #include <string_view>
 #include <vector>
 
-// The application object: the stack of scenes, the global event bus (EventProtocol) and the tick of one second. Screens
-// tell each other what they did through its events; the few fields below are shared state that outlives a scene.
-class Game : public Object, public EventProtocol {
-public:
-    void startup(); // once in a run; the functions marked AT_STARTUP run at its end
-    void reset();   // a fresh client, as before startup
-
-    // ---- scenes ---------------------------------------------------------------------------------------------------
-    // loading scene is never on the stack: the login scene that takes its place is the first entry.
-    void pushScene(Ref<Scene> scene);
-    void popScene(); // not the last one
-    void replaceScene(Ref<Scene> scene);
-    void replaceToScene(Ref<Scene> scene, int level); // over all but `level` - 1 of the scenes below
-    Scene* getCurScene() const; // the top of the stack, already in the frame in which it was put there
-    bool isInLogin() const { return isIn({"createLogin"}); }
-    bool isIn(std::initializer_list<std::string_view> sceneNames) const; // the scene that runs
-
-    // Keeps a player's fingers off while something moves: the last release lets them through again.
-    void setPinbiLyoutTouchEnabled(bool on);
-
-    void removeSceneRes(std::string_view sceneName); // frees the sheets that only this scene shows
-
-    // ---- shared state ---------------------------------------------------------------------------------------------
+// What scenes, rules and links share, and what outlives a scene.
+struct SharedState {
     Timer timer;
     Weak<Scene> mainScene; // while there is one
     std::string host;      // the game server
@@ -41,7 +20,35 @@ public:
     bool isPopToLogin = false;      // the server has ended the session: a lost link is no news
     bool needReConnectGame = true;  // coming back to the foreground reconnects; off while the channel's kit is open
     bool isGuideScript = false;     // the next battle is the scripted prologue
+    bool BarrageLayerIsOpen = true; // chat flies across all scenes
     bool hasShownMainScene = false; // until then every crash is told to the native reporter as well
+
+    // A purchase on the channel (qelt) whose order is asked for once more after the payment.
+    std::function<void()> lastRechargeInfo; // asks for it
+    bool needCallSDKPay = false;            // the order's answer goes on to the store
+    Weak<Node> paylodingLayout;             // the veil that waits for the store
+};
+
+// The application object: the stack of scenes, the global event bus (EventProtocol) and the tick of one second. Screens
+// tell each other what they did through its events.
+class Game : public Object, public EventProtocol, public SharedState {
+public:
+    void startup(); // once in a run; the functions marked AT_STARTUP run at its end
+    void reset();   // a fresh client, as before startup
+
+    // ---- scenes ---------------------------------------------------------------------------------------------------
+    // The loading scene is never on the stack: the login scene that takes its place is the first entry.
+    void pushScene(Ref<Scene> scene);
+    void popScene(); // not the last one
+    void replaceScene(Ref<Scene> scene);
+    void replaceToScene(Ref<Scene> scene, int level); // over all but `level` - 1 of the scenes below
+    void backToLogin();                               // no scene of the session that ends stays below
+    Scene* getCurScene() const; // the top of the stack, already in the frame in which it was put there
+    bool isInLogin() const { return isIn({"createLogin"}); }
+    bool isIn(std::initializer_list<std::string_view> sceneNames) const; // the scene that runs
+
+    void setPinbiLyoutTouchEnabled(bool on);         // keeps the player's fingers off the scene that runs
+    void removeSceneRes(std::string_view sceneName); // frees the sheets that only this scene shows
 
 private:
     std::vector<Ref<Scene>> sceneNameStack_;

@@ -93,7 +93,7 @@ void RequestCore::showLoginFailed() {
     Widget& dialog = scene->add(buildLayout("res/gui/daochu/tishi01_0.json"), Layers::loginFailed);
     dialog.get<Text>("lbl_tishishuoming").setText(hardCoded("loginFailed"));
     dialog.get<Widget>("btn_queding").onTouch([](Widget&, TouchPhase phase) {
-        if (phase == TouchPhase::began && !game.isInLogin()) pages::replaceScene("createLogin");
+        if (phase == TouchPhase::began && !game.isInLogin()) game.backToLogin();
     });
 }
 
@@ -101,6 +101,12 @@ void RequestCore::showLoginFailed() {
 
 void RequestCore::addLoadLayout(SeverType severType) {
     if (loadLayout* overlay = loadLayout::ofCurrentScene()) overlay->wait(severType);
+}
+
+void RequestCore::showLoadLayout(double seconds) {
+    addLoadLayout(loginRoad);
+    mayHideOverlay_ = true;
+    if (Scene* scene = game.getCurScene()) scene->after(seconds, [this] { removeLoadLayout(); });
 }
 
 void RequestCore::removeLoadLayout() {

@@ -34,6 +34,7 @@ public:
     // ---- the overlay over the scene that waits --------------------------------------------------------------------
     enum SeverType { loginRoad = 1, gameRoad = 2 };
     void addLoadLayout(SeverType severType);
+    void showLoadLayout(double seconds); // without a request, as a sign that something is under way
     void removeLoadLayout();
     void hideLoadLayout(); // whatever the last request asked for
     void addTishiPop(SeverType severType);

@@ -46,8 +46,13 @@ Node* show(std::string_view name, const std::any& param, int z) {
     return page && scene ? &scene->add(page, z) : nullptr;
 }
 
+Ref<Scene> makeScene(std::string_view name, const std::any& param) {
+    const Ref<Node> page = make(name, param);
+    return page ? &dynamic_cast<Scene&>(*page) : nullptr;
+}
+
 void replaceScene(std::string_view name, const std::any& param) {
-    if (const Ref<Node> page = make(name, param)) game.replaceScene(Ref<Scene>(&dynamic_cast<Scene&>(*page)));
+    if (const Ref<Scene> scene = makeScene(name, param)) game.replaceScene(scene);
 }
 
 } // namespace pages

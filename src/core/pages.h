@@ -24,6 +24,7 @@ std::vector<std::string> names();
 
 // None, with a notice to the player, while the game has no page of that name.
 Ref<Node> make(std::string_view name, const std::any& param = {});
+Ref<Scene> makeScene(std::string_view name, const std::any& param = {}); // for pages that are scenes
 // The same, added to the scene that runs.
 Node* show(std::string_view name, const std::any& param = {}, int z = 0);
 // Makes a scene take the place of the one that runs.

@@ -17,7 +17,7 @@ constexpr int staminaSeconds = 300, staminaLimit = 120;
 
 struct Ticking {
     int toBeat = beatInterval;
-    std::optional<std::int64_t> lastStamina; // on the wall's clock
+    std::optional<std::int64_t> ServerTime; // of the last look at the stamina, on the wall's clock
     std::vector<UserAction::Action> userAction;
 } ticking;
 
@@ -55,10 +55,10 @@ void passServerTime(int passed) {
 
 void regainStamina() {
     const std::int64_t now = wallTime::seconds();
-    if (!ticking.lastStamina || *ticking.lastStamina > now) ticking.lastStamina = now;
-    const std::int64_t passed = now - *ticking.lastStamina;
+    if (!ticking.ServerTime || *ticking.ServerTime > now) ticking.ServerTime = now;
+    const std::int64_t passed = now - *ticking.ServerTime;
     if (passed < staminaSeconds) return;
-    ticking.lastStamina = now;
+    ticking.ServerTime = now;
     if (!hasPlayer() || player().m_uiStamina >= staminaLimit) return;
     player().m_uiStamina = int(std::min<std::int64_t>(player().m_uiStamina + passed / staminaSeconds, staminaLimit));
     game.dispatch(UiTiliMsg{});
@@ -70,10 +70,11 @@ void tick(int passed) {
     passServerTime(passed);
     for (std::optional<int>* left :
          {&countdowns.putongDianjiangTime, &countdowns.shuguoDianjiangTime, &countdowns.wuguoDianjiangTime,
-          &countdowns.weiguoDianjiangTime, &countdowns.areanTime, &countdowns.aFamousTime, &countdowns.WorldBossTime,
-          &countdowns.BossCdTime})
+          &countdowns.weiguoDianjiangTime, &countdowns.areanTime, &countdowns.aFamousTime})
         countDown(*left, passed);
     regainStamina();
+    countDown(countdowns.WorldBossTime, passed);
+    countDown(countdowns.BossCdTime, passed);
     if (!roleDate) return;
     for (int* left : {&roleDate->uiTimelyExtractRemainTime, &roleDate->iCommonActivityBeginLeftSec,
                       &roleDate->iCommonActivityEndLeftSec, &roleDate->iBossRemainTime})

@@ -19,10 +19,10 @@ class TouchClaim : public Node {
 public:
     TouchClaim() : scene_(dynamic_cast<BaseScene*>(director.running())) {
         name = "touchClaim";
-        if (scene_) scene_->block(true);
+        if (scene_) scene_->claimTouches();
     }
     void onCleanup() override {
-        if (scene_) scene_->block(false);
+        if (scene_) scene_->releaseTouches();
         scene_ = nullptr;
     }
 

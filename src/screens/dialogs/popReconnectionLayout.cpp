@@ -38,13 +38,13 @@ private:
     void reconnected() {
         img_.setVisible(false);
         lr.removeLoadLayout();
-        if (reconnects_) lr.removeTishiPop();
+        lr.removeTishiPop(); // normally this one
     }
 
     void failed() {
         if (!isGoConnect_) return;
         lr.forgetRequest();
-        pages::replaceScene("createLogin");
+        game.backToLogin();
     }
 
     void backToLogin() {
@@ -52,7 +52,7 @@ private:
         if (game.isInLogin()) return;
         lr.net->GameClose();
         lr.forgetRequest();
-        pages::replaceScene("createLogin");
+        game.backToLogin();
     }
 
     Widget &kuang_, &img_;

@@ -26,7 +26,7 @@ std::string listChannel() {
 }
 
 AccountLogin request(const KitLogin& login) {
-    AccountLogin request{.eDeviceType = Config::targetPlatform, .acUID = config.mac, .acChannel = wireChannel(login)};
+    AccountLogin request{.eDeviceType = config.targetPlatform, .acUID = config.mac, .acChannel = wireChannel(login)};
     if (!login.acAccount.empty()) request.acAccount = login.acAccount;
     request.acSession = login.token;
     request.param = extraParam(login);

@@ -210,7 +210,7 @@ private:
     void listenForLogin() {
         on<LoginSeverConnectSucceed>([this](const LoginSeverConnectSucceed&) {
             wait(false);
-            lr.loginReq(GetGameSeverList{Config::targetPlatform, channelKit::listChannel()});
+            lr.loginReq(GetGameSeverList{config.targetPlatform, channelKit::listChannel()});
         });
         on<LoginSeverConnectClose>([this](const LoginSeverConnectClose&) { failLink(hardCoded("loginFailed")); });
         on<GameSeverConnectSucceed>([this](const GameSeverConnectSucceed&) { askRole(); });
@@ -280,12 +280,12 @@ private:
         lr.loginReq(login);
     }
 
-    void loginAsGuest() { send(YoukeLogin{Config::targetPlatform, config.mac, config.PLATFORM}, Login::guest); }
+    void loginAsGuest() { send(YoukeLogin{config.targetPlatform, config.mac, config.PLATFORM}, Login::guest); }
 
     void loginWithoutSDK() {
         const std::string account = storedLogin::account(), digest = storedLogin::digest();
         if (account.empty() || digest.empty()) return openAccount();
-        send(AccountLogin{.eDeviceType = Config::targetPlatform,
+        send(AccountLogin{.eDeviceType = config.targetPlatform,
                           .acUID = config.mac,
                           .acChannel = config.PLATFORM,
                           .acAccount = account,

@@ -53,7 +53,7 @@ private:
         sentDigest_ = usesStored() ? storedLogin::digest() : storedLogin::digestOf(password);
         error_.setVisible(false);
         lr.forgetRequest();
-        lr.loginReq(AccountLogin{.eDeviceType = Config::targetPlatform,
+        lr.loginReq(AccountLogin{.eDeviceType = config.targetPlatform,
                                  .acUID = config.mac,
                                  .acChannel = config.PLATFORM,
                                  .acAccount = sentAccount_,

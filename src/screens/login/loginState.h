@@ -16,7 +16,7 @@ inline bool entersFromLogin = false; // the main scene begins as after a login
 // Asks the game server for the player's role, telling it what device this is.
 inline void askForRole() {
     lr.req(GetRoleInfo{config.config_acDeviceModel, config.config_acResolution, config.config_acISP,
-                       config.config_eNetworkType, config.config_eVersion, Config::targetPlatform,
+                       config.config_eNetworkType, config.config_eVersion, config.targetPlatform,
                        config.versionStr()});
 }
 

@@ -219,7 +219,7 @@ void mainScene::listen() {
     on<GameSeverConnectSucceed>([](const GameSeverConnectSucceed&) { lr.req(Beat{}); });
     on<UpdateMainRemoveAction>([](const UpdateMainRemoveAction&) {
         lr.forgetRequest();
-        pages::replaceScene("createLogin");
+        game.backToLogin();
     });
     listenForOwn();
 }
