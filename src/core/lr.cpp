@@ -23,23 +23,25 @@ constexpr int resultLoggedInElsewhere = 2;
 
 // ---- out ----------------------------------------------------------------------------------------------------------
 
-bool RequestCore::send(Request request, Options options) {
-    if (sendTab_ && theClock().steadySeconds() - sentAt_ >= longestWait) {
-        logs::warning(std::string(sendTab_->message->name) + " was never answered");
-        forgetRequest();
-    }
-    if (sendTab_) {
-        logs::debug(
-            [&] { return std::string(request.message->name) + " waits for " + std::string(sendTab_->message->name); });
+bool RequestCore::mayStart(const MessageInfo& next) {
+    if (!sendTab_) return true;
+    const std::string pending(sendTab_->message->name);
+    if (theClock().steadySeconds() - sentAt_ < longestWait) {
+        logs::debug([&] { return std::string(next.name) + " is dropped: " + pending + " has no answer yet"; });
         return false;
     }
+    logs::warning(pending + " was never answered");
+    forgetRequest();
+    return true;
+}
+
+void RequestCore::send(Request request, Options options) {
     net->send(stamped(request));
-    if (request.message->overlay == Overlay::exempt) return true;
+    if (request.message->overlay == Overlay::exempt) return;
     sendTab_ = std::move(request);
     sentAt_ = theClock().steadySeconds();
     if (options.isVisible) addLoadLayout(game.isInLogin() ? loginRoad : gameRoad);
     mayHideOverlay_ = options.isColseLoad;
-    return true;
 }
 
 void RequestCore::loginSend(const Request& request) {

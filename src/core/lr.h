@@ -23,7 +23,9 @@ public:
     };
 
     template <class Message> bool req(const Message& message, Options options) {
-        return send({&Message::info(), toJson(message)}, options);
+        if (!mayStart(Message::info())) return false;
+        send({&Message::info(), toJson(message)}, options);
+        return true;
     }
     template <class Message> bool req(const Message& message) { return req(message, Options{}); }
     // On the login link: neither stamped nor waited for one by one.
@@ -56,7 +58,8 @@ public:
     void reset();
 
 private:
-    bool send(Request request, Options options);
+    bool mayStart(const MessageInfo& next);
+    void send(Request request, Options options);
     void loginSend(const Request& request);
     std::string stamped(const Request& request) const;
     void showLoginFailed();

@@ -2,9 +2,7 @@
 #include "core/ZuGameRet.h"
 #include "core/hardCoded.h"
 #include "core/lr.h"
-#include "core/session.h"
 #include "engine/base/guard.h"
-#include "model/messages/shops.h"
 #include "tests/server/GameTest.h"
 
 TEST_F(GameTest, ANewPlayerPassesEveryGateOfTheLogin) {
@@ -41,49 +39,6 @@ TEST_F(GameTest, ALoginThatNobodyAnswersCanBeTriedAgain) {
     EXPECT_TRUE(heard("GetRoleInfo"));
 }
 
-// ---- links that break ----------------------------------------------------------------------------------------------
-
-class LinkLossTest : public GameTest {
-protected:
-    LinkLossTest() { enterGame(); }
-    bool shows(std::string_view page) const { return director.running()->findNode(page) != nullptr; }
-    auto countOf(std::string_view message) const { return std::ranges::count(server.heard(), message); }
-};
-
-TEST_F(LinkLossTest, TheHeartbeatGoesOnWhateverTheSceneIs) {
-    const auto before = countOf("Beat");
-    frames(125);
-    EXPECT_EQ(countOf("Beat") - before, 2);
-}
-
-TEST_F(LinkLossTest, AFirstDropIsMendedWithoutAWord) {
-    const auto before = countOf("updateData");
-    server.closeLinks();
-    frames(3);
-    EXPECT_TRUE(lr.net->getGameStatus());
-    EXPECT_GT(countOf("updateData"), before);
-    EXPECT_FALSE(shows("popReconnectionLayout"));
-}
-
-TEST_F(LinkLossTest, AServerThatStaysAwayLeadsBackToTheLogin) {
-    server.refuseLinks(true);
-    server.closeLinks();
-    frames(15);
-    ASSERT_TRUE(shows("popReconnectionLayout"));
-    tap("btn_queding");
-    frames(1);
-    EXPECT_TRUE(game.isInLogin());
-}
-
-TEST_F(LinkLossTest, ARequestWithoutAnAnswerIsSentAgainAfterReconnecting) {
-    server.drop("MallBuy", 1);
-    ASSERT_TRUE(lr.req(MallBuy{}));
-    frames(12);
-    EXPECT_EQ(countOf("MallBuy"), 2);
-    EXPECT_FALSE(shows("popReconnectionLayout"));
-    EXPECT_TRUE(lr.req(updateData{})) << "the lost request still holds the others back";
-}
-
 // Whatever a server sends, the client abandons at most that one answer.
 TEST_F(GameTest, StrangeAnswersOfEveryMessageLeaveTheGameAlive) {
     giveRole();
@@ -102,21 +57,6 @@ TEST_F(GameTest, StrangeAnswersOfEveryMessageLeaveTheGameAlive) {
     frames(2);
     EXPECT_TRUE(hasPlayer());
     EXPECT_NE(director.running(), nullptr);
-}
-
-TEST(FrameTest, OnlyWholeFramesAreTaken) {
-    const std::string text = "{\"type\":1,\"acName\":\"关羽\"}", frame = JsonNet::frame(text);
-    for (std::size_t cut = 0; cut < frame.size(); ++cut) {
-        std::string buffer = frame.substr(0, cut), out;
-        EXPECT_FALSE(takeFrame(buffer, out)) << cut;
-        buffer += frame.substr(cut) + frame;
-        EXPECT_TRUE(takeFrame(buffer, out));
-        EXPECT_EQ(out, text);
-        EXPECT_EQ(buffer, frame);
-    }
-    std::string junk("\x04\x00junk", 6), out = "before";
-    EXPECT_TRUE(takeFrame(junk, out));
-    EXPECT_EQ(out, "");
 }
 
 TEST_F(GameTest, ResultsWithoutATextOfTheirOwnShowTheGeneralOne) {

@@ -1,0 +1,218 @@
+#include "core/JsonNet.h"
+#include "core/hardCoded.h"
+#include "core/loadLayout.h"
+#include "core/lr.h"
+#include "core/session.h"
+#include "engine/base/random.h"
+#include "model/countdowns.h"
+#include "model/messages/shops.h"
+#include "server/roles.h"
+#include "tests/server/GameTest.h"
+
+// A player in the game, and a journal of what the game link reports ("up", "close", "failure") and of what the server
+// hears.
+class SessionTest : public GameTest {
+protected:
+    SessionTest() {
+        enterGame();
+        heardBefore = server.heard().size();
+        note<GameSeverConnectSucceed>("up");
+        note<GameSeverConnectClose>("close");
+        note<GameSeverConnectFailure>("failure");
+    }
+    template <class Event> void note(const char* word) {
+        game.on<Event>(*ears, [this, word](const Event&) { write(word); });
+    }
+    void write(const std::string& word) { journal += (journal.empty() ? "" : " ") + word; }
+
+    std::string pass(double seconds) {
+        journal.clear();
+        for (double done = 0; done < seconds - 1e-9; done += Director::frameSeconds) {
+            frame();
+            for (; heardBefore < server.heard().size(); ++heardBefore) write(server.heard()[heardBefore]);
+        }
+        return journal;
+    }
+    Node* dialog() const { return director.running()->find("popReconnectionLayout"); }
+    std::string dialogText() const { return dialog() ? dialog()->get<Text>("lbl_tishishuoming").text() : ""; }
+
+    Ref<Node> ears = make<Node>();
+    std::string journal;
+    std::size_t heardBefore = 0;
+};
+
+// ---- links that break -----------------------------------------------------------------------------------------------
+
+TEST_F(SessionTest, EachDropIsMendedOnceWithoutAWord) {
+    for (int drop = 0; drop < 2; ++drop) {
+        server.closeLinks();
+        EXPECT_EQ(pass(1), "close failure up updateData");
+        EXPECT_FALSE(dialog());
+    }
+}
+
+TEST_F(SessionTest, AServerThatStaysAwayLeadsBackToTheLogin) {
+    game.pushScene(make<BaseScene>("haremScene"));
+    frame();
+    server.refuseLinks(true);
+    server.closeLinks();
+    EXPECT_EQ(pass(4.8), "close failure");
+    EXPECT_FALSE(dialog());
+    EXPECT_EQ(pass(0.5), "close failure");
+    EXPECT_EQ(dialogText(), hardCoded("backLogin006"));
+    tap("btn_queding");
+    frames(1);
+    EXPECT_TRUE(game.isInLogin());
+    EXPECT_EQ(director.sceneCount(), 1) << "the harem's and the one below it are gone";
+    EXPECT_FALSE(game.isBeat);
+}
+
+TEST_F(SessionTest, LeavingForTheLoginEndsAReconnection) {
+    server.refuseLinks(true);
+    server.closeLinks();
+    pass(1);
+    game.backToLogin();
+    pass(1);
+    server.refuseLinks(false);
+    EXPECT_EQ(pass(10).find("up"), std::string::npos) << journal;
+}
+
+TEST_F(SessionTest, ARequestWithoutAnAnswerIsSentAgainAfterReconnecting) {
+    const auto isWaiting = [] { return director.running()->get<loadLayout>(loadLayout::layerTag).isVisible(); };
+    const auto isSpinning = [] { return director.running()->findNode(162343)->isVisible(); };
+    game.on<GameSeverConnectSucceed>(*ears, [](const GameSeverConnectSucceed&) { lr.req(Beat{}); }); // as scenes do
+    server.drop("MallBuy", 1);
+    ASSERT_TRUE(lr.req(MallBuy{}));
+    EXPECT_FALSE(lr.req(MallBuy{})) << "one at a time";
+    EXPECT_EQ(pass(0.9), "MallBuy");
+    EXPECT_TRUE(isWaiting());
+    EXPECT_FALSE(isSpinning());
+    EXPECT_EQ(pass(7), "");
+    EXPECT_TRUE(isSpinning());
+    EXPECT_FALSE(dialog());
+
+    EXPECT_EQ(pass(1), "up MallBuy Beat updateData");
+    EXPECT_FALSE(dialog());
+    EXPECT_FALSE(isWaiting());
+    EXPECT_TRUE(lr.req(updateData{})) << "the lost request still holds the others back";
+}
+
+TEST_F(SessionTest, ARequestThatNobodySeesWaitingIsForgottenInTheEnd) {
+    server.drop("MallBuy", 1);
+    ASSERT_TRUE(lr.req(MallBuy{}, {.isVisible = false}));
+    frames(29);
+    EXPECT_FALSE(lr.req(updateData{}));
+    frames(2);
+    EXPECT_TRUE(lr.req(updateData{}));
+}
+
+// ---- the end of a session -------------------------------------------------------------------------------------------
+
+TEST_F(SessionTest, TheServerEndsItAndSaysWhy) {
+    for (const auto& [result, reason] :
+         {std::pair{2, "backLogin002"}, {3, "backLogin"}, {5, "backLogin"}, {6, "backLogin005"}, {4, "backLogin001"}}) {
+        if (dialog()) dialog()->removeFromParent();
+        server.push<InfoMessage>({.result = result});
+        frames(0.2);
+        EXPECT_EQ(dialogText(), hardCoded(reason)) << result;
+    }
+    server.closeLinks();
+    EXPECT_EQ(pass(6), "close") << "a link that the server ends is not brought back";
+    EXPECT_FALSE(lr.net->getGameStatus());
+    tap("btn_queding");
+    EXPECT_EQ(pass(70).find("Beat"), std::string::npos) << journal;
+    EXPECT_TRUE(game.isInLogin());
+}
+
+TEST_F(SessionTest, ARefusedHeartbeatEndsItToo) {
+    server.refuse("Beat", 1);
+    lr.req(Beat{});
+    frames(0.2);
+    EXPECT_EQ(dialogText(), hardCoded("backLogin"));
+    EXPECT_EQ(dialog()->z(), 1000);
+}
+
+// ---- what passes with time ------------------------------------------------------------------------------------------
+
+TEST_F(SessionTest, TheHeartbeatKeepsItsMinutes) {
+    while (pass(0.1) != "Beat") ASSERT_LT(clock.steadySeconds(), 100);
+    EXPECT_EQ(pass(57), "");
+    EXPECT_EQ(pass(5), "Beat");
+
+    clock.setWall(clock.wallMilliseconds() - 3'600'000);
+    EXPECT_EQ(pass(60), "Beat") << "the device's clock was set back";
+
+    clock.advance(90); // the game slept, past the next minute and half-way to the one after it
+    EXPECT_EQ(pass(1), "Beat");
+    EXPECT_EQ(pass(20), "");
+    EXPECT_EQ(pass(15), "Beat");
+
+    clock.advance(864'000);
+    EXPECT_EQ(pass(1), "Beat");
+    EXPECT_EQ(pass(40), "") << "after ten days it beats as before";
+}
+
+TEST_F(SessionTest, TimeBringsBackStaminaAndEndsCountdowns) {
+    frames(1.1); // the first look at the stamina
+    player().m_uiStamina = 119;
+    countdowns.areanTime = 400;
+    countdowns.BossCdTime = 900;
+    roleDate->uiFriendPointDailyValue = 30;
+    AccountLoginDate->serverTime = 86'399;
+    clock.advance(600);
+    frames(1);
+    EXPECT_EQ(player().m_uiStamina, 120);
+    EXPECT_EQ(countdowns.areanTime, 0);
+    EXPECT_NEAR(*countdowns.BossCdTime, 300, 2);
+    EXPECT_FALSE(countdowns.aFamousTime);
+    EXPECT_LE(AccountLoginDate->serverTime, 1) << "the server's day begins anew";
+    EXPECT_EQ(roleDate->uiFriendPointDailyValue, 0);
+
+    player().m_uiStamina = 150;
+    clock.advance(600);
+    frames(1);
+    EXPECT_EQ(player().m_uiStamina, 150);
+}
+
+TEST_F(SessionTest, WhatThePlayerPressesGoesTogetherAndFitsItsFrame) {
+    std::vector<std::size_t> sizes;
+    int newest = 0;
+    server.answer<UserAction>([&](const UserAction& request, UserAction::Answer&) {
+        sizes.push_back(request.userAction.size());
+        newest = request.userAction.back().i;
+    });
+    for (int action = 1; action <= 6; ++action) addUserAction(action);
+    frames(0.2);
+    EXPECT_EQ(sizes, (std::vector<std::size_t>{5, 6}));
+
+    server.drop("MallBuy", 1);
+    lr.req(MallBuy{}, {.isVisible = false}); // holds them back
+    for (int i = 0; i < 5000; ++i) {
+        AccountLoginDate->serverTime = chance::between(0, 86'399);
+        addUserAction(chance::between(1'000'000'000, 2'000'000'000));
+    }
+    lr.forgetRequest();
+    addUserAction(7);
+    frames(0.2);
+    ASSERT_EQ(sizes.size(), 3u);
+    EXPECT_EQ(sizes.back(), 4000u);
+    EXPECT_EQ(newest, 7);
+}
+
+// ---- the server's side ----------------------------------------------------------------------------------------------
+
+// Each message that the client can send gets an answer, even when it asks for nothing that makes sense.
+TEST_F(SessionTest, TheServerAnswersEverything) {
+    server.giveRole(*account, veteranRole("子龙"));
+    lr.req(GetRoleInfo{});
+    frames(0.1);
+    int answered = 0;
+    game.on<ServerMsg>(*ears, [&](const ServerMsg& msg) { answered = msg.code; });
+    for (const MessageInfo& message : catalogue::all()) {
+        if (message.road != Road::game || message.name == "orderTui") continue; // that one acknowledges a push
+        lr.net->send(messageText(message.request, "{}", ",\"acSession\":\"" + account->session + '"'));
+        frames(0.1);
+        EXPECT_EQ(answered, message.answer) << message.name;
+    }
+    EXPECT_TRUE(hasPlayer());
+}
