@@ -4,6 +4,7 @@
 #include "core/pages.h"
 #include "engine/App.h"
 #include "engine/base/files.h"
+#include "engine/base/guard.h"
 #include "engine/base/log.h"
 #include "engine/drive/Driver.h"
 #include "engine/net/Network.h"
@@ -75,14 +76,7 @@ std::unique_ptr<LocalServer> startLocalServer(const std::string& role) {
     return server;
 }
 
-} // namespace
-
-int main(int count, char** values) {
-    const Arguments arguments(count, values);
-    if (!arguments.isRight) {
-        std::cerr << usage;
-        return 2;
-    }
+int play(const Arguments& arguments) {
     std::srand(unsigned(std::time(nullptr)));
     const bool isAlone = !arguments.isRemote;
     files::setWritablePath(dataFolder(arguments.drives));
@@ -101,4 +95,20 @@ int main(int count, char** values) {
     resetEngine();
     setNetwork(nullptr);
     return result;
+}
+
+} // namespace
+
+int main(int count, char** values) {
+    const Arguments arguments(count, values);
+    if (!arguments.isRight) {
+        std::cerr << usage;
+        return 2;
+    }
+    try {
+        return play(arguments);
+    } catch (const std::exception& error) { // no screen, or a port that another game holds
+        reportCrash("starting", error);
+        return 1;
+    }
 }

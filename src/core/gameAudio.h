@@ -16,9 +16,8 @@ public:
 
     // Keys of the tunes: "loginMusic", "mainMusic" ... With a second one the first plays once and the second goes on.
     void playMusic(std::string_view first, std::string_view loop = {});
-    const std::string& houFileName() const {
-        return loopKey_;
-    } // the tune that loops now or next; empty after a single one
+    // The tune that loops now or next; empty after a single one.
+    const std::string& houFileName() const { return loopKey_; }
 
     int playSound(std::string_view file, bool loop = false);   // by its path
     int playSoundKey(std::string_view key, bool loop = false); // "UE025"
