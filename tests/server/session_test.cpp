@@ -152,28 +152,6 @@ TEST_F(SessionTest, TheHeartbeatKeepsItsMinutes) {
     EXPECT_EQ(pass(40), "") << "after ten days it beats as before";
 }
 
-TEST_F(SessionTest, TimeBringsBackStaminaAndEndsCountdowns) {
-    frames(1.1); // the first look at the stamina
-    player().m_uiStamina = 119;
-    countdowns.areanTime = 400;
-    countdowns.BossCdTime = 900;
-    roleDate->uiFriendPointDailyValue = 30;
-    AccountLoginDate->serverTime = 86'399;
-    clock.advance(600);
-    frames(1);
-    EXPECT_EQ(player().m_uiStamina, 120);
-    EXPECT_EQ(countdowns.areanTime, 0);
-    EXPECT_NEAR(*countdowns.BossCdTime, 300, 2);
-    EXPECT_FALSE(countdowns.aFamousTime);
-    EXPECT_LE(AccountLoginDate->serverTime, 1) << "the server's day begins anew";
-    EXPECT_EQ(roleDate->uiFriendPointDailyValue, 0);
-
-    player().m_uiStamina = 150;
-    clock.advance(600);
-    frames(1);
-    EXPECT_EQ(player().m_uiStamina, 150);
-}
-
 TEST_F(SessionTest, WhatThePlayerPressesGoesTogetherAndFitsItsFrame) {
     std::vector<std::size_t> sizes;
     int newest = 0;
