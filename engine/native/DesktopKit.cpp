@@ -35,16 +35,9 @@ bool DesktopKit::checkMobileIsBind() const {
 }
 
 std::string DesktopKit::getLoginInfo() const {
-    LoginInfo info{.login = provider_.empty() ? "failure" : "success"};
-    if (hasLoggedOut_) info.logout = "success";
-    if (!provider_.empty()) {
-        info.acAccount = "desktop";
-        info.token = "desktopToken";
-        info.param = "desktopParam";
-        info.time = "20140101";
-        info.login_type = provider_;
-    }
-    return toJson(info);
+    const std::optional<std::string> logout = hasLoggedOut_ ? std::optional<std::string>("success") : std::nullopt;
+    if (provider_.empty()) return toJson(LoginInfo{.login = "failure", .logout = logout});
+    return toJson(LoginInfo{"success", logout, "desktop", "desktopToken", "desktopParam", "20140101", provider_});
 }
 
 void DesktopKit::payment(const std::string&) { nativeEvents.raise(refuses ? "pay_failure" : "pay_success"); }
