@@ -1,0 +1,84 @@
+#include "core/pages.h"
+#include "engine/art/StandIns.h"
+#include "engine/ui/Layout.h"
+#include "model/art.h"
+#include "screens/tasks/goTo.h"
+#include "tables/GongLveSon.h"
+#include "tables/GongLveSystem.h"
+#include "widgets/Screen.h"
+#include "widgets/effects.h"
+#include "widgets/growingList.h"
+
+#include <algorithm>
+
+namespace {
+
+const GongLveSonRow* entryOf(int id) {
+    const auto found = std::ranges::find(tb::GongLveSon, id, &GongLveSonRow::IndexID);
+    return found == tb::GongLveSon.end() ? nullptr : &*found;
+}
+
+void showIcon(Widget& row, const std::string& icon) {
+    row.get<Image>("icon_touxiang").setPicture(resourceExists(icon) ? icon : "res/icons/item/icon_tongyong.png");
+    row.get<Image>("img_biankuang").setPicture(gameUtil::getMinPropFrame(EQuality::GoldQuality));
+}
+
+} // namespace
+
+// Advice for every level, in chapters, with a way to the place that an entry speaks of. It lies on the settings, which
+// close when the player goes there.
+class guideLayout : public Screen {
+public:
+    guideLayout() : Screen("res/gui/daochu/shezhi_gonglue.json") {
+        button("btn_close", [this] { close(); });
+        button("btn_back", [this] { showChapters(true); });
+        ListView& chapters = get<ListView>("lvw_chapters");
+        gameUtil::fillList(
+            chapters, tb::GongLveSystem.count(),
+            [this](std::size_t i) { return chapterRow(tb::GongLveSystem[int(i) + 1]); }, 16);
+        gameUtil::listAction(chapters, 200);
+        showChapters(true);
+    }
+
+private:
+    void showChapters(bool on) {
+        get<Widget>("lvw_chapters").setVisible(on);
+        get<Widget>("lvw_entries").setVisible(!on);
+        get<Widget>("btn_back").setVisible(!on);
+        if (on) get<Text>("title").setText("攻略");
+    }
+
+    Ref<Widget> chapterRow(const GongLveSystemRow& chapter) {
+        Ref<Widget> row = buildLayout("res/gui/daochu/gonglue_zijiemian02.json");
+        row->get<Text>("lbl_title").setText(chapter.Title1);
+        showIcon(*row, chapter.Icon1);
+        bind(row->get<Widget>("btn_open"), [this, &chapter] { open(chapter); });
+        return row;
+    }
+
+    void open(const GongLveSystemRow& chapter) {
+        ListView& list = get<ListView>("lvw_entries");
+        list.clear();
+        for (const int id : chapter.Attribute)
+            if (const GongLveSonRow* entry = entryOf(id)) list.append(entryRow(*entry));
+        if (list.count() == 0) return;
+        get<Text>("title").setText(entryOf(chapter.Attribute.front())->Title2);
+        showChapters(false);
+    }
+
+    Ref<Widget> entryRow(const GongLveSonRow& entry) {
+        Ref<Widget> row = buildLayout("res/gui/daochu/gonglue_zijiemian01.json");
+        row->get<Text>("lbl_title").setText(entry.Title3);
+        row->get<Text>("lbl_text").setText(entry.Content);
+        showIcon(*row, entry.Icon2);
+        row->get<Widget>("btn_go").setVisible(entry.Goto > 0);
+        bind(row->get<Widget>("btn_go"), [this, way = entry.Goto] {
+            if (!hasLeft_ && (hasLeft_ = goTo(way))) parent()->removeFromParent();
+        });
+        return row;
+    }
+
+    bool hasLeft_ = false;
+};
+
+PAGE(guideLayout)
