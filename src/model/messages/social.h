@@ -46,6 +46,11 @@ struct OtherPlayerInfo {
 };
 inline Reply<OtherPlayerInfo> OtherPlayerInfoData;
 
+struct PlayerDetails { // the page friendInfoLayout
+    OtherPlayer info{};
+    bool isFriend = false;
+};
+
 // Its friendList is the player's list of friends.
 struct QueryFriend {
     FIELDS()

@@ -1,6 +1,16 @@
+#include "model/messages/social.h"
 #include "model/pageParams.h"
 #include "tests/pages/sample.h"
 
 SAMPLE(itemInfo) { return ItemDetails{"GA21"_id}; }
 SAMPLE(replyLayout) { return MessageTo{1002, "诸葛村夫"}; }
 SAMPLE(vitalityReward) { return VitalityChest{"Q005"_id, true}; }
+SAMPLE(friendInfoLayout) {
+    OtherPlayer other;
+    other.m_uiCID = 1002;
+    other.m_acPlayerName = "诸葛村夫";
+    other.m_uiLeaderID = "R015"_id;
+    other.m_uiShenbing = 88'888;
+    other.m_kOnBattleCard = {{0, "R015"_id}, {1, "H001"_id, 7}, {2, "H030"_id}, {3, "W003"_id}, {4, "H007"_id}};
+    return PlayerDetails{other, true};
+}

@@ -1,0 +1,112 @@
+#include "core/Layers.h"
+#include "core/notices.h"
+#include "core/pages.h"
+#include "core/util.h"
+#include "engine/base/bytes.h"
+#include "engine/store/Store.h"
+#include "engine/ui/Layout.h"
+#include "model/gates.h"
+#include "model/levels.h"
+#include "model/pageParams.h"
+#include "screens/friends/playerRow.h"
+#include "screens/main/uiNavi.h"
+
+using namespace gameUtil;
+
+// What the players say to all, and to each other. Lines come by the server's push alone, one's own too.
+class chatLayout : public Screen {
+public:
+    chatLayout()
+        : Screen("res/gui/daochu/liaotian.json"), text_(get<EditBox>("edit_text")), name_(get<EditBox>("edit_name")) {
+        button("btn_back", [] { uiNavi.popLayout(); });
+        button("btn_world", [this] { choose(MessageType::publicLine); });
+        button("btn_private", [this] { choose(MessageType::privateLine); });
+        button("btn_send", [this] { send(); });
+        buildMenu();
+        onReply<ChatPush>([this](const ChatPush::Answer& answer) {
+            if (answer.result == 0) show();
+        });
+        onAnswer<OtherPlayerInfo>([](const OtherPlayerInfo::Answer& answer) {
+            pages::show("friendInfoLayout", PlayerDetails{answer.kSimplayer, false}, Layers::page);
+        });
+        onReply<FollowFriendName>([](const FollowFriendName::Answer& answer) { tellOfAddedName(answer.result); });
+        store.set("danmu", 1); // the main scene no longer points here
+        choose(MessageType::publicLine);
+        show();
+    }
+
+private:
+    void choose(MessageType channel) {
+        const bool isPrivate = channel == MessageType::privateLine;
+        if (!getMoudleSwitch(isPrivate ? "PrivateChat" : "WordChat")) return;
+        channel_ = channel;
+        get<Widget>("btn_world").setBright(isPrivate);
+        get<Widget>("btn_private").setBright(!isPrivate);
+        name_.setVisible(isPrivate);
+        show();
+    }
+
+    void show() {
+        ListView& list = get<ListView>("lvw_lines");
+        list.clear();
+        for (const ChatPush::Answer& line : chat.myChatGGTab)
+            if (channel_ != MessageType::privateLine || line.eMessageType == channel_) list.append(row(line));
+        list.jumpToPercent(100);
+    }
+
+    Ref<Widget> row(const ChatPush::Answer& line) {
+        const bool isPrivate = line.eMessageType == MessageType::privateLine;
+        const Color color = isPrivate ? Color{168, 40, 160} : Color{58, 36, 24};
+        Ref<Widget> row = buildLayout("res/gui/daochu/liaotian_danwei02.json");
+        row->get<Text>("lbl_name")
+            .setRuns({{isPrivate ? "[私聊] " : "[世界] ", color},
+                      {line.acSrcName, {140, 47, 42}},
+                      {"  VIP" + std::to_string(getVipRankByVipExp(line.uiVipExp)), {169, 129, 45}},
+                      {"  " + util::timeFmt(line.iCreateTime), {122, 92, 58}}});
+        row->get<Text>("lbl_text").setText(bytes::fromBase64(line.acChat).value_or(""));
+        row->get<Text>("lbl_text").setTextColor(color);
+        row->get<Widget>("pl_name").onTap([this, id = line.uiCID, name = line.acSrcName] { pick(id, name); });
+        return row;
+    }
+
+    void send() {
+        constexpr std::size_t mostBytes = 60;
+        const bool isPrivate = channel_ == MessageType::privateLine;
+        if (text_.text().empty() || (isPrivate && name_.text().empty())) return;
+        if (text_.text().size() > mostBytes) return notice("HARDMSG_0073");
+        lr.req(Message{channel_, isPrivate ? chosen_ : 0, name_.text(), bytes::toBase64(text_.text())});
+        text_.setText("");
+    }
+
+    // ---- what can be done with whoever said something -------------------------------------------------------------
+    void buildMenu() {
+        const auto item = [this](const char* name, std::function<void()> act) {
+            button(name, [this, act = std::move(act)] {
+                act();
+                get<Widget>("pl_menu").setVisible(false);
+            });
+        };
+        item("btn_whisper", [this] {
+            choose(MessageType::privateLine);
+            name_.setText(chosenName_);
+        });
+        item("btn_profile", [this] { lr.req(OtherPlayerInfo{chosen_}); });
+        item("btn_befriend", [this] { lr.req(FollowFriendName{chosenName_}); });
+        item("btn_block", [this] { chat.pinbiTab.push_back(chosen_); });
+        get<Widget>("pl_menu").onTap([this] { get<Widget>("pl_menu").setVisible(false); });
+    }
+
+    void pick(std::uint32_t id, const std::string& name) {
+        chosen_ = id;
+        chosenName_ = name;
+        get<Text>("lbl_chosen").setText(name);
+        get<Widget>("pl_menu").setVisible(id != player().m_uiCID);
+    }
+
+    MessageType channel_ = MessageType::publicLine;
+    EditBox &text_, &name_;
+    std::uint32_t chosen_ = 0; // the sender touched last
+    std::string chosenName_;
+};
+
+PAGE(chatLayout)

@@ -1,0 +1,77 @@
+#include "core/Layers.h"
+#include "core/notices.h"
+#include "core/pages.h"
+#include "engine/store/Store.h"
+#include "model/levels.h"
+#include "model/pageParams.h"
+#include "screens/friends/playerRow.h"
+#include "widgets/Screen.h"
+#include "widgets/popIn.h"
+
+#include <algorithm>
+
+// Players whom the server recommends as friends, and a field for a name.
+class addFriendLayout : public Screen {
+public:
+    addFriendLayout() : Screen("res/gui/daochu/haoyou_tianjiahaoyou.json") {
+        button("btn_close", [this] {
+            game.dispatch(GuideBtnMsg{&get<Widget>("btn_close"), this});
+            popOut();
+        });
+        button("btn_others", [] { lr.req(FindGroom{}); });
+        button("btn_all", [this] { addAll(); });
+        button("btn_name", [this] {
+            if (hasRoomFor(1)) lr.req(FollowFriendName{get<EditBox>("edit_name").text()});
+        });
+        onAnswer<FindGroom>([this](const FindGroom::Answer& answer) { show(answer.friendList); });
+        onAnswer<FollowFriend>([this](const FollowFriend::Answer& answer) { added(answer.uiTargetID); });
+        onReply<FollowFriendName>([](const FollowFriendName::Answer& answer) { tellOfAddedName(answer.result); });
+        onAnswer<OtherPlayerInfo>([](const OtherPlayerInfo::Answer& answer) {
+            pages::show("friendInfoLayout", PlayerDetails{answer.kSimplayer, false}, Layers::dialog);
+        });
+        lr.req(FindGroom{});
+    }
+
+private:
+    void show(const std::vector<FriendInfo>& players) {
+        ListView& list = get<ListView>("lvw_players");
+        list.clear();
+        for (const FriendInfo& other : players)
+            list.append(playerRow(other, "加好友",
+                                  [id = other.m_uiCID] {
+                                      if (hasRoomFor(1)) follow({id});
+                                  }))
+                .data = other.m_uiCID;
+    }
+
+    static bool hasRoomFor(std::size_t more) {
+        const std::size_t now = queryFriendData ? queryFriendData->friendList.size() : 0;
+        const bool hasRoom = now + more <= std::size_t(gameUtil::getFriendCountLimit());
+        if (!hasRoom) notice("HARDMSG_0009");
+        return hasRoom;
+    }
+
+    static void follow(const std::vector<std::uint32_t>& players) {
+        lr.req(FollowFriend{players, int(players.size())}, {.isVisible = false});
+    }
+
+    void addAll() {
+        std::vector<std::uint32_t> players;
+        const ListView& list = get<ListView>("lvw_players");
+        for (int i = 0; i < list.count(); ++i) players.push_back(std::any_cast<std::uint32_t>(list.row(i).data));
+        if (!players.empty() && !hasRoomFor(players.size())) return;
+        if (!players.empty()) follow(players);
+        game.dispatch(GuideBtnMsg{&get<Widget>("btn_all"), this});
+    }
+
+    void added(const std::vector<std::uint32_t>& players) {
+        ListView& list = get<ListView>("lvw_players");
+        for (int i = list.count(); i-- > 0;)
+            if (std::ranges::count(players, std::any_cast<std::uint32_t>(list.row(i).data)) > 0) list.removeRow(i);
+        notice("HARDMSG_0018");
+        store.set(playerKey("GuideIdHaoYou"), 1);
+        game.dispatch(UiMsg{UiCode::CCNODE_ENTER, this});
+    }
+};
+
+PAGE(addFriendLayout)

@@ -1,0 +1,90 @@
+#include "core/Layers.h"
+#include "core/hardCoded.h"
+#include "core/notices.h"
+#include "core/pages.h"
+#include "model/inventory.h"
+#include "model/levels.h"
+#include "model/messages/social.h"
+#include "model/pageParams.h"
+#include "tables/ExchangeX.h"
+#include "tables/VipExp.h"
+#include "widgets/Screen.h"
+#include "widgets/ask.h"
+#include "widgets/icons.h"
+
+#include <algorithm>
+
+using namespace gameUtil;
+
+// Another player: who they are and whom they lead. Flowers, letters and farewells go out from here.
+class friendInfoLayout : public Screen {
+public:
+    using Param = PlayerDetails;
+
+    explicit friendInfoLayout(const Param& param) : Screen("res/gui/daochu/haoyouxinxi.json"), other_(param.info) {
+        button("btn_close", [this] { popOut(); });
+        button("btn_letter", [this] {
+            pages::show("replyLayout", MessageTo{other_.m_uiCID, other_.m_acPlayerName}, Layers::dialog);
+        });
+        button("btn_delete", [this] { askToDelete(); }).setVisible(param.isFriend);
+        button("btn_flower1", [this] { sendFlowers(1); });
+        button("btn_flower5", [this] { sendFlowers(5); });
+        onAnswer<UnfollowFriend>([this](const UnfollowFriend::Answer&) { close(); });
+        onAnswer<Message>([](const Message::Answer&) { notice("sendMail"); });
+        onAnswer<SendFriendFllower>([this](const SendFriendFllower::Answer&) {
+            notice("HARDMSG_0014");
+            showFlowers();
+        });
+        showPlayer();
+        showFlowers();
+    }
+
+private:
+    void showPlayer() {
+        get<Text>("lbl_name").setText(other_.m_acPlayerName);
+        get<Text>("lbl_level").setText("等级 " + std::to_string(getRoleLvByExp(other_.m_uiEXP)));
+        get<Text>("lbl_id").setText("编号 " + std::to_string(other_.m_uiCID));
+        get<Text>("lbl_power").setText("战力 " + std::to_string(other_.m_uiShenbing));
+        get<Text>("lbl_tip").setText(hardCoded("SendFrinedGiftsTips"));
+        if (other_.m_uiLeaderID)
+            get<Widget>("pl_leader").add(getBigCardNode(getCardForID(other_.m_uiLeaderID), 1, BigCard::bare));
+        const std::vector<CardInfo>& cards = other_.m_kOnBattleCard;
+        for (std::size_t i = 1; i < std::min<std::size_t>(cards.size(), campCount); ++i)
+            if (cards[i].m_uiCardId)
+                get<Panel>("pl_cards").add(getMinCardNode(getCardForID(cards[i].m_uiCardId), cards[i].m_uiCardLv));
+    }
+
+    // ---- flowers: each one of the day costs more ------------------------------------------------------------------
+    static int left() { return OtherPlayerInfoData ? OtherPlayerInfoData->SendGiftLeftTimes : 0; }
+    static int limit() { return tb::VipExp[getVipRank() + 1].SendFriendGiftCount; }
+
+    static int price(int count) {
+        constexpr int dearest = 200;
+        const int next = limit() - left() + 1;
+        int sum = 0;
+        for (int i = 0; i < count; ++i)
+            if (const ExchangeXRow* row = getDiamondWithTimes(std::min(next + i, dearest), EChangeToType(9)))
+                sum += row->ConsumeDiamond;
+        return sum;
+    }
+
+    void showFlowers() {
+        get<Text>("lbl_left").setText("今日还可赠送 " + std::to_string(left()) + "/" + std::to_string(limit()));
+        get<Button>("btn_flower1").setTitle("送1朵 " + std::to_string(price(1)) + "元宝");
+        get<Button>("btn_flower5").setTitle("送5朵 " + std::to_string(price(5)) + "元宝");
+    }
+
+    void sendFlowers(int count) {
+        constexpr int fromCampLv = 50;
+        if (getCampLv(0) < fromCampLv) return say("50级以后才能送礼");
+        lr.req(SendFriendFllower{other_.m_uiCID, count});
+    }
+
+    void askToDelete() {
+        ask(hardCoded("DeleteFriend"), [id = other_.m_uiCID] { lr.req(UnfollowFriend{id}); });
+    }
+
+    OtherPlayer other_;
+};
+
+PAGE(friendInfoLayout)

@@ -1,0 +1,89 @@
+#include "core/Layers.h"
+#include "core/notices.h"
+#include "core/pages.h"
+#include "core/util.h"
+#include "engine/store/Store.h"
+#include "model/gates.h"
+#include "model/inventory.h"
+#include "model/levels.h"
+#include "model/pageParams.h"
+#include "screens/friends/playerRow.h"
+#include "screens/main/uiNavi.h"
+#include "widgets/effects.h"
+#include "widgets/growingList.h"
+#include "widgets/popIn.h"
+
+using namespace gameUtil;
+
+// The player's friends, the strongest first. Each can be sent stamina once a day.
+class friendLayout : public Screen {
+public:
+    friendLayout() : Screen("res/gui/daochu/haoyou.json") {
+        button("btn_back", [] { uiNavi.popLayout(); });
+        button("btn_add", [this] {
+            if (!getMoudleSwitch("AddFriend")) return;
+            game.dispatch(GuideBtnMsg{&get<Widget>("btn_add"), this});
+            popUp("addFriendLayout");
+        });
+        button("btn_invite", [] { popUp("inviteFriend"); }).setVisible(getMoudleSwitch("InviteFriend"));
+        onReply<QueryFriend>([this](const QueryFriend::Answer&) { show(); });
+        onAnswer<FollowFriend>([this](const FollowFriend::Answer&) { show(); });
+        onAnswer<FollowFriendName>([this](const FollowFriendName::Answer&) { show(); }, [](int) {});
+        onAnswer<UnfollowFriend>([this](const UnfollowFriend::Answer&) { show(); });
+        onAnswer<SendFriendFllower>([this](const SendFriendFllower::Answer&) { showPoints(); });
+        onReply<SendStamina>([this](const SendStamina::Answer& answer) { staminaSent(answer.result); });
+        onAnswer<OtherPlayerInfo>([this](const OtherPlayerInfo::Answer& answer) {
+            if (!director.running()->findNode("addFriendLayout"))
+                popUp("friendInfoLayout", PlayerDetails{answer.kSimplayer, true});
+        });
+        showPoints();
+        lr.req(QueryFriend{});
+    }
+
+private:
+    void show() {
+        std::vector<FriendInfo>& friends = queryFriendData->friendList;
+        util::powerSort(friends, util::falling(&FriendInfo::m_uiShenbing), util::falling(&FriendInfo::m_uiEXP));
+        hint_ = nullptr;
+        fillList(get<ListView>("lvw_friends"), friends.size(),
+                 [this](std::size_t i) { return row(queryFriendData->friendList[i]); });
+        get<Widget>("lbl_empty").setVisible(friends.empty());
+        get<Text>("lbl_count")
+            .setText("好友 " + std::to_string(friends.size()) + "/" + std::to_string(getFriendCountLimit()));
+        showPoints();
+    }
+
+    void showPoints() { get<Text>("lbl_points").setText("友情点 " + std::to_string(player().m_uiFriend)); }
+
+    Ref<Widget> row(const FriendInfo& other) {
+        Ref<Widget> row = playerRow(other, "送体力", [id = other.m_uiCID] { send(id); });
+        Widget& button = row->get<Widget>("btn_act");
+        button.setBright(other.m_uiIsCanBeSend != 0);
+        button.setEnabled(other.m_uiIsCanBeSend != 0);
+        if (other.m_uiIsCanBeSend != 0 && !hint_ && store.flag(hintKey(), true))
+            hint_ = &getPointAnime(button, 1, "res/animation/ue046/ue046.ExportJson");
+        return row;
+    }
+
+    static std::string hintKey() { return playerKey("firstSendStamina"); }
+
+    static void send(std::uint32_t id) {
+        if (!getMoudleSwitch("FriendStamina")) return;
+        if (queryFriendData->uiSendLeftNum == 0) return notice("SongTiLiOver");
+        lr.req(SendStamina{id}, {.isVisible = false});
+    }
+
+    void staminaSent(int result) {
+        constexpr int mostPoints = 5000;
+        if (player().m_uiFriend >= mostPoints) after(0.9, [] { say("友情点已达上限"); });
+        if (result != 0) return;
+        addVitality("V013"_id);
+        notice("SongTiLi");
+        if (hint_) store.set(hintKey(), false);
+        show();
+    }
+
+    Weak<Node> hint_; // on the first friend who can be sent something
+};
+
+PAGE(friendLayout)

@@ -1,0 +1,33 @@
+#include "screens/friends/playerRow.h"
+
+#include "core/notices.h"
+#include "engine/ui/Layout.h"
+#include "model/art.h"
+#include "model/inventory.h"
+#include "model/levels.h"
+#include "widgets/Screen.h"
+
+Ref<Widget> playerRow(const FriendInfo& other, const std::string& says, std::function<void()> act) {
+    Ref<Widget> row = buildLayout("res/gui/daochu/haoyou_danwei01.json");
+    row->get<Text>("lbl_name").setText(other.m_acPlayerName);
+    row->get<Text>("lbl_level").setText(std::to_string(gameUtil::getRoleLvByExp(other.m_uiEXP)) + "级");
+    row->get<Text>("lbl_power").setText("战力 " + std::to_string(other.m_uiShenbing));
+    if (other.m_uiLeaderID) {
+        row->get<Image>("img_head").setPicture(gameUtil::getMinCard(other.m_uiLeaderID));
+        row->get<Image>("img_frame")
+            .setPicture(gameUtil::getMinPropFrame(gameUtil::getCardForID(other.m_uiLeaderID).Quality));
+    }
+    row->get<Button>("btn_act").setTitle(says);
+    Screen::bind(row->get<Widget>("btn_act"), std::move(act));
+    for (const char* details : {"btn_info", "pl_head"})
+        Screen::bind(row->get<Widget>(details), [id = other.m_uiCID] { lr.req(OtherPlayerInfo{id}); });
+    return row;
+}
+
+void tellOfAddedName(int result) {
+    constexpr int unknownName = 8256, isFriendAlready = 8257;
+    notice(result == 0                 ? "HARDMSG_0018"
+           : result == unknownName     ? "HARDMSG_0017"
+           : result == isFriendAlready ? "HARDMSG_0010"
+                                       : "HARDMSG_0032");
+}
