@@ -37,6 +37,7 @@ void BagTab::show(int filter, bool isSale) {
 }
 
 void BagTab::fill() {
+    panel_.get<Widget>("lbl_empty").setVisible(entries_.empty());
     ListView& list = panel_.get<ListView>("lvw_list");
     gameUtil::fillList(list, entries_.size(), [this](std::size_t index) { return rowAt(index); });
     gameUtil::btnActionThree(list);

@@ -51,6 +51,7 @@ private:
         list.clear();
         for (const ChatPush::Answer& line : chat.myChatGGTab)
             if (channel_ != MessageType::privateLine || line.eMessageType == channel_) list.append(row(line));
+        get<Widget>("lbl_empty").setVisible(list.count() == 0);
         list.jumpToPercent(100);
     }
 
