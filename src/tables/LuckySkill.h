@@ -33,10 +33,11 @@ struct LuckySkillRow {
            GoldDropAcc)
     static constexpr const char* refersTo = "ID1 ID2 ID3 ID4 ID5: Card";
 
-    // The forms of the hero who fills a place, 1 to HeroCount.
+    // The forms of the hero who fills a place, 1 to HeroCount; nobody fills a sixth place.
     const std::vector<CharId>& members(int place) const {
+        static const std::vector<CharId> nobody;
         const std::vector<CharId>* const all[]{&ID1, &ID2, &ID3, &ID4, &ID5};
-        return *all[place - 1];
+        return place <= int(std::size(all)) ? *all[place - 1] : nobody;
     }
 };
 

@@ -8,8 +8,10 @@ namespace {
 
 constexpr CharId liuBei = "H011"_id, guanYu = "H002"_id, redGuanYu = "H402"_id, zhangFei = "H003"_id;
 constexpr CharId zhaoYun = "H001"_id, simaYi = "H009"_id; // of Shu as the others, and of Wei
+constexpr CharId zhugeLiang = "H004"_id;
 
 constexpr CharId brothers = "L901"_id, shu = "L902"_id, withLeader = "L903"_id, retired = "L904"_id, strong = "L905"_id;
+constexpr CharId crowded = "L906"_id; // counts more heroes than a row can name
 
 } // namespace
 
@@ -44,7 +46,8 @@ protected:
           .HeroCount = 1,
           .ID1 = {simaYi},
           .CardNation = ECardNation::ShuGuo, // of enemies: gathers nobody in the line-up
-          .Occupation = EOccupation::Zhi}}};
+          .Occupation = EOccupation::Zhi},
+         {.ID = crowded, .Activated = 1, .HeroCount = 6, .ID1 = {zhugeLiang}}}};
 };
 
 TEST_F(BondsTest, HeroesMeetInCampsAndOnTheBench) {
@@ -89,4 +92,6 @@ TEST_F(BondsTest, ACardKnowsItsBondsAndTheAlbumCompletesThem) {
     role().m_kVolume.push_back({zhangFei});
     EXPECT_TRUE(LuckSkillIsComplete(brothers)) << "any form of a hero will do";
     EXPECT_FALSE(LuckSkillIsComplete("????"_id));
+    EXPECT_EQ(getLuckId(zhugeLiang), Cards{crowded});
+    EXPECT_FALSE(LuckSkillIsComplete(crowded));
 }
