@@ -16,4 +16,4 @@ template <class Message> [[gnu::used]] Reply<Message>::Reply() {
         [this] { answer_.reset(); });
 }
 
-template <class Message> [[gnu::used]] Reply<Message>::~Reply() {}
+template <class Message> Reply<Message>::~Reply() {}

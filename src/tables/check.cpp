@@ -7,7 +7,6 @@
 #include <iterator>
 #include <map>
 #include <set>
-#include <source_location>
 #include <sstream>
 
 namespace tables {
@@ -18,7 +17,7 @@ using Codes = std::map<std::type_index, std::set<int>>;
 
 // The compiler calls a member by its name, any other number "(ETarget)7".
 template <auto Value> constexpr bool isMember() {
-    const std::string_view name = std::source_location::current().function_name();
+    const std::string_view name = __PRETTY_FUNCTION__;
     return name[name.find("Value = ") + 8] != '(';
 }
 

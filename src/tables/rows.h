@@ -69,6 +69,6 @@ template <class Row> void Table<Row>::index() const {
 }
 
 template <class Row> [[gnu::used]] Table<Row>::Table(const char* name) : RowTable<Row>(name) {}
-template <class Row> [[gnu::used]] Table<Row>::~Table() {}
+template <class Row> Table<Row>::~Table() {}
 template <class Row> [[gnu::used]] ListTable<Row>::ListTable(const char* name) : RowTable<Row>(name) {}
-template <class Row> [[gnu::used]] ListTable<Row>::~ListTable() {}
+template <class Row> ListTable<Row>::~ListTable() {}
