@@ -1,0 +1,97 @@
+#include "screens/shops/DiamondExchangePopUp.h"
+
+#include "core/Layers.h"
+#include "core/notices.h"
+#include "core/pages.h"
+#include "engine/ui/Layout.h"
+#include "model/inventory.h"
+#include "model/levels.h"
+#include "model/pageParams.h"
+#include "widgets/effects.h"
+
+using namespace gameUtil;
+
+DiamondExchangePopUp::DiamondExchangePopUp(const Goods& goods) : Screen(goods.layout), goods_(goods) {
+    button("btn_close", [this] { popOut(); });
+    button("btn_once", [this] { start(0); });
+    button("btn_five", [this] { start(1); });
+    onAnswer<DiamondExchange>([this](const DiamondExchange::Answer& answer) { exchanged(answer); });
+    refresh();
+}
+
+const ExchangeXRow* DiamondExchangePopUp::priceOf(int exchange) const {
+    return getDiamondWithTimes(exchange, goods_.prices);
+}
+
+int DiamondExchangePopUp::cost(int exchange) const {
+    const ExchangeXRow* price = priceOf(exchange);
+    return price ? price->ConsumeDiamond : 0;
+}
+
+int DiamondExchangePopUp::left() const { return tb::VipExp[getVipRank() + 1].*goods_.limit - player().*goods_.today; }
+
+void DiamondExchangePopUp::refresh() {
+    const int next = player().*goods_.today + 1;
+    const ExchangeXRow* price = priceOf(next);
+    for (const char* name : {"lbl_price", "lbl_price1"}) get<Text>(name).setText(std::to_string(cost(next)));
+    get<Text>("lbl_amount").setText(std::to_string(price ? goods_.amount(*price) : 0));
+    get<Text>("lbl_left")
+        .setText(std::to_string(left()) + "/" + std::to_string(tb::VipExp[getVipRank() + 1].*goods_.limit));
+    int five = 0;
+    for (int i = 0; i < runLength; ++i) five += cost(next + i);
+    for (const char* name : {"btn_five", "pl_five"}) get<Widget>(name).setVisible(left() >= runLength);
+    get<Text>("lbl_five").setText(std::to_string(five));
+}
+
+void DiamondExchangePopUp::start(int run) {
+    if (cost(player().*goods_.today + 1) > player().m_uiMoney) {
+        pages::show("popNotEnoughLayout", Shortage{}, Layers::page);
+        return close();
+    }
+    if (left() <= 0) return notice("HARDMSG_0077");
+    run_ = run;
+    if (run_ != 0) setRunning(true);
+    request();
+}
+
+void DiamondExchangePopUp::setRunning(bool on) {
+    for (const char* name : {"btn_once", "btn_five"}) get<Widget>(name).setEnabled(!on);
+}
+
+void DiamondExchangePopUp::request() { lr.req(DiamondExchange{goods_.uiExType}); }
+
+void DiamondExchangePopUp::exchanged(const DiamondExchange::Answer& answer) {
+    addVitality(goods_.vitalityTask);
+    record(answer);
+    refresh();
+    if (run_ == 0) return;
+    if (++run_ <= runLength)
+        after(0.5, [this] { request(); });
+    else
+        setRunning(false);
+}
+
+void DiamondExchangePopUp::record(const DiamondExchange::Answer& answer) {
+    ListView& list = get<ListView>("lvw_record");
+    get<Widget>("lbl_empty").setVisible(false);
+    Widget& entry = list.append(buildLayout("res/gui/daochu/caikuangtishi.json"));
+    entry.get<Text>("lbl_paid").setText(std::to_string(answer.uiPayMoney.value_or(0)));
+    entry.get<Text>("lbl_verb").setText(std::string(goods_.verb) + "1次");
+    entry.get<Image>("img_kind").setPicture(goods_.icon);
+    entry.get<Text>("lbl_gained").setText("+" + std::to_string(answer.uiExParam.value_or(0)));
+    entry.get<Text>("lbl_crit").setVisible(answer.uiCrit > 1);
+    entry.get<Text>("lbl_crit").setText("X" + std::to_string(answer.uiCrit));
+    list.jumpToPercent(100);
+    if (answer.uiCrit > 1) celebrate();
+}
+
+void DiamondExchangePopUp::celebrate() {
+    Widget& board = get<Widget>("pl_effect");
+    board.removeChildren();
+    addEffect(board, "res/animation/ue043/ue043.ExportJson", 2);
+    if (!goods_.burst.empty()) addEffect(board, goods_.burst);
+    Widget& word = get<Widget>("img_crit");
+    word.stopActions();
+    word.setScale(6);
+    word.run(sequence({show(), scaleTo(0.2, 2), delay(0.7), hide()}));
+}

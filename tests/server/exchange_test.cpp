@@ -1,0 +1,55 @@
+#include "model/inventory.h"
+#include "model/levels.h"
+#include "server/roles.h"
+#include "tables/ExchangeX.h"
+#include "tables/VipExp.h"
+#include "tests/server/GameTest.h"
+
+class ExchangeTest : public GameTest {
+protected:
+    ExchangeTest() {
+        server.giveRole(*account, veteranRole("子龙"));
+        logIn();
+        frames(1);
+    }
+    int limit() { return tb::VipExp[gameUtil::getVipRank() + 1].ChargedMineCount; }
+    void open(int today) {
+        player().m_uiExGoldDayNum = account->role->player->m_uiExGoldDayNum = today;
+        pages::show("diamondToGold", {}, 100);
+        frames(1);
+    }
+    bool shows(std::string_view name) { return director.running()->get<Widget>(name).isVisible(); }
+};
+
+TEST_F(ExchangeTest, FiveInARowNeedFiveLeft) {
+    open(limit() - 4);
+    EXPECT_FALSE(shows("btn_five"));
+}
+
+TEST_F(ExchangeTest, ARunPaysEachPriceAndEndsByItself) {
+    open(limit() - 5);
+    const std::int64_t diamonds = player().m_uiMoney;
+    int sum = 0;
+    for (int i = limit() - 4; i <= limit(); ++i)
+        sum += gameUtil::getDiamondWithTimes(i, EChangeToType::CHANGERTO_GOLD)->ConsumeDiamond;
+    tap("btn_five");
+    frames(5);
+    EXPECT_EQ(player().m_uiExGoldDayNum, limit());
+    EXPECT_EQ(player().m_uiMoney, diamonds - sum);
+    EXPECT_TRUE(director.running()->get<Widget>("btn_once").isEnabled());
+    tap("btn_once");
+    EXPECT_EQ(player().m_uiExGoldDayNum, limit()) << "the day's limit";
+}
+
+TEST_F(ExchangeTest, ThePriceItselfIsEnough) {
+    const int price = gameUtil::getDiamondWithTimes(1, EChangeToType::CHANGERTO_GOLD)->ConsumeDiamond;
+    player().m_uiMoney = account->role->player->m_uiMoney = price;
+    open(0);
+    tap("btn_once");
+    frames(1);
+    EXPECT_EQ(player().m_uiMoney, 0);
+    tap("btn_once");
+    frames(1);
+    EXPECT_TRUE(director.running()->findNode("popNotEnoughLayout"));
+    EXPECT_FALSE(director.running()->findNode("diamondToGold"));
+}
