@@ -1,7 +1,5 @@
 #pragma once
 
-#include "core/session.h"
-
 #include <optional>
 #include <vector>
 
@@ -16,9 +14,3 @@ struct Countdowns {
     std::optional<int> BossCdTime;
 };
 inline Countdowns countdowns;
-
-// The binding reminder shows once in a run, to a player whose role has no account.
-inline bool isUpdateUserBind = true;
-
-// Tells the server what the player presses. Five actions go together, then each one with all before it.
-void addUserAction(int action);

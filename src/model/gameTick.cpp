@@ -1,6 +1,7 @@
 #include "core/events.h"
 #include "core/game.h"
 #include "core/lr.h"
+#include "core/session.h"
 #include "engine/base/clock.h"
 #include "model/PlayerRecord.h"
 #include "model/countdowns.h"
@@ -18,7 +19,6 @@ constexpr int staminaSeconds = 300, staminaLimit = 120;
 struct Ticking {
     int toBeat = beatInterval;
     std::optional<std::int64_t> ServerTime; // of the last look at the stamina, on the wall's clock
-    std::vector<UserAction::Action> userAction;
 } ticking;
 
 void countDown(int& seconds, int passed) { seconds = seconds > 0 ? std::max(seconds - passed, 0) : seconds; }
@@ -86,14 +86,5 @@ void tick(int passed) {
 AT_STARTUP(gameTick) {
     ticking = {};
     countdowns = {};
-    isUpdateUserBind = true;
     game.timer.forever(tick);
-}
-
-void addUserAction(int action) {
-    constexpr std::size_t together = 5, longest = 4000; // more would not fit a frame, however badly they compress
-    std::vector<UserAction::Action>& log = ticking.userAction;
-    log.push_back({AccountLoginDate ? AccountLoginDate->serverTime : 0, action});
-    if (log.size() > longest) log.erase(log.begin());
-    if (log.size() >= together) lr.req(UserAction{log});
 }

@@ -1,4 +1,5 @@
 #include "core/game.h"
+#include "core/session.h"
 #include "model/countdowns.h"
 #include "tests/model/Player.h"
 

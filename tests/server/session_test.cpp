@@ -4,8 +4,8 @@
 #include "core/lr.h"
 #include "core/session.h"
 #include "engine/base/random.h"
-#include "model/countdowns.h"
 #include "model/messages/shops.h"
+#include "model/userActions.h"
 #include "server/roles.h"
 #include "tests/server/GameTest.h"
 

@@ -2,9 +2,9 @@
 
 #include "core/lr.h"
 #include "model/answers/totals.h"
-#include "model/countdowns.h"
 #include "model/messages/social.h"
 #include "model/stages.h"
+#include "model/userActions.h"
 
 using namespace answers;
 
