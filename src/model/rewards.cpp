@@ -278,8 +278,8 @@ void showRewards(const Rewards& rewards, const std::string& title) {
 
 Rewards getRewardTab(const RewardInfo& day) {
     Rewards rewards = rewardsOf(day);
-    std::ranges::stable_partition(rewards,
-                                  [](const Reward& reward) { return reward.kind == Kind::ESTAGEDROPTYPE_ITEM; });
+    std::stable_partition(rewards.begin(), rewards.end(),
+                          [](const Reward& reward) { return reward.kind == Kind::ESTAGEDROPTYPE_ITEM; });
     return rewards;
 }
 

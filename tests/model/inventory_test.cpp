@@ -79,7 +79,7 @@ TEST_F(InventoryTest, ABeautyComesToTheHaremOnce) {
 
 TEST_F(InventoryTest, ItemsKeepOneRowEach) {
     constexpr CharId item = "I501"_id;
-    const auto count = [] { return std::pair(role().m_kItems.size(), getItemNum(item)); };
+    const auto count = [&] { return std::pair(role().m_kItems.size(), getItemNum(item)); };
     addItem(item, 5);
     addItem(item, 10);
     EXPECT_EQ(count(), std::pair(1ul, 15l));

@@ -75,7 +75,7 @@ void BagTab::toggle(std::size_t index, Widget& row) {
 
 void BagTab::tick(const std::function<bool(const Entry&)>& chosen) {
     for (Entry& entry : entries_) entry.isTicked = entry.isTicked || chosen(entry);
-    std::ranges::stable_partition(entries_, &Entry::isTicked);
+    std::stable_partition(entries_.begin(), entries_.end(), [](const Entry& entry) { return entry.isTicked; });
     fill();
 }
 

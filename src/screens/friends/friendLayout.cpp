@@ -32,7 +32,7 @@ public:
         onAnswer<UnfollowFriend>([this](const UnfollowFriend::Answer&) { show(); });
         onAnswer<SendFriendFllower>([this](const SendFriendFllower::Answer&) { showPoints(); });
         onReply<SendStamina>([this](const SendStamina::Answer& answer) { staminaSent(answer.result); });
-        onAnswer<OtherPlayerInfo>([this](const OtherPlayerInfo::Answer& answer) {
+        onAnswer<OtherPlayerInfo>([](const OtherPlayerInfo::Answer& answer) {
             if (!director.running()->findNode("addFriendLayout"))
                 popUp("friendInfoLayout", PlayerDetails{answer.kSimplayer, true});
         });

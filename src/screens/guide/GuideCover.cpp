@@ -15,7 +15,6 @@ namespace {
 constexpr double margin = 8;                                     // of the frame around the widget
 constexpr int battleSteps[] = {10017, 10018};                    // the fight waits for a tap on the fighter
 constexpr int freeSteps[] = {10038, 10048, 10504, 90203, 90204}; // any touch will do
-constexpr int dragStep = 10045;
 
 bool isOneOf(const auto& steps, int step) { return std::ranges::find(steps, step) != std::end(steps); }
 
@@ -70,7 +69,7 @@ void GuideCover::follow() {
 // Lets nothing through but touches on the widget, which then reports itself as pressed.
 void GuideCover::guard() {
     const auto onWidget = [this](const Touch& touch) { return hole_->worldBox().contains(touch.start); };
-    listenTouch({.began = [this](const Touch& touch) { return touched(touch.point), true; },
+    listenTouch({.began = [this](const Touch& touch) { return goOn(touch.point), true; },
                  .inFront = true,
                  .letsPass =
                      [this, onWidget](const Touch& touch) {
@@ -78,11 +77,11 @@ void GuideCover::guard() {
                      }});
 }
 
-bool GuideCover::touched(Vec2 point) {
-    if (!isTouch_ || !target_) return false;
+void GuideCover::goOn(Vec2 point) {
+    if (!isTouch_ || !target_) return;
     const bool goesOn = step_.touming == 0 || isOneOf(freeSteps, step_.ID) ||
                         (isOneOf(battleSteps, step_.ID) && hole_->worldBox().contains(point));
-    if (!goesOn) return false;
+    if (!goesOn) return;
     const int step = step_.ID;
     Scene& scene = *director.running();
     game.dispatch(GuideBtnMsg{target_.get(), &scene});
@@ -91,7 +90,6 @@ bool GuideCover::touched(Vec2 point) {
         game.dispatch(GuideTalkEndMsg{Guild::row(10031) ? Guild::row(10031)->nextId : 0, &scene});
     else
         scene.nextFrame([&scene] { game.dispatch(UiMsg{UiCode::CCNODE_ENTER, &scene}); });
-    return true;
 }
 
 // A hand comes from the middle of the screen and taps on the widget, again and again.

@@ -13,7 +13,7 @@ private:
     void guard();
     void pointWithHand();
     void speak();
-    bool touched(Vec2 point);
+    void goOn(Vec2 point); // to the next step, if this touch may
 
     Weak<Widget> target_;
     const GuideDataRow& step_;

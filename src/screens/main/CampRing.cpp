@@ -112,7 +112,7 @@ void CampRing::stand(Widget& card, double angle) {
 
 // ---- the cards ----------------------------------------------------------------------------------------------------
 
-void CampRing::draw() {
+void CampRing::redraw() {
     for (int camp = 1; camp <= campCount; ++camp) drawCamp(camp);
     placeCards();
 }

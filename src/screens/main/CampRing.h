@@ -11,7 +11,7 @@ class CampRing : public Widget {
 public:
     CampRing();
 
-    void draw();                                        // all five cards, from the player's record
+    void redraw();                                      // all five cards, from the player's record
     void show(int camp);                                // brings a camp to the front at once; camps count from 1
     void swingIn();                                     // as after a login: from the second camp to the first
     int frontCamp() const;                              // whose card is in front

@@ -16,7 +16,7 @@ namespace {
 bool owns(CharId card) { return !getCardSlot(card).empty(); }
 bool fights(CharId card) { return std::ranges::any_of(getCardSlot(card), isCardBattle); }
 bool hasNewBeauty() {
-    return std::ranges::any_of(std::initializer_list{"H081"_id, "H087"_id, "H095"_id}, isGiveBeautyCard);
+    return std::ranges::any_of(std::initializer_list<CharId>{"H081"_id, "H087"_id, "H095"_id}, isGiveBeautyCard);
 }
 
 LoginGuide tell(int step) { return {.step = step, .isTold = true}; }
@@ -59,7 +59,7 @@ LoginGuide stepAfterLogin(int storedStep) {
     case 11: {
         if (isDone) return end();
         const bool hasTrained =
-            std::ranges::any_of(std::initializer_list{1, 2, 3, 4}, [](int camp) { return getCampLv(camp) > 10; });
+            std::ranges::any_of(std::initializer_list<int>{1, 2, 3, 4}, [](int camp) { return getCampLv(camp) > 10; });
         return hasTrained ? LoginGuide{.step = step} : tell(10201);
     }
     case 13:

@@ -180,7 +180,7 @@ void mainScene::openHarem() {
     if (getPlayerLv() < DF::LEVEL_LIMIT_HAREM) return notice("HARDMSG_0002", DF::LEVEL_LIMIT_HAREM);
     const bool isFirstVisit =
         getCampLv(0) >= DF::LEVEL_LIMIT_HAREM &&
-        std::ranges::none_of(std::initializer_list{"H081"_id, "H087"_id, "H095"_id}, isGiveBeautyCard);
+        std::ranges::none_of(std::initializer_list<CharId>{"H081"_id, "H087"_id, "H095"_id}, isGiveBeautyCard);
     if (isFirstVisit) {
         guideStep.setCurTeskId(10102);
         pages::show("guideHougong", {}, Layers::page);

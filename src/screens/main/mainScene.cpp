@@ -166,7 +166,7 @@ void mainScene::pickCamp(int camp) {
 void mainScene::showRing() {
     const int step = guideStep.getCurTeskId();
     ring_->isLocked = isNewCampStep(step);
-    ring_->draw();
+    ring_->redraw();
     static constexpr std::pair<int, int> taught[] = {{10032, 2}, {10201, 2}, {10046, 3},
                                                      {10056, 3}, {10107, 4}, {90300, 5}};
     const auto camp = std::ranges::find(taught, step, &std::pair<int, int>::first);

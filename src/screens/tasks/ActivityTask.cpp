@@ -83,7 +83,7 @@ private:
     void show() {
         std::vector<const VitalityRow*> acts;
         for (const VitalityRow& act : tb::Vitality) acts.push_back(&act);
-        std::ranges::stable_partition(acts, [](const VitalityRow* act) { return !isDone(*act); });
+        std::stable_partition(acts.begin(), acts.end(), [](const VitalityRow* act) { return !isDone(*act); });
         ListView& list = get<ListView>("lvw_acts");
         list.clear();
         for (const VitalityRow* act : acts) list.append(row(*act));
