@@ -1,0 +1,42 @@
+#include "model/inventory.h"
+#include "server/roles.h"
+#include "tests/server/GameTest.h"
+
+class AlbumTest : public GameTest {
+protected:
+    AlbumTest() {
+        server.giveRole(*account, veteranRole("子龙"));
+        logIn();
+        frames(1);
+        pages::show("cardBoxLayout", {}, 100);
+        frames(1);
+    }
+    std::string page() { return director.running()->get<Text>("lbl_page").text().substr(0, 1); }
+    void swipe(double way, double seconds) {
+        const Vec2 from = director.running()->get<Widget>("pl_cards").worldBox().centre();
+        director.touchBegan(from);
+        frames(seconds);
+        director.touchMoved(from + Vec2{0, way});
+        director.touchEnded(from + Vec2{0, way});
+        frames(1);
+    }
+};
+
+TEST_F(AlbumTest, ASwipeTurnsThePageWhenItIsLongOrFast) {
+    swipe(-250, 0.1);
+    EXPECT_EQ(page(), "1") << "nothing comes before the first page";
+    swipe(200, 1);
+    EXPECT_EQ(page(), "1") << "too slow";
+    swipe(200, 0.1);
+    EXPECT_EQ(page(), "2");
+    swipe(-310, 1);
+    EXPECT_EQ(page(), "1");
+}
+
+TEST_F(AlbumTest, AnotherNationBeginsOnItsFirstPage) {
+    swipe(200, 0.1);
+    tap("btn_shu");
+    frames(1);
+    EXPECT_EQ(page(), "1");
+    EXPECT_FALSE(director.running()->get<Widget>("btn_shu").isBright());
+}
