@@ -1,6 +1,7 @@
 #include "model/messages/cards.h"
 
 #include "engine/base/random.h"
+#include "model/albumNations.h"
 #include "model/equipment.h"
 #include "model/growth.h"
 #include "model/inventory.h"
@@ -166,9 +167,15 @@ ANSWER(cardProtect) {
     answer.uiLockType = request.uiLockType;
 }
 
-ANSWER(cardBox) {
+ANSWER(cardBox) { // the princess comes when the player has looked at the last of her nation's heroes
+    const ActingFor theirs(account);
     for (const CharId seen : request.uiCardIds)
         if (VolumeCard* card = rowWith(player(account).m_kVolume, &VolumeCard::uiCardId, seen)) card->eStatus = 1;
+    for (const gameUtil::AlbumNation& nation : gameUtil::albumNations) {
+        if (request.uiCardIds.empty() || !nation.holds(request.uiCardIds.front()) || !nation.isWon()) continue;
+        gameUtil::addCard(nation.princess);
+        answer.uiPrinCessId = nation.princess;
+    }
 }
 
 ANSWER(ChangeProSkill) { answer.uiSkillCardIds = player(account).m_uiSkillsCardIds = request.uiSkillCardIds; }

@@ -1,3 +1,5 @@
+#include "model/album.h"
+#include "model/albumNations.h"
 #include "model/inventory.h"
 #include "server/roles.h"
 #include "tests/server/GameTest.h"
@@ -8,6 +10,7 @@ protected:
         server.giveRole(*account, veteranRole("子龙"));
         logIn();
         frames(1);
+        for (VolumeCard& card : player().m_kVolume) card.eStatus = 1;
         pages::show("cardBoxLayout", {}, 100);
         frames(1);
     }
@@ -39,4 +42,19 @@ TEST_F(AlbumTest, AnotherNationBeginsOnItsFirstPage) {
     frames(1);
     EXPECT_EQ(page(), "1");
     EXPECT_FALSE(director.running()->get<Widget>("btn_shu").isBright());
+}
+
+TEST_F(AlbumTest, TheLastHeroOfANationBringsItsPrincess) {
+    const gameUtil::AlbumNation& wei = gameUtil::albumNations[0];
+    std::vector<VolumeCard> album;
+    for (const CardRow* card : wei.cards()) album.push_back({card->ID, 1, 0});
+    album.back().eStatus = 0;
+    player().m_kVolume = account->role->player->m_kVolume = album;
+    tap("btn_wei");
+    frames(1);
+    ASSERT_TRUE(director.running()->findNode("pl_touch"));
+    EXPECT_TRUE(gameUtil::findVolumeForCardID(wei.princess));
+    for (std::size_t i = 0; i < album.size(); ++i) tap("pl_touch");
+    frames(1);
+    EXPECT_TRUE(director.running()->findNode("commEffect"));
 }

@@ -1,14 +1,16 @@
-#include "core/DF.h"
+#include "core/Layers.h"
 #include "core/hardCoded.h"
 #include "core/pages.h"
-#include "core/util.h"
 #include "engine/base/format.h"
 #include "engine/scene/Director.h"
-#include "engine/ui/Layout.h"
 #include "model/album.h"
-#include "model/art.h"
+#include "model/albumNations.h"
 #include "model/inventory.h"
+#include "model/messages/cards.h"
 #include "model/pageParams.h"
+#include "model/reveals.h"
+#include "screens/album/NewCards.h"
+#include "screens/album/albumCard.h"
 #include "screens/main/uiNavi.h"
 #include "widgets/Screen.h"
 #include "widgets/popIn.h"
@@ -16,45 +18,23 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
+#include <utility>
 
 using namespace gameUtil;
-using DF::CardBoxCollectNum;
 
 namespace {
 
-struct Nation {
-    const char* tab;
-    ECardNation nation;
-    CharId princess; // the reward for all of its heroes
-    CardBoxCollectNum target;
-    const char* word;
-};
-const std::array nations{
-    Nation{"btn_wei", ECardNation::WeiGuo, "H107"_id, CardBoxCollectNum::WEI, "魏国"},
-    Nation{"btn_shu", ECardNation::ShuGuo, "H106"_id, CardBoxCollectNum::SHU, "蜀国"},
-    Nation{"btn_wu", ECardNation::WuGUO, "H108"_id, CardBoxCollectNum::WU, "吴国"},
-    Nation{"btn_huang", ECardNation::HuangJin, "H103"_id, CardBoxCollectNum::HUANG, "黄巾"},
-    Nation{"btn_dong", ECardNation::DongZhuo, "H105"_id, CardBoxCollectNum::DONG, "董国"},
-    Nation{"btn_ye", ECardNation::Ye, "H104"_id, CardBoxCollectNum::YE, "野"},
-    Nation{"btn_yuan", ECardNation::Yuan, "H109"_id, CardBoxCollectNum::YUAN, "袁"},
-};
+// In the order of the nations.
+constexpr std::array tabs{"btn_wei", "btn_shu", "btn_wu", "btn_huang", "btn_dong", "btn_ye", "btn_yuan"};
 constexpr std::size_t firstShown = 3;
-
-using Cards = std::vector<const CardRow*>;
-
-Cards cardsOf(ECardNation nation) {
-    Cards cards;
-    for (const CardRow& card : tb::Card) {
-        const ECardNation home = card.CardNation == ECardNation::None ? ECardNation::Ye : card.CardNation;
-        if (home == nation && card.Visible == 1 && cardBoxIsShow(card.ID)) cards.push_back(&card);
-    }
-    util::powerSort(cards, util::falling(&CardRow::Quality), util::falling(&CardRow::Leader));
-    return cards;
-}
 
 int albumLevel(CharId card) {
     const VolumeCard* known = rowWith(player().m_kVolume, &VolumeCard::uiCardId, card);
     return known ? known->uiCardLv : 0;
+}
+
+bool isNewIn(const AlbumNation& nation, const VolumeCard& card) {
+    return card.eStatus == 0 && nation.holds(card.uiCardId);
 }
 
 } // namespace
@@ -69,42 +49,117 @@ public:
             game.dispatch(GuideBtnMsg{&get<Widget>("btn_back"), this});
             uiNavi.popLayout();
         });
-        for (std::size_t i = 0; i < nations.size(); ++i) {
-            lists_[i] = cardsOf(nations[i].nation);
-            button(nations[i].tab, [this, i] {
+        for (std::size_t i = 0; i < tabs.size(); ++i) {
+            lists_[i] = albumNations[i].cards();
+            button(tabs[i], [this, i] {
                 if (!isTurning_ && i != shown_) select(i);
             });
         }
+        onAnswer<cardBox>([this](const cardBox::Answer&) { showNewCards(); }, [](int) {});
         makeCells();
         listenToSwipes();
         showNation();
         showPage();
     }
 
-    void onEnter() override { showPage(); } // cards may have come in on a page above
+    void onEnter() override {
+        showPage(); // cards may have come in on a page above
+        greetNewCards();
+    }
+    void onExit() override {
+        if (newCards_) newCards_->removeFromParent();
+    }
 
 private:
     // ---- a nation -------------------------------------------------------------------------------------------------
-    const Cards& cards() const { return lists_[shown_]; }
+    const AlbumNation& nation() const { return albumNations[shown_]; }
+    const AlbumNation::Cards& cards() const { return lists_[shown_]; }
 
-    void select(std::size_t nation) {
-        shown_ = nation;
+    void select(std::size_t index) {
+        shown_ = index;
         showNation();
         turnTo(1, 1);
+        greetNewCards();
     }
 
     void showNation() {
-        const Nation& nation = nations[shown_];
-        for (const Nation& other : nations) get<Widget>(other.tab).setBright(&other != &nation);
+        for (std::size_t i = 0; i < tabs.size(); ++i) {
+            Widget& tab = get<Widget>(tabs[i]);
+            tab.setBright(i != shown_);
+            tab.get<Widget>("img_new").setVisible(i != shown_ &&
+                                                  std::ranges::any_of(player().m_kVolume, [i](const VolumeCard& card) {
+                                                      return isNewIn(albumNations[i], card);
+                                                  }));
+        }
         get<Text>("lbl_hint")
             .setText(format(hardCoded("JIKACESHOUJI_TISHI"),
-                            {nation.target, nation.word, getCardForID(nation.princess).Name}));
+                            {nation().target(), nation().word, getCardForID(nation().princess).Name}));
         const auto collected =
             std::ranges::count_if(cards(), [](const CardRow* card) { return findVolumeForCardID(card->ID); });
         const std::size_t all = cards().size();
         get<Text>("lbl_collected").setText(std::to_string(collected) + "/" + std::to_string(all));
         get<LoadingBar>("bar_collected").setPercent(all ? 100.0 * double(collected) / double(all) : 0);
-        get<Widget>("lbl_complete").setVisible(all && std::size_t(collected) == all);
+        get<Widget>("pl_complete").setVisible(all && std::size_t(collected) == all);
+        const std::string banner = nation().banner;
+        const std::size_t half = banner.size() / 2;
+        get<Text>("lbl_word3").setText(banner.substr(0, half));
+        get<Text>("lbl_word4").setText(banner.substr(half));
+    }
+
+    // ---- new cards: the server hears of them, then the player sees them --------------------------------------------
+    void greetNewCards() {
+        std::vector<VolumeCard> fresh, seen;
+        for (const VolumeCard& card : player().m_kVolume) {
+            if (isNewIn(nation(), card))
+                fresh.push_back(card);
+            else if (std::ranges::count(cards(), card.uiCardId, &CardRow::ID) > 0)
+                seen.push_back(card);
+        }
+        if (fresh.empty()) return;
+        std::vector<CharId> ids;
+        for (const VolumeCard& card : fresh) ids.push_back(card.uiCardId);
+        const bool wins = nation().isWon();
+        if (!lr.req(cardBox{int(ids.size()), ids})) return;
+        for (VolumeCard& card : player().m_kVolume)
+            if (isNewIn(nation(), card)) card.eStatus = 1;
+        wins_ = wins;
+        if (wins) fresh.insert(fresh.end(), seen.begin(), seen.end()); // the whole nation passes by
+        queue_ = std::move(fresh);
+    }
+
+    void showNewCards() {
+        if (queue_.empty()) return;
+        Ref<NewCards> show = make<NewCards>(std::exchange(queue_, {}), [this] { cardsSeen(); });
+        newCards_ = &director.running()->add(std::move(show), Layers::page);
+    }
+
+    void cardsSeen() {
+        game.dispatch(UiMsg{UiCode::CCNODE_ENTER, this});
+        if (wins_ && findVolumeForCardID(nation().princess)) unite();
+    }
+
+    void unite() { // four words fly in, then the princess comes
+        showNation();
+        get<Widget>("pl_complete").setVisible(true);
+        const Size screen = director.visibleSize();
+        const std::pair<const char*, double> words[] = {
+            {"lbl_word1", -0.25}, {"lbl_word2", -0.13}, {"lbl_word3", 0.13}, {"lbl_word4", 0.25}};
+        for (std::size_t i = 0; i < std::size(words); ++i) {
+            Widget& word = get<Widget>(words[i].first);
+            const Vec2 home = word.position(), away{words[i].second * screen.width, -0.25 * screen.height};
+            word.setVisible(false);
+            word.after(0.2 * double(i), [&word, home, away] {
+                word.setPosition(home + away);
+                word.setScale(20);
+                word.setVisible(true);
+                word.run(spawn({moveTo(0.2, home), scaleTo(0.2, 1)}));
+            });
+        }
+        after(0.8, [this, princess = nation().princess] {
+            pages::show("commEffect", Reveal{Reward{.kind = DF::DROPTYPE::ESTAGEDROPTYPE_CARD, .id = princess}},
+                        Layers::popup + 1);
+            showPage();
+        });
     }
 
     // ---- its pages ------------------------------------------------------------------------------------------------
@@ -118,7 +173,7 @@ private:
         page_.place().height = size.height;
         page_.setScale(std::min(area_.size().width / size.width, area_.size().height / size.height));
         for (int i = 0; i < rows * columns; ++i) {
-            Widget& cell = page_.add(buildLayout("res/gui/daochu/jikace_danwei.json"));
+            Widget& cell = page_.add(makeAlbumCard());
             cell.setScale(isHigh ? 0.8 : 0.9);
             cell.setPosition({(i % columns + 0.5) * across, size.height - (i / columns + 0.5) * down});
             cells_.push_back(&cell);
@@ -141,20 +196,15 @@ private:
         }
         if (isFirst) {
             cells_[1]->setVisible(true);
-            showCard(*cells_[1], getCardForID(nations[shown_].princess));
+            showCard(*cells_[1], getCardForID(nation().princess));
         }
         for (const char* beside : {"lbl_left", "lbl_right"}) get<Widget>(beside).setVisible(isFirst);
         get<Text>("lbl_page").setText(std::to_string(pageIndex_) + "/" + std::to_string(pageCount()));
     }
 
     static void showCard(Widget& cell, const CardRow& card) {
-        const int level = albumLevel(card.ID);
-        cell.get<Text>("lbl_heroname").setText(card.Name);
-        cell.get<Image>("img_biankuang").setPicture(getCardBacSrc(card.Quality));
-        cell.get<Image>("img_renwu").setPicture(getCardSrcWithLv(card.ID, level));
-        cell.get<Image>("img_zhiyehuizhang").setPicture(getOccupationRes(level, card.Occupation, card.Quality));
-        for (const char* part : {"img_biankuang", "img_renwu", "img_zhiyehuizhang"})
-            cell.get<Widget>(part).setGrey(!findVolumeForCardID(card.ID));
+        fillAlbumCard(cell, card, albumLevel(card.ID));
+        setAlbumCardGrey(cell, !findVolumeForCardID(card.ID));
         bind(cell.get<Widget>("pl_kapai_Copy0"), [id = card.ID] { popUp("cardInfoLayout", CardDetails{id}); });
     }
 
@@ -205,10 +255,13 @@ private:
 
     Widget &area_, &page_;
     std::vector<Widget*> cells_;
-    std::array<Cards, nations.size()> lists_;
+    std::array<AlbumNation::Cards, tabs.size()> lists_;
     std::size_t shown_ = firstShown;
     int pageIndex_ = 1;
     bool isTurning_ = false;
+    std::vector<VolumeCard> queue_; // to be shown when the server has heard of them
+    bool wins_ = false;             // and the princess after them
+    Weak<Node> newCards_;
     double held_ = 0; // seconds since the finger came down
 };
 

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "tables/Card.h"
+
+#include <array>
+#include <vector>
+
+// The album has a part for each nation. Whoever has collected enough of its heroes wins the nation's princess.
+namespace gameUtil {
+
+struct AlbumNation {
+    ECardNation nation;
+    CharId princess;
+    int wanted; // heroes for the princess; all of them, where there are fewer
+    const char *word, *banner;
+
+    using Cards = std::vector<const CardRow*>;
+    Cards cards() const; // the noblest first; the princess has a place of her own
+    bool holds(CharId card) const;
+    int target() const;
+    bool isWon() const; // enough heroes, and the princess hasn't come yet
+};
+extern const std::array<AlbumNation, 7> albumNations;
+
+} // namespace gameUtil
