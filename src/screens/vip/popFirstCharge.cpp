@@ -1,0 +1,41 @@
+#include "core/notices.h"
+#include "core/pages.h"
+#include "model/PlayerRecord.h"
+#include "model/gates.h"
+#include "model/messages/shops.h"
+#include "model/rewards.h"
+#include "screens/main/uiNavi.h"
+#include "widgets/Screen.h"
+#include "widgets/icons.h"
+
+using namespace gameUtil;
+
+// What the first recharge brings. It is claimed here once the recharge is made; before that the way leads there.
+class popFirstCharge : public Screen {
+public:
+    popFirstCharge() : Screen("res/gui/daochu/chongzhijiangli.json") {
+        constexpr int noRecharge = 1;
+        const bool isDue = player().m_dwGetFR != noRecharge;
+        button("btn_close", [this] { popOut(); });
+        button("btn_claim", [] { lr.req(FirstCharge{pack}); }).setVisible(isDue);
+        button("btn_recharge", [this] { recharge(); }).setVisible(!isDue);
+        onAnswer<FirstCharge>(
+            [this](const FirstCharge::Answer&) {
+                notice("HARDMSG_0043");
+                close();
+            },
+            [](int) {});
+        for (const Reward& reward : rewardsOfGift(pack)) get<Panel>("pl_gifts").add(getRewardNode(reward));
+    }
+
+private:
+    static constexpr CharId pack = "B001"_id;
+
+    void recharge() {
+        if (!getMoudleSwitch("RechargeEnter")) return;
+        close();
+        uiNavi.push("recharge");
+    }
+};
+
+PAGE(popFirstCharge)
