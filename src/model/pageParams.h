@@ -76,6 +76,7 @@ struct EquipDetails { // equipLayout
     int Lv = 0;
     int Index = 100; // the camp that wears it; 100: none
     int Slot = 0;
+    bool canStrengthen = false; // from here
 };
 
 struct TruceQuestion {  // BossMianZhanTiShiLayout

@@ -82,7 +82,7 @@ private:
     }
 
     void touched(const Entry& entry) override {
-        popUp("equipLayout", EquipDetails{.Id = entry.id, .Lv = entry.lv, .Slot = entry.slot});
+        popUp("equipLayout", EquipDetails{.Id = entry.id, .Lv = entry.lv, .Slot = entry.slot, .canStrengthen = true});
     }
 
     const char* refusal(const Entry& entry) const override {

@@ -3,6 +3,7 @@
 #include "tests/pages/sample.h"
 
 SAMPLE(itemInfo) { return ItemDetails{"GA21"_id}; }
+SAMPLE(equipLayout) { return EquipDetails{.Id = "E201"_id, .Lv = 12, .canStrengthen = true}; }
 SAMPLE(replyLayout) { return MessageTo{1002, "诸葛村夫"}; }
 SAMPLE(vitalityReward) { return VitalityChest{"Q005"_id, true}; }
 SAMPLE(friendInfoLayout) {
