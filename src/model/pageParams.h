@@ -69,6 +69,7 @@ struct CardDetails { // cardInfoLayout
     CharId cardId{};
     int Lv = 0;
     int cardSlot = 0; // of the player's own
+    bool isFromAlbum = false;
 };
 
 struct EquipDetails { // equipLayout

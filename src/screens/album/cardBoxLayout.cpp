@@ -205,7 +205,8 @@ private:
     static void showCard(Widget& cell, const CardRow& card) {
         fillAlbumCard(cell, card, albumLevel(card.ID));
         setAlbumCardGrey(cell, !findVolumeForCardID(card.ID));
-        bind(cell.get<Widget>("pl_kapai_Copy0"), [id = card.ID] { popUp("cardInfoLayout", CardDetails{id}); });
+        bind(cell.get<Widget>("pl_kapai_Copy0"),
+             [id = card.ID] { popUp("cardInfoLayout", CardDetails{.cardId = id, .isFromAlbum = true}); });
     }
 
     // ---- swipes ---------------------------------------------------------------------------------------------------

@@ -1,0 +1,140 @@
+#include "core/DF.h"
+#include "core/notices.h"
+#include "core/pages.h"
+#include "engine/ui/Layout.h"
+#include "model/album.h"
+#include "model/art.h"
+#include "model/bonds.h"
+#include "model/inventory.h"
+#include "model/levels.h"
+#include "model/messages/cards.h"
+#include "model/pageParams.h"
+#include "model/power.h"
+#include "screens/main/uiNavi.h"
+#include "tables/LuckySkill.h"
+#include "widgets/Screen.h"
+#include "widgets/icons.h"
+#include "widgets/sharePanel.h"
+
+#include <array>
+
+using namespace gameUtil;
+
+// All about one hero: strength, skills, bonds and story. The player's own can be locked here.
+class cardInfoLayout : public Screen {
+public:
+    using Param = CardDetails;
+
+    explicit cardInfoLayout(const Param& param)
+        : Screen("res/gui/daochu/kapaixinxi.json"), param_(param), card_(getCardForID(param.cardId)),
+          isRed_(card_.Quality == EQuality::RedQuality) {
+        button("btn_close", [this] { popOut(); });
+        button("btn_lock", [this] { lr.req(cardProtect{param_.cardSlot, 1}); });
+        button("btn_unlock", [this] { lr.req(cardProtect{param_.cardSlot, 0}); });
+        button("btn_evolve", [this] { evolve(); });
+        onAnswer<cardProtect>([this](const cardProtect::Answer& answer) { showLock(answer.uiLockType != 0); });
+        showHeader();
+        showSkills();
+        showBonds();
+        if (!card_.Intro.empty()) tell("人物传记", card_.Intro);
+        showButtons();
+    }
+
+    void onEnter() override {
+        Screen::onEnter();
+        if (param_.isFromAlbum && findVolumeForCardID(card_.ID)) FenXiangUI(*this, shareText(), ShareHint::none);
+    }
+
+private:
+    void showHeader() {
+        get<Widget>("pl_card").add(getBigCardNode(card_, param_.Lv));
+        get<Text>("lbl_name").setText(card_.Name);
+        get<Text>("lbl_name").setTextColor(getColor(card_.Quality));
+        get<Image>("img_nation").setPicture(getCardNationPng(card_.CardNation));
+        const auto show = [this](const char* label, const char* title, double value) {
+            get<Text>(label).setText(title + std::to_string(std::int64_t(value)));
+        };
+        const ShenBingParam alone{.cardId = card_.ID, .cardLv = param_.Lv};
+        show("lbl_power", "战力 ", double(getShenBing(alone)));
+        show("lbl_attack", "攻击 ", getAllAddition(alone, Attribute::Attack));
+        show("lbl_hp", "生命 ", getAllAddition(alone, Attribute::HP));
+        show("lbl_speed", "速度 ", getAllAddition(alone, Attribute::Speed));
+        show("lbl_leader", "统率 ", card_.Leader);
+    }
+
+    // ---- skills: the first is open from the start, the others as the card evolves ---------------------------------
+    static constexpr std::array opensAt{0, 1, 3, 5};
+    bool isOpen(std::size_t skill) const { return isRed_ || param_.Lv >= opensAt[skill]; }
+
+    void showSkills() {
+        const std::size_t count = std::min(card_.Skills.size(), opensAt.size());
+        for (std::size_t i = 0; i < count; ++i) {
+            Ref<Widget> icon = getSkillNode(tb::Skill[card_.Skills[i]]);
+            icon->setGrey(!isOpen(i));
+            icon->setTouchable(true);
+            icon->onTap([this, i] { choose(i); });
+            get<Panel>("pl_skills").add(icon);
+        }
+        if (count > 0) choose(0);
+    }
+
+    void choose(std::size_t index) {
+        const SkillRow& skill = tb::Skill[card_.Skills[index]];
+        constexpr double chosen = 1.12;
+        const auto& icons = get<Panel>("pl_skills").children();
+        for (const Ref<Node>& icon : icons) icon->setScale(icon == icons[index] ? chosen : 1);
+        get<Text>("lbl_skill").setText(skill.Name);
+        get<Text>("lbl_desc").setText(skill.Desc);
+        get<Text>("lbl_locked").setText(isOpen(index) ? "" : "进化+" + std::to_string(opensAt[index]) + "解锁");
+    }
+
+    // ---- sections of text -----------------------------------------------------------------------------------------
+    void showBonds() {
+        const Bonds met = getLuckPro();
+        for (const CharId id : getLuckId(card_.ID)) {
+            const LuckySkillRow& bond = tb::LuckySkill[id];
+            std::string partners;
+            for (int place = 1; place <= std::min(bond.HeroCount, 5); ++place)
+                partners += (place > 1 ? "、" : "") + bond.HeroName[place];
+            const auto found = met.find(id);
+            const bool isComplete = found != met.end() && int(found->second.size()) >= bond.HeroCount;
+            tell("缘分·" + bond.Name + (isComplete ? "（已激活）" : ""), partners + "一起上阵。" + bond.Desc);
+        }
+    }
+
+    void tell(const std::string& title, const std::string& words) {
+        constexpr double titleHeight = 44, margin = 14;
+        Ref<Widget> section = buildLayout("res/gui/daochu/kapaixinxi_duanluo.json");
+        section->get<Text>("lbl_title").setText(title);
+        Text& text = section->get<Text>("lbl_text");
+        text.setText(words);
+        section->setSize({section->size().width, titleHeight + text.size().height + margin});
+        get<ListView>("lvw_sections").append(section);
+    }
+
+    // ---- the player's own -----------------------------------------------------------------------------------------
+    void showButtons() {
+        const CardInfo* own = param_.cardSlot != 0 ? getBagInfo(param_.cardSlot) : nullptr;
+        const bool canEvolve = own && card_.Quality >= EQuality::BlueQuality && param_.Lv != DF::LEVEL_LIMIT_MAX_CARDLV;
+        get<Widget>("btn_evolve").setVisible(canEvolve);
+        if (own) return showLock(own->m_uiCardLock != 0);
+        for (const char* name : {"btn_lock", "btn_unlock"}) get<Widget>(name).setVisible(false);
+    }
+
+    void showLock(bool isLocked) {
+        get<Widget>("btn_lock").setVisible(!isLocked);
+        get<Widget>("btn_unlock").setVisible(isLocked);
+    }
+
+    void evolve() {
+        if (getPlayerLv() < DF::LEVEL_LIMIT_EVOLVE) return notice("HARDMSG_0054");
+        close();
+        uiNavi.push("evolveLayout");
+    }
+
+    const CardDetails param_;
+    const CardRow& card_;
+    const bool isRed_;
+};
+
+PAGE(cardInfoLayout)
