@@ -1,7 +1,6 @@
 #include "core/DF.h"
 #include "core/notices.h"
 #include "core/pages.h"
-#include "engine/ui/Layout.h"
 #include "model/album.h"
 #include "model/art.h"
 #include "model/bonds.h"
@@ -10,6 +9,7 @@
 #include "model/messages/cards.h"
 #include "model/pageParams.h"
 #include "model/power.h"
+#include "screens/cards/sections.h"
 #include "screens/main/uiNavi.h"
 #include "tables/LuckySkill.h"
 #include "widgets/Screen.h"
@@ -35,8 +35,9 @@ public:
         onAnswer<cardProtect>([this](const cardProtect::Answer& answer) { showLock(answer.uiLockType != 0); });
         showHeader();
         showSkills();
-        showBonds();
-        if (!card_.Intro.empty()) tell("人物传记", card_.Intro);
+        ListView& sections = get<ListView>("lvw_sections");
+        for (const CharId bond : getLuckId(card_.ID)) addBond(sections, tb::LuckySkill[bond]);
+        if (!card_.Intro.empty()) addParagraph(sections, "人物传记", card_.Intro);
         showButtons();
     }
 
@@ -80,36 +81,10 @@ private:
 
     void choose(std::size_t index) {
         const SkillRow& skill = tb::Skill[card_.Skills[index]];
-        constexpr double chosen = 1.12;
-        const auto& icons = get<Panel>("pl_skills").children();
-        for (const Ref<Node>& icon : icons) icon->setScale(icon == icons[index] ? chosen : 1);
+        markChosen(get<Panel>("pl_skills"), index);
         get<Text>("lbl_skill").setText(skill.Name);
         get<Text>("lbl_desc").setText(skill.Desc);
         get<Text>("lbl_locked").setText(isOpen(index) ? "" : "进化+" + std::to_string(opensAt[index]) + "解锁");
-    }
-
-    // ---- sections of text -----------------------------------------------------------------------------------------
-    void showBonds() {
-        const Bonds met = getLuckPro();
-        for (const CharId id : getLuckId(card_.ID)) {
-            const LuckySkillRow& bond = tb::LuckySkill[id];
-            std::string partners;
-            for (int place = 1; place <= std::min(bond.HeroCount, 5); ++place)
-                partners += (place > 1 ? "、" : "") + bond.HeroName[place];
-            const auto found = met.find(id);
-            const bool isComplete = found != met.end() && int(found->second.size()) >= bond.HeroCount;
-            tell("缘分·" + bond.Name + (isComplete ? "（已激活）" : ""), partners + "一起上阵。" + bond.Desc);
-        }
-    }
-
-    void tell(const std::string& title, const std::string& words) {
-        constexpr double titleHeight = 44, margin = 14;
-        Ref<Widget> section = buildLayout("res/gui/daochu/kapaixinxi_duanluo.json");
-        section->get<Text>("lbl_title").setText(title);
-        Text& text = section->get<Text>("lbl_text");
-        text.setText(words);
-        section->setSize({section->size().width, titleHeight + text.size().height + margin});
-        get<ListView>("lvw_sections").append(section);
     }
 
     // ---- the player's own -----------------------------------------------------------------------------------------

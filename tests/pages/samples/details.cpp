@@ -1,10 +1,14 @@
 #include "model/messages/social.h"
 #include "model/pageParams.h"
+#include "screens/leader/SkillChoice.h"
 #include "tests/pages/sample.h"
 
 SAMPLE(itemInfo) { return ItemDetails{"GA21"_id}; }
 SAMPLE(equipLayout) { return EquipDetails{.Id = "E201"_id, .Lv = 12, .canStrengthen = true}; }
 SAMPLE(cardInfoLayout) { return CardDetails{.cardId = "H002"_id, .Lv = 3}; }
+SAMPLE(selectSkillLayout) {
+    return SkillChoice{0, [](std::size_t) {}, [] {}};
+}
 SAMPLE(replyLayout) { return MessageTo{1002, "诸葛村夫"}; }
 SAMPLE(vitalityReward) { return VitalityChest{"Q005"_id, true}; }
 SAMPLE(friendInfoLayout) {

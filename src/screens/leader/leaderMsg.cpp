@@ -1,0 +1,116 @@
+#include "core/DF.h"
+#include "core/Layers.h"
+#include "core/game.h"
+#include "core/notices.h"
+#include "core/pages.h"
+#include "model/PlayerRecord.h"
+#include "model/art.h"
+#include "model/inventory.h"
+#include "model/levels.h"
+#include "model/messages/cards.h"
+#include "model/pageParams.h"
+#include "screens/cards/sections.h"
+#include "screens/leader/SkillChoice.h"
+#include "screens/main/mainScene.h"
+#include "screens/main/uiNavi.h"
+#include "tables/Account.h"
+#include "tables/LuckySkill.h"
+#include "widgets/Screen.h"
+#include "widgets/icons.h"
+
+#include <algorithm>
+
+using namespace gameUtil;
+
+// The player's own role: how far it has come, the four skills that it fights with, and its bonds.
+class leaderMsg : public Screen {
+public:
+    leaderMsg() : Screen("res/gui/daochu/zhujuexinxi.json") {
+        Widget& closing = get<Widget>("btn_close");
+        button("btn_close", [this, &closing] {
+            game.dispatch(GuideBtnMsg{&closing, this});
+            popOut();
+        });
+        button("btn_change", [this] { changeSkill(); }).setVisible(getPlayerLv() >= DF::LEVEL_LIMIT_HAREMHAOGAN);
+        button("btn_harem", [this] { visitHarem(); });
+        button("btn_stages", [this] { leaveFor("fightLayout", StageMapTarget{}); });
+        button("btn_barracks", [this] { leaveFor("updateLayout", CampPlace{1}); });
+        button("btn_seal", [] { notice("HARDMSG_0065"); });
+        onAnswer<ChangeProSkill>([this](const ChangeProSkill::Answer&) { showSkills(); });
+        showRole();
+        showSkills();
+        for (const LuckySkillRow& bond : tb::LuckySkill)
+            if (bond.Activated == 1 && bond.HeroName[1] == "主角") addBond(get<ListView>("lvw_sections"), bond);
+    }
+
+private:
+    void showRole() {
+        const PlayerRecord& role = player();
+        const int playerLv = getPlayerLv();
+        const AccountRow& level = tb::Account[std::clamp(playerLv, 1, int(tb::Account.count()))];
+        const int gained = level.NeedExp - (level.TotleExp - int(role.m_uiEXP));
+        const std::int64_t power = role.m_uiCampShenbing.empty() ? 0 : role.m_uiCampShenbing[0];
+        get<Text>("lbl_name").setText(role.m_acPlayerName);
+        get<Text>("lbl_id").setText("编号 " + std::to_string(role.m_uiCID));
+        get<Text>("lbl_level").setText("等级 " + std::to_string(playerLv) + "  VIP" + std::to_string(getVipRank()));
+        get<Text>("lbl_power").setText("战力 " + std::to_string(power));
+        get<LoadingBar>("bar_exp").setPercent(100.0 * gained / std::max(level.NeedExp, 1));
+        get<Text>("lbl_exp").setText(std::to_string(gained) + "/" + std::to_string(level.NeedExp));
+        get<Widget>("pl_card").add(getBigCardNode(getCardForID(role.m_uiLeaderCard), 0, BigCard::bare));
+    }
+
+    // ---- skills: each is the leader's own, or lent by a beauty of the harem ---------------------------------------
+    const SkillRow* skillAt(std::size_t slot) const {
+        const std::vector<CharId>& lent = player().m_uiSkillsCardIds;
+        const CharId from = slot < lent.size() && lent[slot] ? lent[slot] : player().m_uiLeaderCard;
+        const std::vector<CharId>& skills = getCardForID(from).Skills;
+        return slot < skills.size() ? tb::Skill.find(skills[slot]) : nullptr;
+    }
+
+    void showSkills() {
+        constexpr std::size_t slots = 4;
+        Panel& row = get<Panel>("pl_skills");
+        row.removeChildren();
+        for (std::size_t slot = 0; slot < slots; ++slot) {
+            const SkillRow* skill = skillAt(slot);
+            if (!skill) continue;
+            Ref<Widget> icon = getSkillNode(*skill);
+            icon->setTouchable(true);
+            icon->onTap([this, slot] { choose(slot); });
+            row.add(icon);
+        }
+        choose(chosen_);
+    }
+
+    void choose(std::size_t slot) {
+        chosen_ = slot;
+        markChosen(get<Panel>("pl_skills"), slot);
+        const SkillRow* skill = skillAt(slot);
+        get<Text>("lbl_skill").setText(skill ? skill->Name : "");
+        get<Text>("lbl_desc").setText(skill ? skill->Desc : "");
+    }
+
+    void changeSkill() {
+        game.dispatch(GuideBtnMsg{&get<Widget>("btn_change"), this});
+        pages::show("selectSkillLayout",
+                    SkillChoice{chosen_, [this](std::size_t slot) { chosen_ = slot; }, [this] { close(); }},
+                    Layers::page + 100);
+    }
+
+    // ---- where the leader goes from here --------------------------------------------------------------------------
+    void visitHarem() {
+        if (getPlayerLv() < DF::LEVEL_LIMIT_HAREM) return notice("HARDMSG_0037");
+        constexpr int haremButton = 10003;
+        close();
+        if (auto* scene = dynamic_cast<mainScene*>(game.mainScene.get())) scene->jumpToNextView(haremButton);
+    }
+
+    void leaveFor(std::string_view page, const std::any& param) {
+        close();
+        if (uiNavi.push(page, param)) uiNavi.setBtnBright();
+    }
+
+    std::size_t chosen_ = 0;
+};
+
+PAGE(leaderMsg)

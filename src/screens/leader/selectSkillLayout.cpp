@@ -1,0 +1,103 @@
+#include "core/game.h"
+#include "core/hardCoded.h"
+#include "core/pages.h"
+#include "engine/ui/Layout.h"
+#include "model/harem.h"
+#include "model/inventory.h"
+#include "model/messages/cards.h"
+#include "screens/leader/SkillChoice.h"
+#include "screens/main/mainScene.h"
+#include "widgets/Screen.h"
+#include "widgets/ask.h"
+#include "widgets/icons.h"
+
+#include <algorithm>
+#include <array>
+
+using namespace gameUtil;
+
+// Whose skill the leader fights with in each of four slots: the leader's own, or that of a beauty who is fond enough of
+// the player. Each beauty lends one skill at most.
+class selectSkillLayout : public Screen {
+public:
+    using Param = SkillChoice;
+
+    explicit selectSkillLayout(const Param& param)
+        : Screen("res/gui/daochu/zhujuexinxi_huanjineng.json"), param_(param), sources_(player().m_uiSkillsCardIds) {
+        sources_.resize(tabs.size());
+        button("btn_close", [this] { close(); });
+        for (std::size_t slot = 0; slot < tabs.size(); ++slot) button(tabs[slot], [this, slot] { show(slot); });
+        show(param.slot);
+    }
+
+private:
+    static constexpr std::array tabs{"btn_skill1", "btn_skill2", "btn_skill3", "btn_skill4"};
+
+    void show(std::size_t slot) {
+        slot_ = slot;
+        for (std::size_t i = 0; i < tabs.size(); ++i) get<Widget>(tabs[i]).setBright(i != slot);
+        ListView& list = get<ListView>("lvw_skills");
+        list.clear();
+        list.setOffset(0);
+        for (const Concubine& beauty : player().m_kConcubines) {
+            const HaremRow* harem = tb::Harem.find(beauty.uiBeautyId);
+            if (beauty.bActive == 2 && harem && harem->ShangXian == 1) addRow(harem->CardID, lockOf(*harem));
+        }
+        addRow({}, 0);
+    }
+
+    // The level at which she lends this slot's skill; 0 if she does already.
+    int lockOf(const HaremRow& beauty) const {
+        for (const HaremRow* step : getHaremUnlockSkill(beauty.ID))
+            if (step->UnlockTpye == int(DF::UNLOCKTPYE::U_SKILL) && step->RelativeCount == int(slot_) + 1 &&
+                step->Level > beauty.Level)
+                return step->Level;
+        return 0;
+    }
+
+    void addRow(CharId source, int opensAt) {
+        const CardRow& card = getCardForID(source ? source : player().m_uiLeaderCard);
+        const SkillRow* skill = slot_ < card.Skills.size() ? tb::Skill.find(card.Skills[slot_]) : nullptr;
+        if (!skill) return;
+        Widget& row = get<ListView>("lvw_skills").append(buildLayout("res/gui/daochu/zhujuexinxi_danwei_0.json"));
+        row.get<Widget>("pl_icon").add(getSkillNode(*skill));
+        row.get<Text>("lbl_name").setText(source ? card.Name : "主角技能");
+        row.get<Text>("lbl_desc").setText(skill->Desc);
+        row.get<Widget>("img_chosen").setVisible(sources_[slot_] == source);
+        row.get<Widget>("btn_tianjiajineng").setVisible(opensAt == 0);
+        row.get<Widget>("pl_lock").setVisible(opensAt != 0);
+        row.get<Text>("lbl_lock").setText("LV." + std::to_string(opensAt) + "解锁");
+        bind(row.get<Widget>("btn_tianjiajineng"), [this, source] { choose(source); });
+        bind(row.get<Widget>("btn_harem"), [this] { visitHarem(); });
+    }
+
+    void choose(CharId source) {
+        const bool isLent = source && std::ranges::count(sources_, source) > 0 && sources_[slot_] != source;
+        if (!isLent) return send(sources_[slot_] == source ? CharId{} : source);
+        ask(hardCoded("skillChangeConflict"), [self = Weak<selectSkillLayout>(this), source] {
+            if (!self) return;
+            std::ranges::replace(self->sources_, source, CharId{});
+            self->send(source);
+        });
+    }
+
+    void send(CharId source) {
+        sources_[slot_] = source;
+        if (!lr.req(ChangeProSkill{sources_})) return;
+        param_.onSent(slot_);
+        close();
+    }
+
+    void visitHarem() {
+        constexpr int haremButton = 10003;
+        param_.onLeave();
+        close();
+        if (auto* scene = dynamic_cast<mainScene*>(game.mainScene.get())) scene->jumpToNextView(haremButton);
+    }
+
+    const SkillChoice param_;
+    std::vector<CharId> sources_; // a card for each slot; none: the leader's own skill
+    std::size_t slot_ = 0;
+};
+
+PAGE(selectSkillLayout)
