@@ -1,0 +1,149 @@
+#include "core/game.h"
+#include "core/hardCoded.h"
+#include "core/notices.h"
+#include "core/pages.h"
+#include "model/PlayerRecord.h"
+#include "model/gates.h"
+#include "model/inventory.h"
+#include "model/levels.h"
+#include "model/messages/shops.h"
+#include "model/rewards.h"
+#include "screens/main/uiNavi.h"
+#include "tables/Gifts.h"
+#include "tables/Item.h"
+#include "tables/VipExp.h"
+#include "widgets/Screen.h"
+#include "widgets/icons.h"
+
+#include <algorithm>
+
+using namespace gameUtil;
+
+namespace {
+
+// What a level can add. Levels count on some of these to be attractive: there they stand in red.
+struct Privilege {
+    const char* label;
+    const char* unit; // none: the label says it all
+    std::string (*value)(const VipExpRow& level);
+    std::vector<int> redAt{};
+};
+
+template <int VipExpRow::*field> std::string number(const VipExpRow& level) { return std::to_string(level.*field); }
+template <int n> std::string items(const VipExpRow& level) { return std::to_string(level.ItemCount[n]); }
+
+const std::vector<Privilege>& privileges() {
+    static const std::vector<Privilege> all{
+        {"AdventureActivated", nullptr, number<&VipExpRow::AdventureActivated>, {4}},
+        {"ArenaChargeTimes", "unit_Ci", number<&VipExpRow::ArenaChargeTimes>},
+        {"CampExpFolds", "unit_Bei", number<&VipExpRow::CampExpFolds>, {3, 12}},
+        {"ChargedMineCount", "unit_Ci", number<&VipExpRow::ChargedMineCount>},
+        {"ChargedTrainingCount", "unit_Ci", number<&VipExpRow::ChargedTrainingCount>},
+        {"ExtraCardBagNum", "unit_Ge", number<&VipExpRow::ExtraCardBagNum>, {1}},
+        {"GoldFolds", "unit_Bei", number<&VipExpRow::GoldFolds>, {9, 12}},
+        {"HaremChargeTimes", "unit_Ci", number<&VipExpRow::HaremChargeTimes>},
+        {"HundredChargeTimes", "unit_Ci", number<&VipExpRow::HundredChargeTimes>, {1, 9}},
+        {"HundredFreeLevels", "unit_Ci", number<&VipExpRow::HundredFreeLevels>, {2}},
+        {"1", "unit_Ge", items<1>},
+        {"2", "unit_Ge", items<2>},
+        {"3", "unit_Ge", items<3>},
+        {"KiddleRideChargeTimes", "unit_Ci", number<&VipExpRow::KiddleRideChargeTimes>, {1, 5}},
+        {"KiddleRideFreeTimes", "unit_Ci", number<&VipExpRow::KiddleRideFreeTimes>},
+        {"StaminaPurchaseTimes", "unit_Ci", number<&VipExpRow::StaminaPurchaseTimes>, {3, 6, 7, 10}},
+        {"StrengthCrit", "unit_Wu", [](const VipExpRow& level) { return level.StrengthCrit; }, {1, 10}},
+        {"VipLotteryActivated", nullptr, number<&VipExpRow::VipLotteryActivated>, {8}}};
+    return all;
+}
+
+std::string labelOf(const Privilege& privilege) {
+    const int item = privilege.label[0] - '0'; // one of the daily items
+    if (item < 1 || item > 3) return hardCoded(privilege.label);
+    return hardCoded("dalyGet") + tb::Item[tb::VipExp[1].ItemID[item]].Name;
+}
+
+} // namespace
+
+// What each VIP level adds, and the gift that comes with it.
+class vipLayout : public Screen {
+public:
+    vipLayout() : Screen("res/gui/daochu/viptequan.json") {
+        button("btn_back", [] { uiNavi.popLayout(); });
+        button("btn_left", [this] { show(level_ > 1 ? level_ - 1 : top()); });
+        button("btn_right", [this] { show(level_ < top() ? level_ + 1 : 1); });
+        button("btn_claim", [this] { lr.req(GetVipGift{level_}); });
+        button("btn_recharge", [] {
+            if (getMoudleSwitch("RechargeEnter")) uiNavi.push("recharge");
+        });
+        onAnswer<GetVipGiftsInfo>([this](const GetVipGiftsInfo::Answer& answer) {
+            gifts_ = answer.VipInfos;
+            const auto waiting = std::ranges::find(gifts_, 0, &GetVipGiftsInfo::Gift::uiStatus);
+            show(waiting == gifts_.end() ? getVipRank() : int(waiting - gifts_.begin()) + 1);
+        });
+        onAnswer<GetVipGift>([this](const GetVipGift::Answer& answer) { claimed(answer); });
+        show(getVipRank());
+        lr.req(GetVipGiftsInfo{});
+    }
+
+private:
+    static int top() { return int(tb::VipExp.count()) - 1; }
+    static CharId packOf(int level) { return std::next(tb::Gifts.begin(), level - 1)->ID; }
+
+    void show(int level) {
+        level_ = std::clamp(level, 1, top());
+        const std::string name = "VIP" + std::to_string(level_);
+        const bool isAhead = level_ > getVipRank();
+        get<Text>("lbl_level").setText(name + " 特权");
+        get<Text>("lbl_missing")
+            .setText(isAhead ? "再充值 " + std::to_string(tb::VipExp[level_].TotalExp - player().m_uiVipEXP) +
+                                   " 可成为" + name
+                             : "");
+        get<Text>("lbl_gift").setText("可获得" + name + " 的尊享礼包");
+        Panel& icons = get<Panel>("pl_gifts");
+        icons.removeChildren();
+        for (const Reward& reward : rewardsOfGift(packOf(level_))) icons.add(getRewardNode(reward));
+        showPrivileges();
+        showButtons();
+    }
+
+    // Only what the level below doesn't have.
+    void showPrivileges() {
+        const VipExpRow &now = tb::VipExp[level_ + 1], &before = tb::VipExp[level_];
+        std::vector<TextRun> lines;
+        for (const Privilege& one : privileges()) {
+            if (one.value(now) == one.value(before)) continue;
+            const bool isRed = std::ranges::count(one.redAt, level_) > 0;
+            std::string line = (lines.empty() ? "" : "\n") + std::to_string(lines.size() + 1) + "." + labelOf(one);
+            if (one.unit) line += one.value(now) + hardCoded(one.unit);
+            lines.push_back({line, isRed ? Color{192, 32, 21} : Color{92, 76, 62}});
+        }
+        Text& text = get<Text>("lbl_privileges");
+        text.setRuns(lines);
+        ScrollView& view = get<ScrollView>("scr_privileges");
+        view.setInnerSize({view.size().width, text.size().height});
+        view.setOffset(0);
+    }
+
+    void showButtons() {
+        const std::size_t gift = std::size_t(level_) - 1;
+        const bool isReached = gift < gifts_.size() && level_ <= getVipRank();
+        const bool isWaiting = isReached && gifts_[gift].uiStatus == 0;
+        get<Widget>("btn_recharge").setVisible(!isReached);
+        get<Widget>("btn_claim").setVisible(isReached);
+        get<Widget>("btn_claim").setEnabled(isWaiting);
+    }
+
+    void claimed(const GetVipGift::Answer& answer) {
+        const std::size_t gift = std::size_t(answer.uiVipLevel) - 1;
+        if (gift >= gifts_.size() || answer.uiVipLevel > top()) return;
+        applyRewards(rewardsOfGift(packOf(answer.uiVipLevel)));
+        gifts_[gift].uiStatus = answer.uiStatus;
+        showButtons();
+        say("成功领取VIP" + std::to_string(answer.uiVipLevel) + "礼包");
+        game.dispatch(UpdateSmallData{});
+    }
+
+    std::vector<GetVipGiftsInfo::Gift> gifts_; // from VIP 1; empty until the server has told
+    int level_ = 1;
+};
+
+PAGE(vipLayout)
