@@ -1,4 +1,5 @@
 #include "engine/base/bytes.h"
+#include "model/messages/login.h"
 #include "server/dealings.h"
 #include "server/people.h"
 #include "tables/ExchangeX.h"
@@ -109,7 +110,13 @@ ANSWER(SendFriendFllower) {
 
 ANSWER(EnterShareFriend) {
     answer.code = "TY" + std::to_string(100'000 + player(account).m_uiCID);
+    answer.invitedCode = account.of<BindingCode>().invitedCode;
     for (std::size_t i = 8; i < people().size(); ++i) answer.charIds.push_back(people()[i].m_uiCID);
+}
+
+ANSWER(BindingCode) {
+    account.of<BindingCode>() = request;
+    answer.invitedCode = request.invitedCode;
 }
 
 ANSWER(GetInvitedPlayerInfo) {

@@ -33,7 +33,7 @@ public:
         onAnswer<SendFriendFllower>([this](const SendFriendFllower::Answer&) { showPoints(); });
         onReply<SendStamina>([this](const SendStamina::Answer& answer) { staminaSent(answer.result); });
         onAnswer<OtherPlayerInfo>([](const OtherPlayerInfo::Answer& answer) {
-            if (!director.running()->findNode("addFriendLayout"))
+            if (!director.running()->findNode("addFriendLayout") && !director.running()->findNode("inviteFriend"))
                 popUp("friendInfoLayout", PlayerDetails{answer.kSimplayer, true});
         });
         showPoints();

@@ -9,6 +9,7 @@ SAMPLE(cardInfoLayout) { return CardDetails{.cardId = "H002"_id, .Lv = 3}; }
 SAMPLE(selectSkillLayout) {
     return SkillChoice{0, [](std::size_t) {}, [] {}};
 }
+SAMPLE(shareInvite) { return std::string("TY100077"); }
 SAMPLE(replyLayout) { return MessageTo{1002, "诸葛村夫"}; }
 SAMPLE(vitalityReward) { return VitalityChest{"Q005"_id, true}; }
 SAMPLE(friendInfoLayout) {

@@ -1,0 +1,21 @@
+#include "core/hardCoded.h"
+#include "core/pages.h"
+#include "engine/base/format.h"
+#include "screens/login/loginState.h"
+#include "widgets/Screen.h"
+#include "widgets/sharePanel.h"
+
+// An invitation to the player's server, to be shared as a picture.
+class shareInvite : public Screen {
+public:
+    using Param = std::string; // the player's code
+
+    explicit shareInvite(const Param& code) : Screen("res/gui/daochu/haoyou_qingqingtishi.json") {
+        button("btn_Close", [this] { popOut(); });
+        const std::string text = format(hardCoded("ShareWord"), {chosenServer().acName, code});
+        get<Text>("Label_21").setText(text);
+        gameUtil::FenXiangUI(*this, text);
+    }
+};
+
+PAGE(shareInvite)
