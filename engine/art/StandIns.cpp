@@ -3,6 +3,7 @@
 #include "engine/anim/Rig.h"
 #include "engine/art/figures.h"
 #include "engine/art/paint.h"
+#include "engine/art/strikes.h"
 #include "engine/art/synth.h"
 #include "engine/base/files.h"
 #include "engine/base/log.h"
@@ -93,9 +94,12 @@ std::optional<Painting> lightIn(std::string_view name) {
     name.remove_prefix(lightPrefix.size());
     const std::size_t kindEnd = name.find(':'), colourEnd = name.rfind(':');
     const int size = std::stoi(std::string(name.substr(colourEnd + 1)));
-    return Painting{.kind = std::string(name.substr(0, kindEnd)),
+    constexpr std::string_view glyph = "glyph"; // with its character
+    const std::string_view kind = name.substr(0, kindEnd);
+    return Painting{.kind = std::string(kind.starts_with(glyph) ? glyph : kind),
                     .width = size,
                     .height = size,
+                    .label = std::string(kind.starts_with(glyph) ? kind.substr(glyph.size()) : ""),
                     .ground = colour("#" + std::string(name.substr(kindEnd + 1, 6)))};
 }
 
@@ -229,8 +233,13 @@ Frame StandIns::picture(std::string_view path) const {
 }
 
 std::optional<std::string> StandIns::file(std::string_view path) const {
-    if (const AnimationRule* rule = state().rule(state().rules.animations, path))
-        return toJson(RigFile{{figureOf(*rule, path)}});
+    const AnimationRule* rule = state().rule(state().rules.animations, path);
+    if (rule && rule->look == "strike") {
+        const Subject subject = (state().describe ? state().describe(path) : std::nullopt).value_or(Subject{});
+        return toJson(RigFile{{figureOf(Strike{stem(path), subject.label, subject.figure, subject.ground.value_or(colour(rule->color)), rule->size,
+                                               std::uint32_t(std::hash<std::string_view>{}(path))})}});
+    }
+    if (rule) return toJson(RigFile{{figureOf(*rule, path)}});
     if (const TextRule* rule = state().rule(state().rules.files, path)) return files::read(rule->like);
     return std::nullopt;
 }

@@ -511,6 +511,62 @@ void plain(Sheet& s, const Painting& p) {
     s.fill(p.ground);
 }
 
+// ---- what blows are made of; all but the clouds are light ----------------------------------------------------------
+
+void slash(Sheet& s, const Painting& p) { // a stroke of the blade, thin at both ends
+    cairo_move_to(s.cr(), 0, s.h * 0.62);
+    cairo_curve_to(s.cr(), s.w * 0.3, s.h * 0.3, s.w * 0.7, s.h * 0.3, s.w, s.h * 0.62);
+    cairo_curve_to(s.cr(), s.w * 0.7, s.h * 0.44, s.w * 0.3, s.h * 0.44, 0, s.h * 0.62);
+    s.glow(s.w * 0.5, s.h * 0.38, s.w * 0.5, faint(lighter(p.ground, 0.6), 0.95), faint(p.ground, 0.1));
+}
+
+void shard(Sheet& s, const Painting& p) {
+    cairo_move_to(s.cr(), s.w * 0.5, 0);
+    cairo_line_to(s.cr(), s.w * 0.68, s.h * 0.6);
+    cairo_line_to(s.cr(), s.w * 0.5, s.h);
+    cairo_line_to(s.cr(), s.w * 0.32, s.h * 0.6);
+    cairo_close_path(s.cr());
+    s.fillDown(lighter(p.ground, 0.4), faint(p.ground, 0.4));
+}
+
+void flame(Sheet& s, const Painting& p) {
+    for (const auto& [width, shade, alpha] : {std::tuple{1.0, 0.0, 0.75}, {0.62, 0.45, 0.9}, {0.3, 0.85, 1.0}}) {
+        const double x = s.w / 2.0, w = s.w * 0.5 * width, top = s.h * (1 - width);
+        cairo_move_to(s.cr(), x + w * 0.2, top);
+        cairo_curve_to(s.cr(), x + w * 0.1, s.h * 0.45, x + w, s.h * 0.55, x + w * 0.7, s.h * 0.85);
+        cairo_curve_to(s.cr(), x + w * 0.4, s.h, x - w * 0.4, s.h, x - w * 0.75, s.h * 0.82);
+        cairo_curve_to(s.cr(), x - w, s.h * 0.5, x - w * 0.2, s.h * 0.5, x + w * 0.2, top);
+        s.fill(faint(lighter(p.ground, shade), alpha));
+    }
+}
+
+void bolt(Sheet& s, const Painting& p) {
+    std::mt19937 random(p.seed);
+    for (const auto& [width, shade, alpha] : {std::tuple{0.1, 0.0, 0.45}, {0.045, 0.6, 0.9}, {0.018, 1.0, 1.0}}) {
+        random.seed(p.seed + 7);
+        cairo_move_to(s.cr(), s.w * 0.5, 0);
+        for (int i = 1; i < 7; ++i) cairo_line_to(s.cr(), s.w * (0.36 + 0.28 * double(random() % 100) / 100), s.h * i / 7.0);
+        cairo_line_to(s.cr(), s.w * 0.5, s.h);
+        s.stroke(faint(lighter(p.ground, shade), alpha), s.w * width);
+    }
+}
+
+void cloud(Sheet& s, const Painting& p) {
+    std::mt19937 random(p.seed);
+    for (int i = 0; i < 7; ++i) {
+        const double angle = i * 2 * pi / 7, r = s.w * (0.2 + 0.08 * double(random() % 100) / 100);
+        const double x = s.w * (0.5 + 0.2 * std::cos(angle)), y = s.h * (0.5 + 0.2 * std::sin(angle));
+        s.circle(x, y, r);
+        s.glow(x, y, r, faint(p.ground, 0.6), faint(p.ground, 0));
+    }
+}
+
+void glyph(Sheet& s, const Painting& p) { // a character over the blow
+    s.circle(s.w / 2.0, s.h / 2.0, s.w / 2.0);
+    s.glow(s.w / 2.0, s.h / 2.0, s.w / 2.0, faint(darker(p.ground, 0.75), 0.7), faint(darker(p.ground, 0.75), 0));
+    s.write(p.label, {s.w * 0.12, s.h * 0.12, s.w * 0.76, s.h * 0.76}, lighter(p.ground, 0.8), darker(p.ground, 0.6));
+}
+
 const std::map<std::string, Paint> kinds{
     {"scene", scene}, {"portrait", portrait}, {"head", head},   {"frame", frame},   {"item", item},
     {"badge", badge}, {"button", button},     {"plate", plate}, {"slip", slip},     {"header", header},
@@ -518,7 +574,8 @@ const std::map<std::string, Paint> kinds{
     {"word", word},   {"logo", logo},         {"ring", ring},   {"glow", glow},     {"streak", streak},
     {"star", star},   {"arrow", arrow},       {"cross", cross}, {"check", check},   {"ray", ray},
     {"petal", petal}, {"plain", plain},       {"medal", medal}, {"hand", hand},     {"outline", outline},
-    {"rays", rays},
+    {"rays", rays},   {"slash", slash},       {"shard", shard}, {"flame", flame},   {"bolt", bolt},
+    {"cloud", cloud}, {"glyph", glyph},
 };
 
 } // namespace

@@ -166,6 +166,7 @@ struct Canvas::State {
     std::vector<std::uint16_t> indices;
     unsigned texture = 0;
     Blend blend = Blend::normal;
+    bool addsLight = false; // needs no other blending, only that it covers nothing
     Program* program = nullptr;
     double threshold = -1;
     int stencils = 0; // that hold, one bit of the card's stencil each
@@ -193,6 +194,7 @@ void Canvas::begin(Size visible, Color background) {
     s.before.clear();
     s.vertices.clear(); // a drawing that failed half-way may have left something behind
     s.blend = Blend::normal;
+    s.addsLight = false;
     s.program = nullptr;
     s.threshold = -1;
     s.stencils = 0;
@@ -279,6 +281,8 @@ void Canvas::fill(Rect target, Color color) {
 // ---- what holds for them --------------------------------------------------------------------------------------------
 
 void Canvas::setBlend(Blend blend) {
+    state_->addsLight = blend == Blend::add;
+    if (blend == Blend::add) blend = Blend::normal;
     if (blend == state_->blend) return;
     send();
     state_->blend = blend;
@@ -427,7 +431,8 @@ void Canvas::gather(Texture& texture, const Vec2 (&corners)[4], const Vec2 (&tex
     const Color color = tinted(tint, look.tint);
     const double alpha = color.a / 255.0 * look.opacity;
     const auto lit = [alpha](int c) { return std::uint8_t(std::lround(c * alpha)); };
-    const std::array<std::uint8_t, 4> light{lit(color.r), lit(color.g), lit(color.b), lit(255)};
+    const std::array<std::uint8_t, 4> light{lit(color.r), lit(color.g), lit(color.b),
+                                            s.addsLight ? std::uint8_t(0) : lit(255)};
     for (int i = 0; i < 4; ++i) {
         const Vec2 at = s.now.transform(corners[i]);
         s.vertices.push_back(

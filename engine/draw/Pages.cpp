@@ -48,7 +48,7 @@ Frame Pages::add(int width, int height, Texture::Pixels pixels) {
 }
 
 Frame Pages::place(Ref<Texture> picture) {
-    constexpr int small = 400;
+    constexpr int small = 600;
     if (!picture) return {};
     if (picture->width_ > small || picture->height_ > small || picture->news_.size() != 1)
         return {picture, {0, 0, double(picture->width_), double(picture->height_)}};

@@ -63,11 +63,37 @@ const std::unordered_map<std::string_view, Subject>& things() {
     return byIcon;
 }
 
+// A skill's element, by how its victims fall.
+struct Element {
+    const char* name;
+    std::uint32_t color;
+};
+constexpr std::array<Element, 12> elements{{{"blade", 0xF0B850}, {"blade", 0xF0B850}, {"earth", 0xC87830}, {"spear", 0xE89030}, {"wind", 0x50C8A0},
+                                            {"thunder", 0x6A60FF}, {"fire", 0xFF6A20}, {"water", 0x3090F0}, {"poison", 0x60B828}, {"charm", 0xF04898},
+                                            {"shadow", 0xA050F0}, {"holy", 0xF8C838}}};
+
+const std::unordered_map<std::string, Subject>& strikes() {
+    static const std::unordered_map<std::string, Subject> byFile = [] {
+        std::unordered_map<std::string, Subject> all;
+        for (const SkillRow& row : tb::Skill) {
+            const Element& element = elements[std::size_t(row.SkillProp) % elements.size()];
+            const bool isBasic = row.ID.text().starts_with("AT"); // too many of them to write on each
+            all.try_emplace(row.SelfEffect.substr(0, row.SelfEffect.find('.')), Subject{isBasic ? "" : row.Name, Color::hex(element.color), {}, element.name});
+        }
+        return all;
+    }();
+    return byFile;
+}
+
 std::optional<Subject> subjectOf(std::string_view path) {
     constexpr std::string_view cards = "res/card/";
     if (path.starts_with(cards)) { // res/card/head/H001_0.png
         const std::string_view file = path.substr(path.rfind('/') + 1);
         return card(CharId(file.substr(0, 4)));
+    }
+    if (path.starts_with("res/skills/")) {
+        const auto strike = strikes().find(std::string(path.substr(0, path.find('.'))));
+        return strike == strikes().end() ? std::nullopt : std::optional(strike->second);
     }
     const auto found = things().find(path);
     if (found == things().end()) return std::nullopt;

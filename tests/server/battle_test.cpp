@@ -42,11 +42,16 @@ TEST_F(AnswersTest, AWaveIsFoughtToItsEnd) {
         std::vector<std::int64_t> friends = wave.FTotB, enemies = wave.ETotB;
         for (const BattleAction& action : wave.ActDefs) {
             std::vector<std::int64_t>& victims = action.bTarCardF ? friends : enemies;
+            const std::vector<std::int64_t>& whole = action.bTarCardF ? wave.FTotB : wave.ETotB;
             for (std::size_t i = 0; i < action.kSDamage.TGs.size(); ++i) {
-                std::int64_t& life = victims.at(std::size_t(action.kSDamage.TGs[i] - 1));
-                EXPECT_GT(life, 0);
-                life = std::max<std::int64_t>(life - std::int64_t(action.kSDamage.DBs.at(i).Da), 0);
+                const auto place = std::size_t(action.kSDamage.TGs[i] - 1);
+                const Hits::Target& hits = action.kSDamage.DBs.at(i);
+                EXPECT_GT(victims.at(place), 0);
+                victims[place] =
+                    std::clamp<std::int64_t>(victims[place] - std::int64_t(hits.Da) * hits.Ti, 0, whole.at(place));
             }
+            if (action.ActID == "RRRR"_id) // the fallen rises
+                victims.at(std::size_t(action.ActCardIdx - 1)) = whole.at(std::size_t(action.ActCardIdx - 1)) / 2;
             EXPECT_EQ(action.FBld, friends);
             EXPECT_EQ(action.EBld, enemies);
         }

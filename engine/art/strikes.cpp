@@ -1,0 +1,181 @@
+#include "engine/art/strikes.h"
+
+#include "engine/base/format.h"
+#include "engine/base/utf8.h"
+
+#include <algorithm>
+#include <cmath>
+#include <map>
+#include <numbers>
+#include <random>
+
+namespace {
+
+enum Motion { flash, cut, scatter, rise, fall, ripple, spin, gather };
+
+struct Part { // `count` pieces of one shape; the seed adds some
+    const char* shape;
+    Motion motion;
+    int count;
+    double size;
+    int begin = 0; // frame
+};
+
+const std::map<std::string, std::vector<Part>, std::less<>> blows{
+    {"blade", {{"slash", cut, 2, 1.5}, {"shard", scatter, 5, 0.3, 1}, {"glow", flash, 1, 1}}},
+    {"earth", {{"ring", ripple, 2, 1.3}, {"shard", scatter, 7, 0.45}, {"cloud", rise, 3, 0.7, 1}}},
+    {"spear", {{"streak", cut, 3, 1.4}, {"star", flash, 1, 0.6}, {"shard", scatter, 4, 0.25, 2}}},
+    {"wind", {{"slash", spin, 4, 1.1}, {"ring", ripple, 1, 1.2}, {"petal", scatter, 4, 0.2}}},
+    {"thunder",
+     {{"bolt", fall, 2, 1.7}, {"glow", flash, 1, 1.2, 2}, {"ring", ripple, 1, 1.2, 2}, {"shard", scatter, 4, 0.25, 2}}},
+    {"fire", {{"flame", rise, 6, 0.8}, {"glow", flash, 1, 1.3}, {"flame", scatter, 3, 0.4, 2}}},
+    {"water", {{"ring", ripple, 3, 1.4}, {"shard", scatter, 6, 0.4, 1}, {"streak", fall, 2, 0.9}}},
+    {"poison", {{"cloud", rise, 5, 0.8}, {"petal", scatter, 5, 0.25, 1}, {"ring", ripple, 1, 1}}},
+    {"charm", {{"rays", spin, 1, 1.6}, {"ring", spin, 1, 1.1}, {"petal", fall, 6, 0.25}}},
+    {"shadow", {{"cloud", gather, 5, 0.9}, {"slash", cut, 2, 1.5, 3}, {"ring", ripple, 1, 1.1, 3}}},
+    {"holy", {{"rays", spin, 1, 1.8}, {"streak", rise, 4, 0.7}, {"glow", flash, 1, 1.2}}},
+};
+
+constexpr int frames = 10;
+constexpr std::size_t most = 14; // pieces at a time
+
+class Painter {
+public:
+    explicit Painter(const Strike& strike) : strike_(strike), random_(strike.seed), size(strike.size) {
+        for (std::size_t i = 0; i <= most; ++i)
+            figure_.bones.push_back({.name = i < most ? std::to_string(i) : "word", .z = int(i)});
+    }
+
+    RigFigure make() {
+        figure_.name = strike_.name;
+        figure_.width = figure_.height = size;
+        const auto found = blows.find(strike_.element);
+        const std::vector<Part>& blow = found == blows.end() ? blows.at("blade") : found->second;
+        for (const char* suffix : {"", "mb", "mb01", "mb02", "mb03", "tsw01mb"}) movement(suffix, blow, true);
+        for (const char* suffix : {"zs", "zs01", "zs02", "zs03"})
+            movement(suffix, {{"ring", spin, 1, 0.9}, {blow.front().shape, rise, 3, 0.35}, {"glow", flash, 1, 0.7}},
+                     false);
+        for (const char* suffix : {"tsw", "tsw01", "tsw02", "tsw03"}) flight(suffix, blow.front().shape);
+        for (RigBone& bone : figure_.bones) {
+            bone.pictures = pictures_;
+            bone.additive = &bone != &figure_.bones.back();
+        }
+        return std::move(figure_);
+    }
+
+private:
+    double between(double low, double high) { return low + (high - low) * double(random_() % 1000) / 1000; }
+
+    int picture(const std::string& shape, double width) {
+        char hex[7];
+        std::snprintf(hex, sizeof hex, "%02X%02X%02X", strike_.color.r, strike_.color.g, strike_.color.b);
+        const std::string name =
+            "standin:" + shape + ":" + hex + ":" + std::to_string(std::max(int(width / 30) * 30, 30));
+        const auto known = std::ranges::find(pictures_, name);
+        if (known == pictures_.end()) pictures_.push_back(name);
+        return int(std::ranges::find(pictures_, name) - pictures_.begin());
+    }
+
+    RigMovement& begin(const char* suffix) {
+        used_ = 0;
+        return figure_.movements.emplace_back(
+            RigMovement{.name = strike_.name + suffix, .frames = frames, .events = {{frames * 2 / 5, "s"}}});
+    }
+
+    void movement(const char* suffix, const std::vector<Part>& parts, bool writes) {
+        RigMovement& made = begin(suffix);
+        for (const Part& part : parts) {
+            const int count = part.count + (part.count > 2 ? int(random_() % 3) : 0);
+            const double turn = between(0, 360);
+            for (int i = 0; i < count && used_ < most; ++i)
+                made.tracks.push_back(
+                    {std::to_string(used_++), keys(part, turn + 360.0 * i / count + between(-12, 12))});
+        }
+        if (!writes || strike_.label.empty()) return;
+        const std::u32string letters = utf8::decode(strike_.label);
+        const int word = picture("glyph" + utf8::encode(letters[strike_.seed % letters.size()]), size * 0.8);
+        made.tracks.push_back(
+            {"word",
+             {{.frame = 0, .scaleX = 2.2, .scaleY = 2.2, .rotation = between(-14, 14), .opacity = 0, .picture = word},
+              {.frame = 2, .scaleX = 0.9, .scaleY = 0.9, .picture = word},
+              {.frame = 6, .picture = word},
+              {.frame = frames, .y = 20, .scaleX = 1.15, .scaleY = 1.15, .opacity = 0, .picture = word}}});
+    }
+
+    std::vector<RigKey> keys(const Part& part, double angle) {
+        const int shape = picture(part.shape, size * part.size), first = part.begin, end = frames;
+        const double radians = angle * std::numbers::pi / 180, reach = size * between(0.5, 0.8), x = std::sin(radians),
+                     y = std::cos(radians);
+        const double slim = std::string_view(part.shape) == "streak" ? 0.3 : 1;
+        const auto key = [shape, slim](int frame, double x, double y, double sx, double sy, double turn,
+                                       double opacity) {
+            return RigKey{frame, x, y, sx * slim, sy, turn, opacity, shape};
+        };
+        std::vector<RigKey> all;
+        if (first > 0) all.push_back({.frame = 0, .picture = -1});
+        switch (part.motion) {
+        case flash:
+            return {key(first, 0, 0, 0.3, 0.3, 0, 255), key(first + 2, 0, 0, 1.2, 1.2, 0, 230),
+                    key(end, 0, 0, 1.5, 1.5, 0, 0)};
+        case cut:
+            all.insert(all.end(), {key(first, -x * size * 0.28, -y * size * 0.28, 0.5, 0.2, angle, 255),
+                                   key(first + 2, x * 20, y * 20, 1.1, 1, angle, 255),
+                                   key(end, x * 40, y * 40, 1.2, 0.7, angle, 0)});
+            break;
+        case scatter:
+            all.insert(all.end(), {key(first, x * 15, y * 15, 1, 1, angle, 255),
+                                   key(end, x * reach, y * reach, 0.5, 0.5, angle, 0)});
+            break;
+        case rise:
+            all.insert(all.end(), {key(first, x * size * 0.33, -size * 0.28 + y * 15, 0.5, 0.5, x * 12, 0),
+                                   key(first + 2, x * size * 0.3, -size * 0.1, 1, 1, x * 8, 240),
+                                   key(end, x * size * 0.2, reach, 0.8, 1.3, 0, 0)});
+            break;
+        case fall:
+            all.insert(all.end(), {key(first, x * size * 0.28, size * 1.1, 1, 1, x * 10, 255),
+                                   key(first + 2, x * size * 0.22, size * 0.16, 1, 1, x * 10, 255),
+                                   key(end, x * size * 0.22, 0, 1.1, 0.9, 0, 0)});
+            break;
+        case ripple:
+            all.insert(all.end(), {key(first, 0, 0, 0.2, 0.2, angle, 255),
+                                   key(end, 0, 0, 1.1 + reach / size, 1.1 + reach / size, angle, 0)});
+            break;
+        case spin:
+            all.insert(all.end(), {key(first, x * 12, y * 12, 0.4, 0.4, angle, 60),
+                                   key(first + 3, x * 25, y * 25, 1, 1, angle + 120, 255),
+                                   key(end, x * 30, y * 30, 1.15, 1.15, angle + 300, 0)});
+            break;
+        case gather:
+            all.insert(all.end(), {key(first, x * reach, y * reach, 1, 1, angle, 0),
+                                   key(first + 3, x * 15, y * 15, 0.8, 0.8, angle + 40, 255),
+                                   key(end, 0, 0, 1.4, 1.4, angle + 90, 0)});
+            break;
+        }
+        return all;
+    }
+
+    void flight(const char* suffix, const std::string& shape) { // a head with a tail of light; points up
+        RigMovement& made = begin(suffix);
+        const std::string head = shape == "cloud" || shape == "rays" || shape == "ring" ? "star" : shape;
+        const auto still = [&](int picture, double y, double width, double length, double turn, double opacity) {
+            made.tracks.push_back({std::to_string(used_++),
+                                   {{0, 0, y, width, length, 0, opacity, picture},
+                                    {frames / 2, 0, y, width * 1.15, length * 0.9, turn / 2, opacity, picture},
+                                    {frames, 0, y, width, length, turn, opacity, picture}}});
+        };
+        still(picture("streak", size), -50, 0.5, 1.2, 0, 200);
+        still(picture("glow", size * 0.6), 20, 0.9, 0.9, 0, 220);
+        still(picture(head, size * 0.6), 20, 0.8, 0.9, head == "shard" || head == "star" ? 360 : 0, 255);
+    }
+
+    const Strike& strike_;
+    std::mt19937 random_;
+    const double size;
+    RigFigure figure_;
+    std::vector<std::string> pictures_;
+    std::size_t used_ = 0;
+};
+
+} // namespace
+
+RigFigure figureOf(const Strike& strike) { return Painter(strike).make(); }

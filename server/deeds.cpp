@@ -1,0 +1,37 @@
+#include "server/deeds.h"
+
+#include <string_view>
+
+namespace {
+
+struct Row {
+    Deed deed;
+    std::string_view codes;
+};
+constexpr Row rows[] = {
+    {{Whom::one, 4, 2},
+     "ASFB AT01 AT06 AT07 AT16 AT17 AT18 AT19 AT30 B001 B003 B004 S103 S105 S116 S121 S125 S128 S131 S140 "
+     "S165 S172 S183 S188 S193 S196 S200 S204 S211 S215 S216 S228 S232 S236 S240 S244 S262 S265 S276 S277 "
+     "S289 S292 S297 S298 S300 S325 S326 S424 S428 S440 S454 S485 S488 S489 S505 S725 T492 "},
+    {{Whom::all, 1, 1},
+     "ADSH B002 B005 B008 B009 B010 B013 B015 B016 B017 B020 B022 B023 B024 BC04 C001 C003 IS03 IS19 S000 "
+     "S101 S102 S106 S108 S109 S110 S113 S117 S118 S119 S122 S124 S130 S133 S138 S141 S145 S150 S152 S153 "
+     "S157 S160 S169 S173 S174 S176 S177 S201 S205 S212 S213 S217 S218 S221 S224 S226 S230 S233 S238 S241 "
+     "S253 S254 S257 S260 S261 S269 S273 S278 S280 S301 S302 S303 S305 S309 S312 S321 S322 S409 S413 S421 "
+     "S422 S425 S437 S441 S444 S445 S448 S449 S457 S465 S472 S473 S480 S490 S999 T278 "},
+    {{Whom::all, 1, 0},
+     "IS04 IS14 S114 S123 S126 S127 S134 S154 S166 S168 S175 S182 S184 S239 S242 S243 S263 S264 S274 S306 "
+     "S432 "},
+    {{Whom::own, 1, 0}, "D104 S104 S112 S158 S268 S275 S416 S452 S468 "},
+    {{Whom::self, 1, 0}, "C004 S136 S147 S148 S149 S208 S209 S266 S270 S304 S324 S426 S460 S492 "},
+    {{Whom::wounded, 1, -2}, "ARLV RRRR S033 S034 S272 S994 T308 "},
+};
+
+} // namespace
+
+Deed deedOf(CharId skill) {
+    const std::string code = skill.text();
+    for (const Row& row : rows)
+        if (row.codes.find(code) != std::string_view::npos) return row.deed;
+    return {Whom::one, 1, code.starts_with("AT") ? 1.0 : 1.6};
+}

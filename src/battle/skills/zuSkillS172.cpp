@@ -1,0 +1,28 @@
+#include "battle/zuAction.h"
+
+// A shade of the actor stands before each target and strikes it as often as the record says.
+SKILL(zuSkillS172) {
+    setProSpellEffect();
+    playAction("makeClones");
+    waitAMoment(4);
+    playEffect('S');
+    moveSceenForASTK();
+    forEach(targets(), 0, [this](cardData* card) {
+        cardModel& shade = actor().model->copyCardModel();
+        const Keep keep(shade);
+        shade.setPosition(inFront(*card, 200));
+        shade.setZ(card->model->z() + 1);
+        shade.setOpacityToArm(100);
+        shade.camp = card->isEnemy() ? FU::friends : FU::enemy;
+        for (int left = hitsOn(*card); left > 0; --left) {
+            const Effect forks = play("", {.at = shade.position(), .scale = mirrored(), .speed = 1.1, .art = "ty018"});
+            shade.playAction("knife1");
+            wait(forks.cue());
+            playEffect('S');
+            doDamage(*card, 1, "attacked1", left == 1);
+            wait(forks.ended());
+        }
+    });
+    waitAMoment(5);
+    resetScreen(10);
+}

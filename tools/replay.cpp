@@ -1,0 +1,228 @@
+#include "battle/fightMainScene.h"
+#include "core/game.h"
+#include "engine/App.h"
+#include "engine/base/clock.h"
+#include "engine/base/files.h"
+#include "engine/base/random.h"
+#include "engine/draw/Canvas.h"
+#include "engine/draw/Sprite.h"
+#include "engine/net/Network.h"
+#include "engine/scene/Director.h"
+#include "engine/text/Label.h"
+#include "server/fight.h"
+#include "server/roles.h"
+#include "tables/Skill.h"
+
+#include <chrono>
+#include <cstdio>
+#include <cstring>
+#include <filesystem>
+
+// Plays battles without a game around them, and saves pictures of them in motion:
+//
+//   replay strip FILE FROM EVERY CODE ...   a row of pictures for each skill; -CODE for one that the enemies use
+//   replay wave FILE FROM EVERY             a whole wave as the local server fights it
+//   replay art FILE FRAME                   the blow of every skill, at a frame of it
+//   replay race                            how fast that goes without pictures
+
+namespace {
+
+GroupRecord waveOf(const std::vector<std::string>& codes, bool byEnemy) {
+    GroupRecord wave{.bWin = true,
+                     .FOrds = {1, 2, 3, 4, 5},
+                     .EOrds = {1, 2, 3, 4, 5},
+                     .FTotB = {9000, 9000, 9000, 9000, 9000},
+                     .ETotB = {2400, 2400, 2400, 2400, 2400}};
+    for (const char* card : {"H001", "H002", "H003", "H004", "R001"}) wave.FCamps.push_back({CharId(card), 20});
+    for (const char* card : {"H005", "H006", "H007", "H008", "H009"}) wave.ECamps.push_back({CharId(card), 20});
+    for (const std::string& code : codes) {
+        BattleAction action{.ActID = CharId(code),
+                            .ActCardIdx = 5,
+                            .bActCardF = !byEnemy,
+                            .bTarCardF = byEnemy,
+                            .FBld = wave.FTotB,
+                            .EBld = wave.ETotB,
+                            .FBufBits = std::vector<std::uint32_t>(5),
+                            .EBufBits = std::vector<std::uint32_t>(5)};
+        auto& life = byEnemy ? action.FBld : action.EBld;
+        for (const int target : {1, 3, 5}) {
+            const double damage = target == 1 ? 1200 : 500;
+            action.kSDamage.TGs.push_back(target);
+            action.kSDamage.DBs.push_back({.Da = damage, .Ti = 2, .Mt = target == 3});
+            auto& left = life[std::size_t(target - 1)];
+            left = std::max<std::int64_t>(left - std::int64_t(damage) * 2, 0);
+        }
+        wave.ActDefs.push_back(action);
+    }
+    return wave;
+}
+
+std::vector<GroupRecord> serversWaves(CharId stage) {
+    const RoleRecord role = veteranRole("常山故人");
+    std::vector<int> slots;
+    for (const CampInfo& camp : role.player->m_kCamp) slots.push_back(camp.m_uiCardIndex);
+    std::vector<GroupRecord> waves;
+    const int count = int(tb::Stage[stage].Group.size());
+    for (int wave = 1; wave <= count; ++wave) { // as the answer to BattleStart has them
+        GroupRecord record = fightWave(troopOf(*role.player, slots), enemiesOf(tb::Stage[stage], wave));
+        if (wave == 1)
+            record.ActDefs.insert(record.ActDefs.begin(),
+                                  BattleAction{.ActID = "AFLY"_id, .FBld = record.FTotB, .EBld = record.ETotB});
+        if (wave < count)
+            record.ActDefs.push_back(BattleAction{
+                .ActID = "AFLY"_id, .FBld = record.ActDefs.back().FBld, .EBld = record.ActDefs.back().EBld});
+        waves.push_back(record);
+    }
+    return waves;
+}
+
+GroupRecord ultimate(GroupRecord wave, bool isOne) {
+    wave.ActDefs.front().bIsStroke = isOne;
+    if (std::getenv("LAST_BLOW")) wave.ActDefs.front().EBld.assign(5, 0);
+    return wave;
+}
+
+// One row for each battle, a picture after every so many seconds.
+struct Film {
+    std::string title;
+    std::vector<std::string> pictures;
+};
+int width = 240, height = 360;
+constexpr int gap = 6;
+
+Film film(const std::string& title, const std::vector<GroupRecord>& waves, double from, double every,
+          std::size_t most) {
+    App app({.show = App::Show::offscreen, .width = width, .height = height, .ownTime = true});
+    Film film{title, {}};
+    auto scene = make<fightMainScene>(waves);
+    director.push(scene);
+    director.frame(0);
+    double next = from;
+    int calls = 0;
+    for (double time = 0; time < 120 && film.pictures.size() < most; time += Director::frameSeconds) {
+        director.frame(Director::frameSeconds);
+        if (time < next) continue;
+        next += every;
+        director.draw(*app.canvas());
+        calls = std::max(calls, app.canvas()->drawCalls());
+        film.pictures.push_back(app.canvas()->pixels());
+        if (scene->isOver()) break;
+    }
+    director.reset();
+    std::printf("%s: %d draw calls at most\n", title.c_str(), calls);
+    return film;
+}
+
+void save(const std::vector<Film>& films, const std::string& file) {
+    std::size_t columns = 1;
+    for (const Film& film : films) columns = std::max(columns, film.pictures.size());
+    const int w = int(columns) * (width + gap) + gap, h = int(films.size()) * (height + 20 + gap) + gap;
+    App app({.show = App::Show::offscreen, .width = w, .height = h});
+    auto scene = make<Scene>();
+    const double unit = Director::designWidth / w, top = director.visibleSize().height;
+    scene->add(make<ColorLayer>(Color::hex(0x202020)));
+    for (std::size_t row = 0; row < films.size(); ++row) {
+        const double y = gap + double(row) * (height + 20 + gap);
+        Label& title = scene->add(make<Label>(films[row].title, 15 * unit, colors::white));
+        title.setAnchor({0, 1});
+        title.setPosition({gap * unit, top - y * unit});
+        for (std::size_t i = 0; i < films[row].pictures.size(); ++i) {
+            Sprite& picture = scene->add(make<Sprite>(
+                Frame{make<Texture>(width, height, films[row].pictures[i]), {0, 0, double(width), double(height)}}));
+            picture.setAnchor({0, 1});
+            picture.setScale(unit);
+            picture.setPosition({(gap + double(i) * (width + gap)) * unit, top - (y + 20) * unit});
+        }
+    }
+    director.push(scene);
+    director.frame(0);
+    app.savePicture(file);
+    director.reset();
+}
+
+// Every skill's blow, as it strikes.
+void art(const std::string& file, int frame) {
+    constexpr int columns = 20, cell = 92;
+    const int rows = int(tb::Skill.count()) / columns + 1;
+    App app({.show = App::Show::offscreen, .width = columns * cell, .height = rows * cell});
+    auto scene = make<Scene>();
+    const double unit = Director::designWidth / (columns * cell), top = director.visibleSize().height;
+    scene->add(make<ColorLayer>(Color::hex(0x30291F)));
+    int i = 0;
+    for (const SkillRow& row : tb::Skill) {
+        if (row.SelfEffect.empty()) continue;
+        const std::string effect = row.SelfEffect + (row.SelfEffect.ends_with(".ExportJson") ? "" : ".json");
+        Armature& blow = scene->add(makeArmature(effect));
+        const std::string stem = std::filesystem::path(effect).stem().string();
+        blow.play(stem + "mb");
+        blow.jumpToFrame(frame);
+        blow.pause();
+        blow.setScale(unit * 0.36 * (row.SelfEffect.ends_with("Json") ? 1 : 0.7));
+        blow.setPosition({(i % columns + 0.5) * cell * unit, top - (i / columns + 0.5) * cell * unit});
+        Label& code = scene->add(make<Label>(row.ID.text(), 11 * unit, Color::hex(0x8A8070)), 9);
+        code.setPosition({(i % columns + 0.5) * cell * unit, top - (i / columns + 0.94) * cell * unit});
+        ++i;
+    }
+    director.push(scene);
+    director.frame(0.001);
+    director.frame(0.001);
+    app.savePicture(file);
+    director.reset();
+}
+
+void race() {
+    const std::vector<GroupRecord> waves = serversWaves("N020"_id);
+    std::size_t records = 0;
+    for (const GroupRecord& wave : waves) records += wave.ActDefs.size();
+    for (int round = 0; round < 3; ++round) {
+        director.replace(make<fightMainScene>(waves));
+        director.frame(0);
+        auto* scene = dynamic_cast<fightMainScene*>(director.running());
+        const auto start = std::chrono::steady_clock::now();
+        int frames = 0;
+        for (; !scene->isOver() && frames < 100'000; ++frames) director.frame(Director::frameSeconds);
+        const double took = std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
+        std::printf(
+            "%zu records, %.1f s of battle in %.4f s: %.0f times real time, %.0f frames a second, %d coroutines left\n",
+            records, frames * Director::frameSeconds, took, frames * Director::frameSeconds / took, frames / took,
+            Coroutine::count());
+    }
+}
+
+} // namespace
+
+int main(int count, char** values) {
+    if (count < 2) return 2;
+    resetEngine();
+    chance::seed(1);
+    files::addSubFolder("res/fonts");
+    files::setWritablePath(std::filesystem::temp_directory_path() / "torvane-replay");
+    setenv("SDL_AUDIODRIVER", "dummy", 0);
+    setNetwork(makeMemoryNetwork());
+    game.startup();
+    const std::string what = values[1], file = count > 2 ? values[2] : "";
+    const double from = count > 3 ? std::atof(values[3]) : 0, every = count > 4 ? std::atof(values[4]) : 0.5;
+    if (what == "art") art(file, int(from));
+    if (what == "race") race();
+    if (what == "wave") {
+        std::vector<Film> films;
+        for (int row = 0; row < 3; ++row)
+            films.push_back(film("wave", serversWaves("N020"_id), from + row * 8 * every, every, 8));
+        save(films, file);
+    }
+    if (what == "large") width = 480, height = 720;
+    if (what == "strip" || what == "large") {
+        std::vector<Film> films;
+        for (int i = 5; i < count; ++i) {
+            const bool byEnemy = values[i][0] == '-', isUltimate = values[i][0] == '+';
+            const std::string code = values[i] + (byEnemy || isUltimate);
+            const SkillRow* row = tb::Skill.find(CharId(code));
+            films.push_back(film(code + " " + (row ? row->Name : ""), {ultimate(waveOf({code}, byEnemy), isUltimate)},
+                                 from, every, what == "large" ? 3 : 8));
+        }
+        save(films, file);
+    }
+    game.reset();
+    resetEngine();
+    setNetwork(nullptr);
+}
