@@ -18,7 +18,6 @@
 #include <cmath>
 #include <filesystem>
 #include <map>
-#include <numbers>
 
 using namespace FU;
 
@@ -31,89 +30,9 @@ std::string fileOf(const SkillRow& skill) {
     const bool isSkeleton = !skill.SelfEffect.empty() && !skill.SelfEffect.ends_with(".ExportJson");
     return skill.SelfEffect + (isSkeleton ? ".json" : "");
 }
-double rotationOf(Vec2 way) { return 90 - std::atan2(way.y, way.x) * 180 / std::numbers::pi; }
 Vec2 unit(Vec2 way) { return way.length() > 0 ? way * (1 / way.length()) : Vec2{0, 1}; }
 
 } // namespace
-
-// ---- effects ------------------------------------------------------------------------------------------------------
-
-void Signal::come() {
-    hasCome = true;
-    for (const auto& go : std::exchange(waiting, {})) go();
-}
-
-void Strands::start(std::function<void()> strand) {
-    all_.push_back(Coroutine::start([this, strand = std::move(strand)] {
-        strand();
-        if (--left_ == 0) ended->come();
-    }));
-}
-
-namespace {
-Moment past() {
-    const Moment moment = std::make_shared<Signal>();
-    moment->hasCome = true;
-    return moment;
-}
-// When the actions are over; at once when there is no node to run them.
-Moment after(Node* node, Actions actions, bool removes = false) {
-    if (!node) return past();
-    const Moment moment = std::make_shared<Signal>();
-    actions.push_back(call([moment] { moment->come(); }));
-    if (removes) actions.push_back(removeSelf());
-    node->run(sequence(std::move(actions)));
-    return moment;
-}
-} // namespace
-
-struct Effect::Life {
-    Moment end = std::make_shared<Signal>();
-    std::vector<Moment> cues; // heard or waited for
-    std::size_t heard = 0, taken = 0;
-    Moment cue(std::size_t number) {
-        while (cues.size() <= number) cues.push_back(std::make_shared<Signal>());
-        return cues[number];
-    }
-    void finish() { // who waits for a cue that the art doesn't give goes on as well
-        end->come();
-        for (std::size_t i = heard; i < cues.size(); ++i) cues[i]->come();
-    }
-};
-
-Effect::Effect(Ref<Armature> node, bool staysAtEnd) : node_(node), life_(std::make_shared<Life>()) {
-    node->onEvent([life = life_](const std::string& event) {
-        if (event == "s") life->cue(life->heard++)->come();
-    });
-    node->onComplete([life = life_, node = node.get(), staysAtEnd] {
-        if (!staysAtEnd) node->removeFromParent();
-        life->finish();
-    });
-}
-Moment Effect::ended() const { return node_ ? life_->end : past(); }
-Moment Effect::cue() const { return node_ && !life_->end->hasCome ? life_->cue(life_->taken++) : past(); }
-Moment Effect::moveTo(Vec2 point, double seconds) const { return after(node_.get(), {::moveTo(seconds, point)}); }
-Moment Effect::flyTo(Vec2 point, double speed) const {
-    return after(node_.get(), {::moveTo(node_ ? (point - node_->position()).length() / speed : 0, point)}, true);
-}
-Moment Effect::arcTo(Vec2 point, Vec2 control1, Vec2 control2, double seconds) const {
-    if (!node_) return past();
-    node_->onUpdate([node = node_.get(), last = node_->position()](double) mutable {
-        const Vec2 way = node->position() - last;
-        if (way.length() > 0) node->setRotation(rotationOf(way));
-        last = node->position();
-    });
-    return after(node_.get(), {bezierBy(seconds, control1, control2, point - node_->position())}, true);
-}
-Moment Effect::fadeAway(double seconds) const { return after(node_.get(), {fadeOut(seconds)}, true); }
-void Effect::replay(int frame) const {
-    if (!node_) return;
-    *life_ = {};
-    node_->jumpToFrame(frame);
-}
-void Effect::remove() const {
-    if (node_) node_->removeFromParent();
-}
 
 // ---- life of an action --------------------------------------------------------------------------------------------
 
@@ -314,10 +233,10 @@ double zuAction::scaleOf(CharId skill) {
 // ---- what the player sees and hears -------------------------------------------------------------------------------
 
 Moment zuAction::move(Node& node, Vec2 point, double frames) const {
-    return ::after(&node, {moveTo(frames * _frameTimeDef, point)});
+    return runOn(&node, {moveTo(frames * _frameTimeDef, point)});
 }
 Moment zuAction::moveAt(Node& node, Vec2 point, double speed) const {
-    return ::after(&node, {moveTo((point - node.position()).length() / speed, point)});
+    return runOn(&node, {moveTo((point - node.position()).length() / speed, point)});
 }
 void zuAction::CreateMbEffectOnCard(const cardData& card, std::string_view art, double factor) {
     play("mb", {.at = card.position(), .scale = card.model->getAllScales() * factor, .art = art});

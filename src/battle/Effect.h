@@ -1,0 +1,82 @@
+#pragma once
+
+#include "battle/FU.h"
+#include "engine/anim/Armature.h"
+#include "engine/scene/Action.h"
+#include "engine/scene/Coroutine.h"
+
+#include <functional>
+#include <memory>
+#include <optional>
+#include <string_view>
+#include <vector>
+
+// Something that a show can wait for: an arrival, the end of an animation, so many frames. It may have come already.
+struct Signal {
+    bool hasCome = false;
+    std::vector<std::function<void()>> waiting;
+    void come();
+};
+using Moment = std::shared_ptr<Signal>;
+Moment runOn(Node* node, Actions actions, bool removes = false); // when it has done them; at once when there is no node
+
+double rotationOf(Vec2 way); // of what points up and shall point along it
+
+// An effect on the battlefield. Once it has gone, everything here is harmless, and whoever waits for it goes on.
+class Effect {
+public:
+    Effect(Ref<Armature> node, bool staysAtEnd);
+    Moment ended() const;
+    Moment cue() const;                              // the next "s" of its animation that nobody has waited for yet
+    Moment moveTo(Vec2 point, double seconds) const; // when it is there
+    Moment flyTo(Vec2 point, double speed) const;    // the same, and goes then
+    // Along a curve whose controls are relative to the start, its point ahead, and goes then.
+    Moment arcTo(Vec2 point, Vec2 control1, Vec2 control2, double seconds) const;
+    Moment fadeAway(double seconds) const;
+    void replay(int frame) const; // from there; its cues come again
+    void remove() const;
+    Armature* operator->() const { return node_.get(); }
+
+private:
+    struct Life;
+    Weak<Armature> node_;
+    std::shared_ptr<Life> life_;
+};
+
+// Coroutines that somebody waits for together.
+class Strands {
+public:
+    explicit Strands(std::size_t count) : left_(count) { ended->hasCome = count == 0; }
+    void start(std::function<void()> strand);
+    const Moment ended = std::make_shared<Signal>();
+
+private:
+    std::size_t left_;
+    std::vector<Ref<Coroutine>> all_;
+};
+
+// How an effect stands: what isn't said is as usual.
+struct Stand {
+    std::optional<Vec2> at{};      // usually where the actor is
+    double turn = 0;               // degrees clockwise; art points up
+    std::optional<double> scale{}; // usually artScale()
+    int z = FU::_Layers::L_ActionEffect;
+    bool loops = false; // until it is taken away; others go at their end ...
+    bool stays = false; // ... or stand still there
+    double speed = 1;
+    Node* on = nullptr;        // rides on a card
+    std::string_view art = {}; // another skill's: "ty002"
+};
+
+// A helper of a show, such as a card's shade: goes when the show is over, however it ends.
+class Keep {
+public:
+    explicit Keep(Node& node) : node_(&node) {}
+    ~Keep() {
+        if (node_) node_->removeFromParent();
+    }
+    Keep(const Keep&) = delete;
+
+private:
+    Weak<Node> node_;
+};
