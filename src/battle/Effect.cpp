@@ -2,7 +2,6 @@
 
 #include <cmath>
 #include <numbers>
-#include <utility>
 
 void Signal::come() {
     hasCome = true;
@@ -35,10 +34,13 @@ Moment runOn(Node* node, Actions actions, bool removes) {
 
 double rotationOf(Vec2 way) { return 90 - std::atan2(way.y, way.x) * 180 / std::numbers::pi; }
 
+// ---- effects ------------------------------------------------------------------------------------------------------
+
 struct Effect::Life {
     Moment end = std::make_shared<Signal>();
     std::vector<Moment> cues; // heard or waited for
     std::size_t heard = 0, taken = 0;
+    int loopStart = -1;
     Moment cue(std::size_t number) {
         while (cues.size() <= number) cues.push_back(std::make_shared<Signal>());
         return cues[number];
@@ -50,17 +52,24 @@ struct Effect::Life {
 };
 
 Effect::Effect(Ref<Armature> node, bool staysAtEnd) : node_(node), life_(std::make_shared<Life>()) {
-    node->onEvent([life = life_](const std::string& event) {
-        if (event == "s") life->cue(life->heard++)->come();
+    node->onEvent([life = life_, node = node.get()](const std::string& event) {
+        if (event != "s") return;
+        if (life->loopStart >= 0) node->jumpToFrame(life->loopStart);
+        life->cue(life->heard++)->come();
     });
     node->onComplete([life = life_, node = node.get(), staysAtEnd] {
         if (!staysAtEnd) node->removeFromParent();
         life->finish();
     });
 }
+
 Moment Effect::ended() const { return node_ ? life_->end : past(); }
 Moment Effect::cue() const { return node_ && !life_->end->hasCome ? life_->cue(life_->taken++) : past(); }
-Moment Effect::moveTo(Vec2 point, double seconds) const { return runOn(node_.get(), {::moveTo(seconds, point)}); }
+
+Moment Effect::moveTo(Vec2 point, double seconds, double spin) const {
+    if (spin != 0 && node_) node_->run(rotateBy(seconds, spin));
+    return runOn(node_.get(), {::moveTo(seconds, point)});
+}
 Moment Effect::flyTo(Vec2 point, double speed) const {
     return runOn(node_.get(), {::moveTo(node_ ? (point - node_->position()).length() / speed : 0, point)}, true);
 }
@@ -73,12 +82,37 @@ Moment Effect::arcTo(Vec2 point, Vec2 control1, Vec2 control2, double seconds) c
     });
     return runOn(node_.get(), {bezierBy(seconds, control1, control2, point - node_->position())}, true);
 }
+
+Moment Effect::fadeIn(double seconds) const {
+    if (node_) node_->setOpacity(0);
+    return runOn(node_.get(), {::fadeIn(seconds)});
+}
 Moment Effect::fadeAway(double seconds) const { return runOn(node_.get(), {fadeOut(seconds)}, true); }
+
 void Effect::replay(int frame) const {
     if (!node_) return;
     *life_ = {};
     node_->jumpToFrame(frame);
 }
+void Effect::loopToCue(int frame) const { life_->loopStart = frame; }
 void Effect::remove() const {
     if (node_) node_->removeFromParent();
+    life_->finish();
+}
+
+// ---- what a show has changed --------------------------------------------------------------------------------------
+
+Restore::Restore(Node& node)
+    : node_(&node), position_(node.position()), scale_(node.scale()), rotation_(node.rotation()), depth_(node.depth()),
+      opacity_(node.opacity()), visible_(node.isVisible()) {}
+
+Restore::~Restore() {
+    if (!node_) return;
+    node_->stopActions();
+    node_->setPosition(position_);
+    node_->setScale(scale_);
+    node_->setRotation(rotation_);
+    node_->setDepth(depth_);
+    node_->setOpacity(opacity_);
+    node_->setVisible(visible_);
 }

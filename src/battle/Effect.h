@@ -9,6 +9,7 @@
 #include <memory>
 #include <optional>
 #include <string_view>
+#include <utility>
 #include <vector>
 
 // Something that a show can wait for: an arrival, the end of an animation, so many frames. It may have come already.
@@ -27,15 +28,19 @@ class Effect {
 public:
     Effect(Ref<Armature> node, bool staysAtEnd);
     Moment ended() const;
-    Moment cue() const;                              // the next "s" of its animation that nobody has waited for yet
-    Moment moveTo(Vec2 point, double seconds) const; // when it is there
-    Moment flyTo(Vec2 point, double speed) const;    // the same, and goes then
+    Moment
+    cue() const; // the next "s" of its animation that nobody has waited for yet; comes with the end at the latest
+    Moment moveTo(Vec2 point, double seconds, double spin = 0) const; // when it is there; degrees to turn on the way
+    Moment flyTo(Vec2 point, double speed) const;                     // when it is there, and goes then
     // Along a curve whose controls are relative to the start, its point ahead, and goes then.
     Moment arcTo(Vec2 point, Vec2 control1, Vec2 control2, double seconds) const;
+    Moment fadeIn(double seconds) const; // from nothing
     Moment fadeAway(double seconds) const;
-    void replay(int frame) const; // from there; its cues come again
+    void replay(int frame) const;    // from there; its cues come again
+    void loopToCue(int frame) const; // back there at each cue, until `replay` takes it past the cue
     void remove() const;
-    Armature* operator->() const { return node_.get(); }
+    Armature* operator->() const { return node_.operator->(); }
+    explicit operator bool() const { return bool(node_); }
 
 private:
     struct Life;
@@ -69,14 +74,35 @@ struct Stand {
 };
 
 // A helper of a show, such as a card's shade: goes when the show is over, however it ends.
-class Keep {
+//
+//   const Keep shade(actor().model->copyCardModel());
+//   shade->setPosition(point);
+template <class T> class Keep {
 public:
-    explicit Keep(Node& node) : node_(&node) {}
-    ~Keep() {
+    explicit Keep(T& node) : node_(&node) {}
+    Keep(Keep&& other) noexcept : node_(std::exchange(other.node_, {})) {}
+    ~Keep() { remove(); }
+    void remove() const {
         if (node_) node_->removeFromParent();
     }
-    Keep(const Keep&) = delete;
+    T* operator->() const { return node_.operator->(); }
+    T& operator*() const { return *node_; }
+
+private:
+    Weak<T> node_;
+};
+
+// A part of the scene that a show hides, fades or moves: stands as before when the show is over, however it ends. Cards
+// need none: each action ends with every card at rest.
+class Restore {
+public:
+    explicit Restore(Node& node);
+    ~Restore();
+    Restore(const Restore&) = delete;
 
 private:
     Weak<Node> node_;
+    Vec2 position_, scale_;
+    double rotation_, depth_, opacity_;
+    bool visible_;
 };

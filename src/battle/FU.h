@@ -3,7 +3,10 @@
 #include "engine/base/geometry.h"
 
 #include <array>
+#include <cstdint>
+#include <string>
 #include <string_view>
+#include <vector>
 
 // The numbers that all of a battle shares. Lists count from 1, as the server's records do; positions are units of the
 // battle map, frames the 12 a second in which shows are timed.
@@ -12,6 +15,7 @@ namespace FU {
 inline constexpr double _frameTimeDef = 0.0833;
 inline constexpr int _waitFrames = 2;        // after the last hit of a show
 inline constexpr double _skillStackTime = 9; // real seconds that a show may stand still
+inline constexpr int _skillMaxTimes = 100;   // rounds of a skill that goes on by itself
 inline constexpr int _MSPerStep = 200;       // of the server's clock
 
 enum Camp { friends = 1, enemy = 2 };
@@ -21,6 +25,7 @@ enum {
     L_Bottom = 10,
     L_DeadBody = 11,
     L_CardBase = 14,
+    L_AssistBg = 19,
     L_StillUnit = 20,
     L_AttackedEffect = 30,
     L_ActionSplled = 48,
@@ -28,6 +33,7 @@ enum {
     L_ActionUnit = 50,
     L_ActionEffect1 = 59,
     L_ActionEffect = 60,
+    L_Top = 70,
     L_Top3 = 100,
     L_Blood = 200
 };
@@ -37,14 +43,19 @@ namespace _speedStyle { // units a second
 inline constexpr double baseSpeedMissle = 500, baseSpeedMissle2 = 1500, baseSpeedStrokeMove = 800;
 }
 
-// Where the five stand, from the middle of their side; the enemies' are the same seen from above.
+// Where the five stand, from the middle of their side; the enemies' are the same seen from above. The sixth is the
+// middle itself.
 inline constexpr std::array<Vec2, 6> _bottomCardPos{
     {{-110, 120}, {110, 120}, {-210, -76}, {210, -76}, {0, -115}, {0, 5}}};
 inline Vec2 offsetOf(Camp camp, int position) {
     const Vec2 place = _bottomCardPos.at(std::size_t(position - 1));
     return {place.x, camp == friends ? place.y : -place.y};
 }
+inline constexpr std::array<int, 6> _rightOf{2, 2, 5, 4, 4, 4}; // the place to the right of each
+enum class _cardPosStyle { Normal, ExposedAll, ExposedBac };    // at its place; drawn to the middle; behind the others
+
 inline constexpr double _cardScaleFactor = 0.6, _normalCardScaleFactor = 1.05, _roleCardScaleFactor = 1.4;
+inline constexpr Size _cardSize{160 * _cardScaleFactor, 250 * _cardScaleFactor};
 
 // A pose of the cards: its movement, whose side sees it turned round, and when it is over or lets go.
 struct CardActionName {
@@ -53,5 +64,37 @@ struct CardActionName {
 };
 const CardActionName* _cardActionNames(std::string_view key); // none of that name
 int getCardActionEndFrame(std::string_view key);
+
+// Bits of the buff masks, from 1, that shows ask for.
+enum BufferBit {
+    _ExposeIndex = 1,
+    _SpelledIndex = 2,
+    _FeedBacSkill = 11,
+    _SpellerIndex = 15,
+    _StunIndex = 16,
+    _Sheep = 18,
+    _Van = 24,
+    _IceProtect = 27,
+    _NoDead = 28
+};
+inline constexpr bool hasBit(std::uint64_t mask, int bit) { return (mask >> (bit - 1) & 1) != 0; }
+
+// How a card falls, by the element of the skill that fells it: mirrored on the player's side, and how long it still
+// stands there.
+struct CardDeadEffect {
+    std::string_view art;
+    int scaleX, scaleY;
+    double holdFrames;
+};
+const CardDeadEffect* _cardDeadEffects(int skillProp);
+
+// Where the camera looks from when the last ones at these positions fall: an offset from their middle, and how near.
+struct AstkMove {
+    double x, y, depth;
+};
+AstkMove _astkMoveOffset(std::vector<int> positions, std::string_view special = {});
+
+// Seconds that a boss needs for what it does.
+double _bossCardModelActionTime(std::string_view bossName, std::string_view action);
 
 } // namespace FU

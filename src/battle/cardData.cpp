@@ -11,8 +11,10 @@ cardData::cardData(FU::Camp camp, int posIndex, CharId cardID, int cardLV, std::
     model->setPosition(home);
 }
 
-void cardData::changeHp(double change) {
-    currentHp = std::clamp<std::int64_t>(currentHp + std::int64_t(change), 0, totalHP);
+void cardData::changeHp(double change, bool isKillEverything) {
+    const int least = hasBuf(FU::_NoDead) && !isDead && !isKillEverything ? 1 : 0;
+    currentHp =
+        std::clamp<std::int64_t>(currentHp + std::int64_t(change), least, std::max<std::int64_t>(totalHP, least));
     isDead = isDead || currentHp == 0;
     model->updateHp(double(currentHp) / double(std::max<std::int64_t>(totalHP, 1)));
 }
@@ -30,4 +32,17 @@ void cardData::setCurrentHp(std::int64_t life) {
     model->updateHp(double(currentHp) / double(std::max<std::int64_t>(totalHP, 1)));
 }
 
-void cardData::addBufferWith(std::uint32_t mask) { bufferBits = mask; }
+void cardData::addBufferWith(std::uint64_t mask, bool) { bufferBits = mask; }
+
+Vec2 cardData::getModelPos(FU::_cardPosStyle style) const {
+    if (isBoss) return position();
+    if (style == FU::_cardPosStyle::Normal) return home;
+    const Vec2 drawn = home - FU::offsetOf(camp, posIndex) * 0.5;
+    return style == FU::_cardPosStyle::ExposedAll ? drawn : drawn + Vec2{0, FU::offsetOf(camp, 5).y};
+}
+
+Vec2 cardData::moveToAntherCardPos() const {
+    if (isBoss) return position();
+    const Vec2 own = FU::offsetOf(camp, posIndex);
+    return home - own + FU::offsetOf(camp, FU::_rightOf.at(std::size_t(posIndex - 1))) + own * 0.05;
+}

@@ -1,5 +1,6 @@
 #include "battle/cardModel.h"
 
+#include "engine/art/StandIns.h"
 #include "engine/scene/Action.h"
 #include "model/art.h"
 #include "tables/CardCut.h"
@@ -17,7 +18,7 @@ Ref<Sprite> picture(std::string_view path, Size size) {
 } // namespace
 
 cardModel::cardModel(FU::Camp camp, double scale, CharId cardID, int cardLV)
-    : camp(camp), cardID_(cardID), cardLV_(cardLV),
+    : camp(camp), ownScale_(scale), cardID_(cardID), cardLV_(cardLV),
       arm_(makeArmature("res/animation/cardAnimation/ani_cardX.ExportJson")) {
     const CardCutRow& row = tb::CardCut[cardID];
     const CardCutRow& look = tb::CardCut.find(row.SrcID) ? tb::CardCut[row.SrcID] : row;
@@ -65,12 +66,31 @@ Armature* cardModel::playAction(std::string_view key, Armature::Loop loop) {
     return arm_.get();
 }
 
+void cardModel::fade(Ref<Action> action) {
+    if (fade_) arm_->stop(*fade_);
+    fade_ = action;
+    arm_->run(action);
+}
+
+void cardModel::rest(Vec2 place) {
+    stopActions();
+    if (fade_) arm_->stop(*std::exchange(fade_, nullptr));
+    setPosition(place);
+    setRotation(0);
+    setScale(ownScale_);
+    setOpacityToArm(255);
+}
+
 void cardModel::updateHp(double share) {
     const Size whole = blood_->frame().size();
     share = std::clamp(share, 0.0, 1.0);
     blood_->setSource(
         {0, 0, std::max(whole.width * share, 0.01) * blood_->frame().density, whole.height * blood_->frame().density});
     blood_->setSize({whole.width * share, whole.height});
+}
+
+void cardModel::changeShowTo(std::string_view portrait) {
+    if (resourceExists(portrait)) arm_->bone("3").setDisplay(picture(portrait, portraitSize));
 }
 
 void cardModel::hideBlood() {

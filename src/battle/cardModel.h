@@ -20,11 +20,13 @@ public:
     int isFlip() const { return camp == FU::friends ? 1 : -1; }
     double getAllScales() const { return scale().y; }
     void setOpacityToArm(double opacity) { arm_->setOpacity(opacity); }
-    void playFadeOut(double seconds) { arm_->run(fadeOut(seconds)); }
-    void playFadeIn(double seconds) { arm_->run(fadeIn(seconds)); }
+    void playFadeOut(double seconds) { fade(fadeOut(seconds)); }
+    void playFadeIn(double seconds) { fade(fadeIn(seconds)); }
+    void rest(Vec2 place); // as between two shows: there, upright, opaque, at its own size, and no move under way
     Armature& cardArmatureNode() const { return *arm_; }
     void updateHp(double share);
     void hideBlood();
+    void changeShowTo(std::string_view portrait);
     Ref<cardModel> copyCardModelWithOutParent() const; // looks alike, fights for nobody
     cardModel& copyCardModel() const;                  // the same, beside it
 
@@ -34,7 +36,10 @@ public:
 
 private:
     void turnRound(bool on);
+    void fade(Ref<Action> action);
 
+    const double ownScale_;
+    Ref<Action> fade_;
     CharId cardID_;
     int cardLV_;
     std::string portrait_;

@@ -97,6 +97,7 @@ void fightMainScene::playRecord(std::size_t& index) {
         currentAction->childSkills.push_back(last = zuActionManager::createActionWithID(*this, records[index]));
     currentAction->play();
     last->clearUps();
+    resumeSpeed();
     currentAction = nullptr;
 }
 
@@ -133,31 +134,39 @@ void fightMainScene::quickShakeScene(double seconds, double level) {
     shakeLevel_ = level / 2;
 }
 
-void fightMainScene::placeBloodWordWithPos(Vec2 at, double damage, bool isDodged, bool isCritical) {
+void fightMainScene::placeBloodWordWithPos(Vec2 at, double damage, bool isDodged, int critical, int style) {
     if (!isDodged && std::abs(damage) <= 1) return;
     const std::string text = isDodged ? "闪避" : std::to_string(std::int64_t(std::abs(damage)));
-    TextStyle style{.size = isCritical ? 54.0 : 40.0,
-                    .color = Color::hex(isDodged     ? 0xF0E2C4
-                                        : damage < 0 ? 0x7CE06A
-                                                     : 0xFF4A32),
+    TextStyle look{.size = critical ? 54.0 : 40.0,
+                    .color = Color::hex(isDodged                           ? 0xF0E2C4
+                                        : damage < 0                       ? 0x7CE06A
+                                        : style == int(EDamageStyle::Mofa) ? 0xC86CFF
+                                                                           : 0xFF4A32),
                     .outline = 3,
                     .outlineColor = Color::hex(0x2A0A06)};
-    Label& word = map_->add(make<Label>(text, style), _Layers::L_Blood);
+    Label& word = map_->add(make<Label>(text, look), _Layers::L_Blood);
     word.setPosition(at + Vec2{chance::fraction() * 40 - 20, 30});
     word.setScale(0.4);
     word.run(sequence({easeOut(scaleTo(0.12, 1.25), 2), scaleTo(0.08, 1), delay(0.3),
                        spawn({moveBy(0.4, {0, 60}), fadeOut(0.4)}), removeSelf()}));
 }
 
-void fightMainScene::moveSceenForASTK(Vec2 towards) {
-    setSpeed(1);
-    const Vec2 middle{Director::designWidth / 2, getCenterPosY()};
-    base1_->run(easeOut(progress(0.3,
-                                 [this, way = (middle - towards) * 0.5](double share) {
-                                     base1_->setDepth(260 * share);
-                                     base1_->setPosition(way * share);
-                                 }),
-                        2));
+void fightMainScene::moveSceenForASTK(const std::vector<cardData*>& targets, std::string_view special) {
+    if (targets.empty()) return;
+    keepLowSpeed();
+    std::vector<int> positions;
+    Vec2 aim;
+    for (const cardData* card : targets) {
+        positions.push_back(card->posIndex);
+        aim = aim + card->position() * (1.0 / double(targets.size()));
+    }
+    const AstkMove move = _astkMoveOffset(positions, special);
+    const Vec2 way = Vec2{Director::designWidth / 2, getCenterPosY()} - aim -
+                     Vec2{move.x, targets.front()->isEnemy() ? -move.y : move.y};
+    base1_->run(progress(move.depth / 1600, [this, way, depth = move.depth](double share) {
+        base1_->setDepth(depth * share);
+        base1_->setPosition(way * share);
+    }));
 }
 
 void fightMainScene::resetScreen() {

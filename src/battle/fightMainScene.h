@@ -37,12 +37,16 @@ public:
     void climb();
 
     void quickShakeScene(double seconds = 0.4, double level = 20);
-    void placeBloodWordWithPos(Vec2 at, double damage, bool isDodged, bool isCritical);
-    void moveSceenForASTK(Vec2 towards);
+    // Critical hits are 1, those doubled by another skill 2; the style is an EDamageStyle.
+    void placeBloodWordWithPos(Vec2 at, double damage, bool isDodged = false, int critical = 0, int style = 1);
+    void moveSceenForASTK(const std::vector<cardData*>& targets, std::string_view special = {});
     void resetScreen();
-    void setSpeed(double scale);
+    void keepLowSpeed() { setSpeed(1); }
+    void resumeSpeed() { setSpeed(1.4); }
     void goesOn() { stillFor_ = 0; } // somebody has moved
-    bool isLastOfWave(const BattleAction& record) const { return &record == &waves_[wave_].ActDefs.back(); }
+    int recordsLeft(const BattleAction& record) const {
+        return int(&waves_[wave_].ActDefs.back() - &record);
+    } // in the wave
     bool isOver() const { return battle_ && battle_->isFinished(); }
 
 private:
@@ -51,6 +55,7 @@ private:
     void placeSide(FU::Camp camp, const GroupRecord& wave, int floorsUp);
     void showResult();
     void update(double seconds);
+    void setSpeed(double scale);
 
     std::vector<GroupRecord> waves_;
     std::size_t wave_ = 0;

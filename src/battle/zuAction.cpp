@@ -30,6 +30,16 @@ std::string fileOf(const SkillRow& skill) {
     const bool isSkeleton = !skill.SelfEffect.empty() && !skill.SelfEffect.ends_with(".ExportJson");
     return skill.SelfEffect + (isSkeleton ? ".json" : "");
 }
+std::string fileOf(std::string_view art) {
+    return "res/skills/" + std::string(art) + "/" + std::string(art) +
+           (art.starts_with("B0") ? ".json" : ".ExportJson");
+}
+std::string soundOf(const SkillRow& skill, char kind) {
+    const std::string& file = kind == 'P'   ? skill.SelfSoundEffect
+                              : kind == 'S' ? skill.ProSoundEffect
+                                            : skill.PostSoundEffect;
+    return file.size() > 3 ? file.substr(0, file.size() - 3) + "mp3" : "";
+}
 Vec2 unit(Vec2 way) { return way.length() > 0 ? way * (1 / way.length()) : Vec2{0, 1}; }
 
 } // namespace
@@ -39,12 +49,13 @@ Vec2 unit(Vec2 way) { return way.length() > 0 ? way * (1 / way.length()) : Vec2{
 void zuAction::init(const Params& params) {
     scene_ = params.currentFightScene;
     actionDefine = params.actionDefine;
-    const SkillRow* own = tb::Skill.find(CharId(params.actionName));
-    skillRes = params.srcSkill ? params.srcSkill : own;
-    if (skillRes) {
-        file_ = fileOf(*skillRes);
-        if (own && !resourceExists(file_)) file_ = fileOf(*own);
-        ResScale = skillRes->ResScale;
+    ownRow_ = tb::Skill.find(CharId(params.actionName));
+    skillRes = params.srcSkill ? params.srcSkill : ownRow_;
+    const SkillRow* art = skillRes;
+    if (ownRow_ && !resourceExists(fileOf(*art))) art = ownRow_;
+    if (art) {
+        file_ = fileOf(*art);
+        ResScale = art->ResScale;
     }
     if (actionDefine->curScale) ResScale = *actionDefine->curScale;
     stem_ = std::filesystem::path(file_).stem().string();
@@ -73,7 +84,7 @@ void zuAction::initHits() {
     for (std::size_t i = 0; i < hits.TGs.size(); ++i)
         if (cardData* card = cardAt(hits.TGs[i])) {
             targetCardData.push_back(card);
-            DBs.push_back(i < hits.DBs.size() ? Damage{hits.DBs[i].Da, hits.DBs[i].Ti} : Damage{});
+            DBs.push_back(i < hits.DBs.size() ? Damage{hits.DBs[i].Da, hits.DBs[i].Ti, hits.DBs[i].Dr} : Damage{});
         }
     for (const Hits::Single& hit : hits.DBSeq)
         if (cardData* card = cardAt(hit.In)) damageSeqS_.push_back({card, hit.Da, hit.Cr, true, hit.Do});
@@ -99,12 +110,14 @@ void zuAction::initHits() {
 void zuAction::play() {
     if (actionDefine->bIsStroke && !actionDefine->bAssCard && actionCardData) guardShow([this] { cutIn(); });
     children_ = std::make_unique<Strands>(childSkills.size());
+    for (const Ref<zuAction>& child : childSkills) child->father_ = this;
     startChildren(false);
     guardShow([this] { Logic(); });
     startChildren(true); // whom no hit has called
     wait(children_->ended);
     if (actionDefine->bIsStroke && actionCardData)
         wait(moveAt(*actionCardData->model, actionCardData->home, _speedStyle::baseSpeedStrokeMove));
+    isOver_ = true;
 }
 
 // Some act beside the one before them, others at its first hit.
@@ -153,28 +166,32 @@ void zuAction::letGo() {
     for (const Ref<zuAction>& child : std::vector(started_)) child->letGo();
 }
 
+const std::vector<std::int64_t>& zuAction::lifeOf(Camp camp) const {
+    return camp == friends ? actionDefine->FBld : actionDefine->EBld;
+}
+
 void zuAction::clearUps() {
-    scene_->lasting.update(actionDefine->ExcTime);
     if (!bufHasBeenAdd) addBufferAll();
-    for (const Camp camp : {friends, enemy}) {
-        const std::vector<std::int64_t>& life = camp == friends ? actionDefine->FBld : actionDefine->EBld;
+    scene_->lasting.update(actionDefine->ExcTime);
+    for (const Camp camp : {friends, enemy})
         for (const Ref<cardData>& card : scene_->sideOf(camp)) {
             if (!card) continue;
-            card->model->setRotation(0);
-            card->model->setPosition(card->home);
-            card->model->setZ(_Layers::L_StillUnit);
+            card->model->rest(card->home);
+            card->model->setZ(card->hasBuf(_SpelledIndex)   ? _Layers::L_ActionSplled
+                              : card->hasBuf(_SpellerIndex) ? _Layers::L_ActionSpller
+                                                            : _Layers::L_StillUnit);
+            const std::vector<std::int64_t>& life = lifeOf(camp);
             if (std::size_t(card->posIndex) > life.size() || actionDefine->ActID == "AFLY"_id)
                 continue; // all are whole again
             if (const std::int64_t left = life[std::size_t(card->posIndex - 1)]; card->currentHp != left)
                 card->setCurrentHp(left);
-            card->checkDead(); // also who has fallen by a hit that showed no death
+            card->model->setVisible(!card->isDead); // also who has fallen by a hit that showed no death, or vanished
         }
-    }
 }
 
-bool zuAction::isLastOfWave() const { return scene_->isLastOfWave(*actionDefine); }
+bool zuAction::isLastOfWave() const { return scene_->recordsLeft(*actionDefine) == 0; }
 
-// ---- who, when, where ---------------------------------------------------------------------------------------------
+// ---- who ----------------------------------------------------------------------------------------------------------
 
 cardData& zuAction::actor() const {
     if (!actionCardData) throw Nobody();
@@ -185,6 +202,43 @@ cardData& zuAction::target(std::size_t number) const {
     return *targetCardData[number - 1];
 }
 
+CharId zuAction::code() const { return skillRes ? skillRes->ID : CharId{}; }
+cardData* zuAction::centerCardData() const {
+    return father_ && !father_->targets().empty() ? father_->targets().front() : nullptr;
+}
+
+std::vector<cardData*> zuAction::findTargetsWithBufferStyle(BufferBit bit) const {
+    const auto& masks = actionDefine->bTarCardF ? actionDefine->FBufBits : actionDefine->EBufBits;
+    std::vector<cardData*> found;
+    for (const Ref<cardData>& card : scene_->sideOf(actionDefine->bTarCardF ? friends : enemy))
+        if (card && std::size_t(card->posIndex) <= masks.size() && hasBit(masks[std::size_t(card->posIndex - 1)], bit))
+            found.push_back(card.get());
+    return found;
+}
+
+std::vector<cardData*> zuAction::GetNeedHealthTargets() const {
+    std::vector<cardData*> found;
+    for (const Ref<cardData>& card : scene_->sideOf(actor().camp))
+        if (card && lifeToCome(*card) > 10) found.push_back(card.get());
+    return found;
+}
+
+std::vector<Hit> zuAction::shuffeTarget() const {
+    std::vector<Hit> hits;
+    for (std::size_t i = 0; i < targetCardData.size(); ++i)
+        for (int n = 0; n < DBs[i].Ti; ++n) hits.push_back({targetCardData[i], DBs[i].Da});
+    for (std::size_t i = hits.size(); i > 1; --i)
+        std::swap(hits[i - 1], hits[std::size_t(chance::between(0, int(i) - 1))]);
+    for (cardData* card : targetCardData)
+        if (const auto last =
+                std::find_if(hits.rbegin(), hits.rend(), [&](const Hit& hit) { return hit.target == card; });
+            last != hits.rend())
+            last->isLast = true;
+    return hits;
+}
+
+// ---- when ---------------------------------------------------------------------------------------------------------
+
 void zuAction::wait(const Moment& moment) { waitAny(moment, moment); }
 void zuAction::waitAny(const Moment& one, const Moment& other) {
     std::erase_if(awaited_, [](const std::weak_ptr<Signal>& old) { return old.expired() || old.lock()->hasCome; });
@@ -193,19 +247,26 @@ void zuAction::waitAny(const Moment& one, const Moment& other) {
         awaited_.push_back(moment);
     }
     while (!one->hasCome && !other->hasCome) yield();
-    scene_->goesOn();
+    if (!isOver_) scene_->goesOn();
 }
 Moment zuAction::after(double frames) const {
     const Moment moment = std::make_shared<Signal>();
     scene_->after((frames < 0 ? 1 : frames) * _frameTimeDef, [moment] { moment->come(); });
     return moment;
 }
+void zuAction::later(double frames, std::function<void()> call) const {
+    scene_->after(frames * _frameTimeDef, std::move(call));
+}
 void zuAction::waitAMoment(double frames) { wait(after(frames)); }
-Vec2 zuAction::getMidPosWithCardData() const {
-    if (targetCardData.empty()) return {Director::designWidth / 2, scene_->getCenterPosY()};
+
+// ---- where --------------------------------------------------------------------------------------------------------
+
+Vec2 zuAction::getMidPosWithCardData() const { return getMidPosWithCardData(targetCardData); }
+Vec2 zuAction::getMidPosWithCardData(const std::vector<cardData*>& cards) const {
+    if (cards.empty()) return findMinPos();
     Vec2 sum;
-    for (const cardData* card : targetCardData) sum = sum + card->position();
-    return sum * (1.0 / double(targetCardData.size()));
+    for (const cardData* card : cards) sum = sum + card->position();
+    return sum * (1.0 / double(cards.size()));
 }
 Vec2 zuAction::findMinPos() const { return {Director::designWidth / 2, scene_->getCenterPosY()}; }
 Vec2 zuAction::findRollPos(const cardData& card) const {
@@ -213,16 +274,35 @@ Vec2 zuAction::findRollPos(const cardData& card) const {
     return findStrokePos(card.camp) + Vec2{0, (isFront ? 120 : -89) * (card.isEnemy() ? -1.0 : 1.0)};
 }
 Vec2 zuAction::findStrokePos(Camp camp) const { return {Director::designWidth / 2, scene_->getCeterPosWithCamp(camp)}; }
+Vec2 zuAction::findEdgePos(Camp camp) const {
+    return findMinPos() + Vec2{0, director.visibleSize().height / (camp == enemy ? 2 : -2)};
+}
+Vec2 zuAction::findStickPos() const {
+    const auto apart = [] { return chance::between(10, 40) * (chance::between(0, 1) ? 1.0 : -1.0); };
+    return findMinPos() + Vec2{Director::designWidth / 2 - 50 + apart(), apart()};
+}
 Vec2 zuAction::inFront(const cardData& card, double distance) const {
     return card.position() + Vec2{0, card.isEnemy() ? -distance : distance};
 }
 Vec2 zuAction::towards(Vec2 point, double distance) const {
     return actor().position() + unit(point - actor().position()) * distance;
 }
-double zuAction::turnOf(Vec2 way) { return rotationOf(way); }
+std::vector<Vec2> zuAction::along(Vec2 from, Vec2 to, int count, double where) {
+    std::vector<Vec2> points;
+    for (int i = 0; i < count; ++i) points.push_back(from + (to - from) * ((i + where) / count));
+    return points;
+}
+int zuAction::pieces(Vec2 from, Vec2 to, double length, int least) {
+    return std::max(int(std::ceil((to - from).length() / length)), least);
+}
+
 double zuAction::turnTo(Vec2 point) const { return rotationOf(point - actor().position()); }
 double zuAction::facing(Vec2 point) const { return rotationOf((point - actor().position()) * actor().model->isFlip()); }
+void zuAction::face(Vec2 point) const { actor().model->setRotation(facing(point)); }
+void zuAction::faceFront() const { actor().model->setRotation(0); }
+
 double zuAction::artScale() const { return actor().model->getAllScales() * ResScale; }
+double zuAction::artScale(const cardData& card) const { return card.model->getAllScales() * ResScale; }
 double zuAction::mirrored() const { return artScale() * actor().model->isFlip(); }
 
 double zuAction::scaleOf(CharId skill) {
@@ -232,7 +312,8 @@ double zuAction::scaleOf(CharId skill) {
 
 // ---- what the player sees and hears -------------------------------------------------------------------------------
 
-Moment zuAction::move(Node& node, Vec2 point, double frames) const {
+Moment zuAction::move(Node& node, Vec2 point, double frames, double spin) const {
+    if (spin != 0) node.run(rotateBy(frames * _frameTimeDef, spin));
     return runOn(&node, {moveTo(frames * _frameTimeDef, point)});
 }
 Moment zuAction::moveAt(Node& node, Vec2 point, double speed) const {
@@ -242,9 +323,35 @@ void zuAction::CreateMbEffectOnCard(const cardData& card, std::string_view art, 
     play("mb", {.at = card.position(), .scale = card.model->getAllScales() * factor, .art = art});
 }
 
+void zuAction::setAttackedWoundEffect(const cardData& card, double turn) {
+    play("", {.at = card.position(), .turn = turn, .scale = 1.5 * card.model->getAllScales(), .art = "ty032"});
+}
+void zuAction::CreateSheepBoom(Vec2 at, double factor) {
+    play("zs", {.at = at, .scale = factor * scaleOf("S238"_id), .z = _Layers::L_ActionEffect + 1, .art = "s238"});
+}
+
+void zuAction::shootAndStepBack() const {
+    playAction("shoot2");
+    later(getCardActionEndFrame("shoot2"), [card = Weak<cardModel>(actor().model)] {
+        if (card) card->playAction("back2");
+    });
+}
+
+void zuAction::leaveAfterimages(Vec2 end, double first, double second, double frames, double spin) const {
+    const cardModel& card = *actor().model;
+    for (const auto& [opacity, late] : {std::pair{170, first}, {90, second}}) {
+        cardModel& image = card.copyCardModel();
+        image.setRotation(card.rotation());
+        image.setOpacityToArm(opacity);
+        image.run(sequence({delay(late * _frameTimeDef),
+                            spawn({moveTo(frames * _frameTimeDef, end), rotateBy(frames * _frameTimeDef, spin)}),
+                            removeSelf()}));
+    }
+}
+
 Effect zuAction::play(std::string_view suffix, const Stand& stand) {
     const std::string stem = stand.art.empty() ? stem_ : std::string(stand.art);
-    const std::string file = stand.art.empty() ? file_ : "res/skills/" + stem + "/" + stem + ".ExportJson";
+    const std::string file = stand.art.empty() ? file_ : fileOf(stand.art);
     Ref<Armature> effect = makeArmature(file);
     effect->setScale(stand.scale ? *stand.scale : stand.on ? ResScale : artScale());
     effect->setRotation(stand.turn);
@@ -252,7 +359,9 @@ Effect zuAction::play(std::string_view suffix, const Stand& stand) {
     effect->setSpeed(stand.speed);
     effect->setPosition(stand.at ? *stand.at : stand.on ? Vec2{} : actor().position());
     (stand.on ? *stand.on : scene_->uiLayoutMap()).add(effect, stand.z);
-    effect->play(stem + std::string(suffix), stand.loops ? Armature::Loop::forever : Armature::Loop::once);
+    const std::string movement = stem + std::string(suffix);
+    effect->play(effect->has(movement) ? movement : std::string(suffix),
+                 stand.loops ? Armature::Loop::forever : Armature::Loop::once);
     return Effect(effect, stand.stays);
 }
 
@@ -267,11 +376,17 @@ void zuAction::playActionAndWait(std::string_view pose, double more) {
 }
 
 void zuAction::playEffect(char kind) const {
-    if (!skillRes) return;
-    const std::string& file = kind == 'P'   ? skillRes->SelfSoundEffect
-                              : kind == 'S' ? skillRes->ProSoundEffect
-                                            : skillRes->PostSoundEffect;
-    if (file.size() > 3) gameAudio.playSound(file.substr(0, file.size() - 3) + "mp3");
+    for (const SkillRow* skill : {skillRes, ownRow_})
+        if (const std::string file = skill ? soundOf(*skill, kind) : ""; resourceExists(file)) {
+            gameAudio.playSound(file);
+            return;
+        }
+}
+void zuAction::playEffectS(CharId skill, char kind) {
+    if (const SkillRow* row = tb::Skill.find(skill)) gameAudio.playSound(soundOf(*row, kind));
+}
+void zuAction::simplePlayEffectWtih(std::string_view name) {
+    gameAudio.playSound("res/sound/skill/" + std::string(name) + ".mp3");
 }
 
 void zuAction::shake(double seconds, double level) const { scene_->quickShakeScene(seconds, level); }
@@ -280,20 +395,29 @@ void zuAction::shake(double seconds, double level) const { scene_->quickShakeSce
 
 void zuAction::hitCard(cardData& target, double damage, std::string_view hurt, bool showsDeath, bool isCritical,
                        bool isDodged) {
-    if (!std::exchange(hasHit_, true)) startChildren(true);
-    target.changeHp(-damage);
+    const bool isFirst = !std::exchange(hasHit_, true);
+    if (isFirst) startChildren(true);
+    const auto isCritHit = [](const zuAction& action) {
+        return action.ownRow_ && action.ownRow_->SkillType == ESkillType::CritHit;
+    };
+    const bool isDoubled =
+        isFirst && std::ranges::any_of(started_, [&](const Ref<zuAction>& child) { return isCritHit(*child); });
+    target.changeHp(-damage, isKillEverything);
+    scene_->lasting.lifeChanges(target);
     if (!target.model->isVisible()) return;
-    scene_->placeBloodWordWithPos(target.position(), damage, isDodged, isCritical);
-    target.model->playAction(hurt);
-    target.model->setZ(_Layers::L_AttackedEffect);
+    if (!isCritHit(*this)) { // its blow is seen in the action that it belongs to
+        const Vec2 at = target.position() + Vec2{0, target.isBoss ? 100.0 : 0};
+        scene_->placeBloodWordWithPos(at, damage, isDodged, isDoubled ? 2 : isCritical ? 1 : 0, actionDefine->EX % 4);
+        if (isPlayAttackedAni) target.model->playAction(target.isBoss ? "hurt" : hurt);
+        if (isPlayAttackedAni && !target.isBoss) target.model->setZ(_Layers::L_AttackedEffect);
+    }
+    if (target.isBoss) return;
     Actions flash{tintTo(_frameTimeDef, colors::white), tintTo(_frameTimeDef, {255, 60, 50}),
                   tintTo(_frameTimeDef, colors::white)};
     if (showsDeath && target.isDead) {
-        play("", {.at = target.position(),
-                  .scale = target.model->getAllScales(),
-                  .z = _Layers::L_AttackedEffect,
-                  .art = "sw001"});
-        flash.push_back(delay(3 * _frameTimeDef));
+        const CardDeadEffect* way = _cardDeadEffects(skillRes ? skillRes->SkillProp : 1);
+        if (way) fall(target, *way);
+        flash.push_back(delay((way ? way->holdFrames + 1 : 4) * _frameTimeDef));
         flash.push_back(call([card = Weak<cardData>(&target)] {
             if (card) card->checkDead();
         }));
@@ -301,13 +425,21 @@ void zuAction::hitCard(cardData& target, double damage, std::string_view hurt, b
     target.model->cardArmatureNode().run(sequence(std::move(flash)));
 }
 
-int zuAction::hitsOn(const cardData& target) const {
-    const auto number = std::size_t(std::ranges::find(targetCardData, &target) - targetCardData.begin());
-    return number < DBs.size() ? DBs[number].Ti : 0;
+void zuAction::fall(const cardData& card, const CardDeadEffect& way) {
+    const Effect effect = play(
+        "",
+        {.at = card.position(), .scale = card.model->getAllScales(), .z = _Layers::L_AttackedEffect, .art = way.art});
+    if (!card.isEnemy()) effect->setScale(Vec2{double(way.scaleX), double(way.scaleY)} * card.model->getAllScales());
 }
-void zuAction::doDamage(cardData& target, double share, std::string_view hurt, bool showsDeath) {
+
+int zuAction::hitsOn(const cardData& target) const { return damageOf(target).Ti; }
+zuAction::Damage zuAction::damageOf(const cardData& target) const {
     const auto number = std::size_t(std::ranges::find(targetCardData, &target) - targetCardData.begin());
-    if (number < DBs.size()) hitCard(target, DBs[number].Da * share, hurt, showsDeath, false, false);
+    return number < DBs.size() ? DBs[number] : Damage{};
+}
+
+void zuAction::doDamage(cardData& target, double share, std::string_view hurt, bool showsDeath) {
+    hitCard(target, damageOf(target).Da * share, hurt, showsDeath, false, false);
 }
 void zuAction::doDamageAll(std::string_view hurt) {
     for (cardData* card : targetCardData) doDamage(*card, 1, hurt);
@@ -318,44 +450,105 @@ void zuAction::doDamageSeq(const Hit& hit, std::string_view hurt, bool showsDeat
 void zuAction::doDamageAllSeq() {
     for (const Hit& hit : damageSeqS_) doDamageSeq(hit);
 }
-void zuAction::doHealth(cardData& target) {
-    const auto number = std::size_t(std::ranges::find(targetCardData, &target) - targetCardData.begin());
-    if (number >= DBs.size()) return;
-    const double change = DBs[number].Da * DBs[number].Ti;
-    target.changeHp(-change);
-    if (std::abs(change) > 5) scene_->placeBloodWordWithPos(target.position(), change, false, false);
+
+void zuAction::doHealth(cardData& target) { doHealthWithNoBag(target, -damageOf(target).Da * damageOf(target).Ti); }
+void zuAction::doHealthWithNoBag(cardData& target, double life) {
+    target.changeHp(life);
+    scene_->lasting.lifeChanges(target);
+    if (std::abs(life) > 5) scene_->placeBloodWordWithPos(target.position(), -life);
+}
+
+double zuAction::lifeToCome(const cardData& card) const {
+    const std::vector<std::int64_t>& life = lifeOf(card.camp);
+    if (card.isDead || std::size_t(card.posIndex) > life.size()) return 0;
+    return double(life[std::size_t(card.posIndex - 1)] - card.currentHp);
+}
+void zuAction::updateHp(cardData& card, bool shows) {
+    const double change = lifeToCome(card);
+    if (shows && change > 0) scene_->placeBloodWordWithPos(card.position(), -change);
+    card.changeHp(change);
+}
+void zuAction::updateHpFAll(double share) {
+    for (const Ref<cardData>& card : scene_->sideOf(actor().camp))
+        if (card && lifeToCome(*card) > 1) doHealthWithNoBag(*card, lifeToCome(*card) * share);
 }
 
 // ---- buffs --------------------------------------------------------------------------------------------------------
 
-void zuAction::addBuffer(cardData& card) {
+void zuAction::addBuffer(cardData& card, bool keepsPose) {
     const auto& masks = card.isEnemy() ? actionDefine->EBufBits : actionDefine->FBufBits;
     if (!card.isBoss && std::size_t(card.posIndex) <= masks.size())
-        card.addBufferWith(masks[std::size_t(card.posIndex - 1)]);
+        card.addBufferWith(masks[std::size_t(card.posIndex - 1)], keepsPose);
 }
 void zuAction::addBufferAll() {
     if (std::exchange(bufHasBeenAdd, true)) return;
-    for (const Camp camp : {friends, enemy})
-        for (const Ref<cardData>& card : scene_->sideOf(camp))
-            if (card) addBuffer(*card);
+    for (const Camp camp : {friends, enemy}) addBufferWtihCamp(camp);
 }
-void zuAction::addSpeBufToManaged(cardData& card, std::string_view suffix, double opacity) {
-    const Effect aura = play(suffix, {.at = Vec2{}, .loops = true, .on = card.model.get()});
+void zuAction::addBufferAllToTarget() {
+    for (cardData* card : targetCardData) addBuffer(*card);
+}
+void zuAction::addBufferWtihCamp(Camp camp) {
+    for (const Ref<cardData>& card : scene_->sideOf(camp))
+        if (card) addBuffer(*card);
+}
+
+// ---- what outlasts the action -------------------------------------------------------------------------------------
+
+double zuAction::bufferSteps() const { return skillRes ? std::floor(skillRes->BufferTime / _MSPerStep) : 0; }
+
+void zuAction::addSpeBufToManaged(cardData& card, std::string_view suffix, double opacity, std::string_view art) {
+    const Effect aura =
+        play(suffix, {.at = Vec2{}, .scale = getSkillSrcScale(), .loops = true, .on = card.model.get(), .art = art});
     aura->setOpacity(opacity);
-    const double steps = skillRes && tb::Buffer.find(skillRes->Buff) ? skillRes->BufferTime / _MSPerStep : 0;
-    if (steps > 0) return scene_->lasting.keep(aura, actionDefine->ExcTime + steps, {&card, skillRes->Buff});
+    addSpeBufToManaged(aura, card);
+}
+void zuAction::addSpeBufToManaged(const Effect& effect, cardData& owner) {
+    if (bufferSteps() > 0 && tb::Buffer.find(skillRes->Buff))
+        return scene_->lasting.keep({.effects = {effect},
+                                     .endStep = actionDefine->ExcTime + bufferSteps(),
+                                     .owner = &owner,
+                                     .buff = skillRes->Buff});
     waitAMoment();
-    aura.fadeAway(0.6);
+    effect.fadeAway(0.6);
+}
+bool zuAction::addBufEffectToEFM(const std::vector<Effect>& effects) const {
+    if (bufferSteps() <= 0 || actionDefine->ExcTime <= 0) return false;
+    scene_->lasting.keep({.effects = effects, .endStep = actionDefine->ExcTime + bufferSteps()});
+    return true;
+}
+void zuAction::addFeedBacSkill(const Effect& effect, double growth) {
+    if (!actor().hasBuf(_FeedBacSkill)) {
+        effect.fadeAway(0.5);
+        return;
+    }
+    effect->setOpacity(200);
+    scene_->lasting.keep({.effects = {effect}, .owner = &actor(), .bit = _FeedBacSkill, .growth = growth});
+}
+void zuAction::channel(std::function<void()> round) {
+    if (!actor().hasBuf(_SpellerIndex)) return;
+    scene_->lasting.keep({.owner = &actor(),
+                          .bit = _SpellerIndex,
+                          .loop = Coroutine::start([self = Ref(this), round = std::move(round)] {
+                              self->isOver_ = true; // it no longer holds up the battle
+                              self->guardShow([&] {
+                                  for (int i = 0; i < _skillMaxTimes; ++i) round();
+                              });
+                          })});
 }
 
-// ---- the last blow ------------------------------------------------------------------------------------------------
+// ---- camera and speed ---------------------------------------------------------------------------------------------
 
-void zuAction::moveSceenForASTK() {
-    const std::vector<std::int64_t>& life = actor().isEnemy() ? actionDefine->FBld : actionDefine->EBld;
-    if (std::ranges::any_of(life, [](std::int64_t one) { return one > 0; })) return;
+bool zuAction::isAllDead() const {
+    return scene_->recordsLeft(*actionDefine) <= 3 &&
+           std::ranges::none_of(lifeOf(actor().isEnemy() ? friends : enemy), [](std::int64_t one) { return one > 0; });
+}
+void zuAction::moveSceenForASTK(std::string_view special) {
+    if (isAllDead()) zoomIn(special);
+}
+void zuAction::zoomIn(std::string_view special) {
     if (std::ranges::any_of(targetCardData, &cardData::isBoss)) return;
     zoomed_ = true;
-    scene_->moveSceenForASTK(getMidPosWithCardData());
+    scene_->moveSceenForASTK(targetCardData, special);
 }
 void zuAction::resetScreen(double framesAfterZoom) {
     if (std::exchange(zoomed_, false)) {
@@ -363,8 +556,9 @@ void zuAction::resetScreen(double framesAfterZoom) {
         waitAMoment(framesAfterZoom);
     }
     waitAMoment();
-    scene_->setSpeed(1.4);
+    scene_->resumeSpeed();
 }
+void zuAction::keepLowSpeed() const { scene_->keepLowSpeed(); }
 
 // ---- modules ------------------------------------------------------------------------------------------------------
 

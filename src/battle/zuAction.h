@@ -23,7 +23,7 @@ struct Hit {
 // One action of a battle: it shows what a record says, then leaves everybody as the record does.
 //
 // A module (SKILL below) is the show alone, `Logic`. It runs in the battle's coroutine, so it simply waits where it
-// waits. It may show less than the record, or fail: `clearUps` sets things right.
+// waits. It may show less than the record, or fail: `clearUps` sets life, buffs and every card's place and look right.
 class zuAction : public Object {
 public:
     struct Params {
@@ -43,17 +43,24 @@ public:
 protected:
     virtual void Logic() = 0;
 
-    // ---- who -------------------------------------------------------------------------------------------------------
-    // Whoever isn't there ends the show.
+    // ---- who: whoever isn't there ends the show
+    // ----------------------------------------------------------------------
     cardData& actor() const;
     cardData& target(std::size_t number = 1) const;
     const std::vector<cardData*>& targets() const { return targetCardData; }
     const std::vector<Hit>& DamageSeqS() const { return damageSeqS_; }
+    std::vector<Hit> shuffeTarget() const;    // every hit once, in any order
     int hitsOn(const cardData& target) const; // how many the record has for it
+    cardData* centerCardData() const;         // of a child: the first target of the action that it follows
+    std::vector<cardData*> findTargetsWithBufferStyle(FU::BufferBit bit) const; // whom the record gives it
+    std::vector<cardData*> GetNeedHealthTargets() const;                        // of the actor's side, whom it heals
+    const BattleAction& record() const { return *actionDefine; }
+    CharId code() const; // of the skill that is seen, also when the module is borrowed
 
     // ---- when: frames are 1/12 s -----------------------------------------------------------------------------------
     void waitAMoment(double frames = FU::_waitFrames);
     Moment after(double frames) const;
+    void later(double frames, std::function<void()> call) const; // something small beside the show: a pose, a sound
     void wait(const Moment& moment);
     void waitAny(const Moment& one, const Moment& other);
     // Runs `show` for each of them at the same time, a few frames apart, and waits for all.
@@ -71,73 +78,130 @@ protected:
     }
 
     // ---- where -----------------------------------------------------------------------------------------------------
-    Vec2 getMidPosWithCardData() const;                        // of the targets; of the field when there are none
+    Vec2 getMidPosWithCardData() const; // of the targets; of the field when there are none
+    Vec2 getMidPosWithCardData(const std::vector<cardData*>& cards) const;
     Vec2 findMinPos() const;                                   // the middle of the field
     Vec2 findRollPos(const cardData& card) const;              // the middle of its row
     Vec2 findStrokePos(FU::Camp camp) const;                   // the middle of a side
+    Vec2 findEdgePos(FU::Camp camp) const;                     // the middle of the screen's edge behind a side
+    Vec2 findStickPos() const;                                 // beside the field, a little different each time
     Vec2 inFront(const cardData& card, double distance) const; // towards the other side
     Vec2 towards(Vec2 point, double distance) const;           // from the actor
-    static double turnOf(Vec2 way);                            // of an effect that points along it
-    double turnTo(Vec2 point) const;                           // of an effect that points there from the actor
-    double facing(Vec2 point) const;                           // of the actor's card, and of mirrored art
+    // `count` pieces from one point to the other. Each stands at the start of its stretch (0), in its middle or at its
+    // end (1).
+    static std::vector<Vec2> along(Vec2 from, Vec2 to, int count, double where = 0.5);
+    static int pieces(Vec2 from, Vec2 to, double length, int least = 1); // so many cover the way
+
+    double turnTo(Vec2 point) const; // of an effect that points there from the actor
+    double facing(Vec2 point) const; // of the actor's card, and of mirrored art
+    void face(Vec2 point) const;     // turns the actor there ...
+    void faceFront() const;          // ... and back
+
     double artScale() const;
-    double mirrored() const; // artScale, turned round for the enemies
+    double artScale(const cardData& card) const; // of an effect on somebody else
+    double mirrored() const;                     // artScale, turned round for the enemies
     double getSkillSrcScale() const { return ResScale; }
     static double scaleOf(CharId skill); // of another skill's art
 
-    // ---- what the player sees and hears ----------------------------------------------------------------------------
-    Moment move(Node& node, Vec2 point, double frames) const; // a card, usually
-    Moment moveAt(Node& node, Vec2 point, double speed) const;
-    void setProSpellEffect(); // the glow before a spell
+    // ---- what the player sees --------------------------------------------------------------------------------------
+    Effect play(std::string_view suffix, const Stand& stand = {});
+    void setProSpellEffect();                                                                 // the glow before a spell
+    void CreateMbEffectOnCard(const cardData& card, std::string_view art, double factor = 1); // "ty002"
+    void setAttackedWoundEffect(const cardData& card, double turn);
+    void CreateSheepBoom(Vec2 at, double factor = 1); // the puff of somebody who turns into an animal
+
     void playAction(std::string_view pose) const { actor().model->playAction(pose); }
     void playActionAndWait(std::string_view pose, double more = 0);
-    Effect play(std::string_view suffix, const Stand& stand = {});
-    void CreateMbEffectOnCard(const cardData& card, std::string_view art, double factor = 1); // "ty002"
-    void playEffect(char kind) const; // the skill's sounds: 'S' at the cast, 'H' at the hit
+    void shootAndStepBack() const;
+    Moment move(Node& node, Vec2 point, double frames, double spin = 0) const; // a card, usually
+    Moment moveAt(Node& node, Vec2 point, double speed) const;
+    // Two fading images of the actor follow it to where it rushes, so many frames behind.
+    void leaveAfterimages(Vec2 end, double first, double second, double frames, double spin = 0) const;
     void shake(double seconds = 0.4, double level = 20) const;
 
+    // ---- what the player hears -------------------------------------------------------------------------------------
+    void playEffect(char kind) const;                        // the skill's own: 'S' at the cast, 'H' at the hit, 'P'
+    static void playEffectS(CharId skill, char kind);        // another one's
+    static void simplePlayEffectWtih(std::string_view name); // "heal"
+
+    // ---- hits and heals
+    // ----------------------------------------------------------------------------------------------
     void doDamage(cardData& target, double share = 1, std::string_view hurt = "attacked1", bool showsDeath = true);
     void doDamageAll(std::string_view hurt = "attacked1");
     void doDamageSeq(const Hit& hit, std::string_view hurt = "attacked1", bool showsDeath = true);
     void doDamageAllSeq();
     void doHealth(cardData& target);
-    void addBufferAll();
-    void addBuffer(cardData& card);
-    // The art stays with the card as long as the skill's buff; without one it fades soon.
-    void addSpeBufToManaged(cardData& card, std::string_view suffix = "zs", double opacity = 200);
+    void doHealthWithNoBag(cardData& target, double life);
+    double lifeToCome(const cardData& card) const;     // until it is as the record leaves it; below 0 it falls
+    void updateHp(cardData& card, bool shows = false); // to where the record leaves it
+    void updateHpFAll(double share); // of what the record still gives back, for everybody on the actor's side
 
+    // Set by a show at its beginning.
+    bool isPlayAttackedAni = true; // whether who is hit winces
+    bool isKillEverything = false; // also who can't die
+
+    // ---- buffs
+    // -------------------------------------------------------------------------------------------------------
+    void addBufferAll(); // once an action; otherwise the clean-up does
+    void addBufferAllToTarget();
+    void addBufferWtihCamp(FU::Camp camp);
+    void addBuffer(cardData& card, bool keepsPose = false);
+    bool bufHasBeenAdd = false;
+
+    // What outlasts the action. The art stays with the card as long as the skill's buff; without one it fades soon.
+    void addSpeBufToManaged(cardData& card, std::string_view suffix = "zs", double opacity = 200,
+                            std::string_view art = {});
+    void addSpeBufToManaged(const Effect& effect, cardData& owner);   // somewhere else, but the same
+    bool addBufEffectToEFM(const std::vector<Effect>& effects) const; // on the field; false when the skill has no time
+    void addFeedBacSkill(const Effect& effect, double growth = 0); // while the actor strikes back; grows with each hit
+    // Repeats `round` beside the battle while the actor goes on channelling. It must capture by value: the show is
+    // over.
+    void channel(std::function<void()> round);
+
+    // ---- camera and speed
+    // ----------------------------------------------------------------------------------------------
+    bool isAllDead() const; // whether nobody is left on the other side
     // The blow that ends a wave is seen from near: nothing happens otherwise.
-    void moveSceenForASTK();
+    void moveSceenForASTK(std::string_view special = {});
+    void zoomIn(std::string_view special = {});   // for any blow
     void resetScreen(double framesAfterZoom = 7); // and the battle's usual speed
+    void keepLowSpeed() const;                    // for the rest of the action
 
     fightMainScene& currentScene() const { return *scene_; }
     bool isLastOfWave() const;
 
 private:
+    struct Damage {      // parallel to the targets
+        double Da = 0;   // of one hit
+        int Ti = 0;      // how many
+        bool Dr = false; // leaves a card
+    };
     void initHits();
     void guardShow(const std::function<void()>& show) const;
     void hitCard(cardData& target, double damage, std::string_view hurt, bool showsDeath, bool isCritical,
                  bool isDodged);
+    void fall(const cardData& card, const FU::CardDeadEffect& way);
+    Damage damageOf(const cardData& target) const;
     void startChildren(bool isHit);
     void cutIn();
+    double bufferSteps() const;
+    const std::vector<std::int64_t>& lifeOf(FU::Camp camp) const;
 
     fightMainScene* scene_ = nullptr;
     const BattleAction* actionDefine = nullptr;
-    const SkillRow* skillRes = nullptr;
+    const SkillRow* skillRes = nullptr; // whose art and sounds are shown
+    const SkillRow* ownRow_ = nullptr;  // the module's
     std::string stem_, file_;
     double ResScale = 1;
     cardData* actionCardData = nullptr;
     std::vector<cardData*> targetCardData;
-    struct Damage { // parallel to the targets
-        double Da;  // of one hit
-        int Ti;     // how many
-    };
     std::vector<Damage> DBs;
     std::vector<Hit> damageSeqS_;
+    zuAction* father_ = nullptr;
     std::vector<Ref<zuAction>> started_; // of childSkills
     std::unique_ptr<Strands> children_;
     std::vector<std::weak_ptr<Signal>> awaited_;
-    bool hasHit_ = false, bufHasBeenAdd = false, zoomed_ = false;
+    bool hasHit_ = false, zoomed_ = false, isOver_ = false;
 };
 
 // Which module plays which code.

@@ -1,35 +1,29 @@
 #pragma once
 
-#include "battle/zuAction.h"
+#include "battle/Effect.h"
+#include "battle/cardData.h"
 
-// Effects that outlive their action: auras on cards, fields, marks. The server's clock ends them.
+#include <limits>
+
+// Effects that outlast their action: auras on cards, fields, channelled spells. Each action's clean-up says what time
+// it is on the server's clock and so ends those whose time has come.
 class zuEffectManager {
 public:
-    struct Owner { // a new one of the same buff on the same card takes the place of the old
-        const cardData* card = nullptr;
-        CharId buff{};
-        friend bool operator==(const Owner&, const Owner&) = default;
+    struct Kept {
+        std::vector<Effect> effects{};
+        double endStep = std::numeric_limits<double>::infinity();
+        Weak<cardData> owner{};
+        CharId buff{};         // a new one of the same on the same card takes the place of the old
+        FU::BufferBit bit{};   // ends when the owner loses it or falls
+        double growth = 0;     // each time the owner's life changes
+        Ref<Coroutine> loop{}; // that makes its effects
     };
-    void keep(const Effect& effect, double endStep) { all_.push_back({effect, endStep, {}}); }
-    void keep(const Effect& effect, double endStep, Owner owner) {
-        end([&](const Kept& kept) { return kept.owner == owner; });
-        all_.push_back({effect, endStep, owner});
-    }
-    void update(double step) {
-        end([step](const Kept& kept) { return kept.endStep <= step; });
-    }
-    void clear() {
-        end([](const Kept&) { return true; });
-    }
+    void keep(Kept kept);
+    void update(double step);
+    void lifeChanges(const cardData& owner);
+    void clear();
 
 private:
-    struct Kept {
-        Effect effect;
-        double endStep;
-        Owner owner;
-    };
-    template <class Which> void end(Which which) {
-        std::erase_if(all_, [&](const Kept& kept) { return which(kept) && (kept.effect.fadeAway(0.2), true); });
-    }
+    template <class Which> void end(Which which);
     std::vector<Kept> all_;
 };

@@ -14,11 +14,9 @@ SKILL(zuSkillS188) {
     const double row = start.y + 150 * rider.getAllScales() * 1.25 * side;
     std::vector<double> columns{102.5, 247.5, 392.5, 537.5};
     for (std::size_t i = 3; i > 0; --i) std::swap(columns[i], columns[std::size_t(chance::between(0, int(i)))]);
-    std::vector<cardModel*> shades;
-    std::vector<std::unique_ptr<Keep>> keeps;
+    std::vector<Keep<cardModel>> shades;
     for (const double x : columns) {
-        cardModel& shade = *shades.emplace_back(&rider.copyCardModel());
-        keeps.push_back(std::make_unique<Keep>(shade));
+        cardModel& shade = *shades.emplace_back(rider.copyCardModel());
         shade.setScale(rider.getAllScales() * 0.75);
         shade.setColor({90, 110, 255});
         wait(move(shade, {x, row}, 2));

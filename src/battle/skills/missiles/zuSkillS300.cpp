@@ -15,7 +15,7 @@ SKILL(zuSkillS300) {
                       for (const Vec2 way : {Vec2{1, 0}, Vec2{0, 1}, Vec2{-1, 0}, Vec2{0, -1}}) {
                           const Vec2 to = isDiagonal ? Vec2{way.x - way.y, way.x + way.y} * 0.7 : way;
                           const Effect spark = play("tsw02", {.at = herd->position() + to * 50,
-                                                              .turn = turnOf(to),
+                                                              .turn = rotationOf(to),
                                                               .scale = 1,
                                                               .z = FU::_Layers::L_ActionEffect1,
                                                               .loops = true});
