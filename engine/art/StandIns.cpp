@@ -28,15 +28,19 @@ struct PictureRule {
 
 struct MovementRule {
     std::string name{};
-    int frames{10};
+    int frames{};
     bool loop{};
     std::vector<RigEvent> events{};
-    FIELDS(name, frames, loop, events)
+    std::string shape{}; // the rest is for strikes alone: see StrikeMove
+    double length{};
+    std::vector<int> cues{};
+    bool holds{};
+    FIELDS(name, frames, loop, events, shape, length, cues, holds)
 };
 
 struct AnimationRule {
     std::string path{}, figure{}; // without a figure's name it is the file's
-    std::string look{"burst"};    // burst, ring, streak, still, none
+    std::string look{"burst"};    // burst, ring, streak, still, none, strike
     std::string color{"#FFB040"};
     double size{200}, rate{12};
     std::vector<std::string> bones{}; // names that code looks for
@@ -132,15 +136,27 @@ RigFigure figureOf(const AnimationRule& rule, std::string_view path) {
     for (const std::string& bone : rule.bones) figure.bones.push_back({.name = bone, .z = 1});
     for (const MovementRule& movement : rule.movements) {
         RigMovement& made = figure.movements.emplace_back(RigMovement{
-            .name = movement.name, .frames = movement.frames, .loop = movement.loop, .events = movement.events});
+            .name = movement.name, .frames = movement.frames ? movement.frames : 10, .loop = movement.loop, .events = movement.events});
         for (const std::string& bone : rule.bones)
             made.tracks.push_back({.bone = bone, .keys = {RigKey{.picture = -1}}});
         if (look == looks().end()) continue;
         RigKey end = look->second.to;
-        end.frame = movement.frames;
+        end.frame = made.frames;
         made.tracks.push_back({.bone = "look", .keys = {look->second.from, end}});
     }
     return figure;
+}
+
+RigFigure strikeOf(const AnimationRule& rule, std::string_view path, const StandIns::Subject& subject) {
+    Strike strike{.name = stem(path),
+                  .label = subject.label,
+                  .element = subject.figure,
+                  .color = subject.ground.value_or(colour(rule.color)),
+                  .size = rule.size,
+                  .seed = std::uint32_t(std::hash<std::string_view>{}(path))};
+    for (const MovementRule& one : rule.movements)
+        strike.moves.push_back({one.name, one.shape, one.length, one.frames, one.cues, one.holds});
+    return figureOf(strike);
 }
 
 // Small pictures are painted finer than the design, for screens that show more pixels. Large ones are sharp enough.
@@ -236,8 +252,7 @@ std::optional<std::string> StandIns::file(std::string_view path) const {
     const AnimationRule* rule = state().rule(state().rules.animations, path);
     if (rule && rule->look == "strike") {
         const Subject subject = (state().describe ? state().describe(path) : std::nullopt).value_or(Subject{});
-        return toJson(RigFile{{figureOf(Strike{stem(path), subject.label, subject.figure, subject.ground.value_or(colour(rule->color)), rule->size,
-                                               std::uint32_t(std::hash<std::string_view>{}(path))})}});
+        return toJson(RigFile{{strikeOf(*rule, path, subject)}});
     }
     if (rule) return toJson(RigFile{{figureOf(*rule, path)}});
     if (const TextRule* rule = state().rule(state().rules.files, path)) return files::read(rule->like);

@@ -8,6 +8,7 @@
 #include <map>
 #include <numbers>
 #include <random>
+#include <utility>
 
 namespace {
 
@@ -36,8 +37,11 @@ const std::map<std::string, std::vector<Part>, std::less<>> blows{
     {"holy", {{"rays", spin, 1, 1.8}, {"streak", rise, 4, 0.7}, {"glow", flash, 1, 1.2}}},
 };
 
-constexpr int frames = 10;
 constexpr std::size_t most = 14; // pieces at a time
+
+const char* shapeOf(std::string_view name) {
+    return name.starts_with("zs") ? "cast" : name.starts_with("tsw") ? "flight" : "blow";
+}
 
 class Painter {
 public:
@@ -50,12 +54,11 @@ public:
         figure_.name = strike_.name;
         figure_.width = figure_.height = size;
         const auto found = blows.find(strike_.element);
-        const std::vector<Part>& blow = found == blows.end() ? blows.at("blade") : found->second;
-        for (const char* suffix : {"", "mb", "mb01", "mb02", "mb03", "tsw01mb"}) movement(suffix, blow, true);
-        for (const char* suffix : {"zs", "zs01", "zs02", "zs03"})
-            movement(suffix, {{"ring", spin, 1, 0.9}, {blow.front().shape, rise, 3, 0.35}, {"glow", flash, 1, 0.7}},
-                     false);
-        for (const char* suffix : {"tsw", "tsw01", "tsw02", "tsw03"}) flight(suffix, blow.front().shape);
+        blow_ = found == blows.end() ? blows.at("blade") : found->second;
+        for (const StrikeMove& move : strike_.moves) add(move);
+        for (const char* name :
+             {"", "mb", "mb01", "mb02", "mb03", "zs", "zs01", "zs02", "zs03", "tsw", "tsw01", "tsw02", "tsw03"})
+            if (std::ranges::find(strike_.moves, name, &StrikeMove::name) == strike_.moves.end()) add({.name = name});
         for (RigBone& bone : figure_.bones) {
             bone.pictures = pictures_;
             bone.additive = &bone != &figure_.bones.back();
@@ -76,14 +79,34 @@ private:
         return int(std::ranges::find(pictures_, name) - pictures_.begin());
     }
 
-    RigMovement& begin(const char* suffix) {
+    void add(const StrikeMove& move) {
+        const std::string shape = move.shape.empty() ? shapeOf(move.name) : move.shape;
         used_ = 0;
-        return figure_.movements.emplace_back(
-            RigMovement{.name = strike_.name + suffix, .frames = frames, .events = {{frames * 2 / 5, "s"}}});
+        frames = move.frames ? move.frames : shape == "aura" ? 24 : 10;
+        holds = move.holds;
+        RigMovement& made =
+            figure_.movements.emplace_back(RigMovement{.name = strike_.name + move.name, .frames = frames});
+        for (const int cue : move.cues.empty() ? std::vector{frames * 2 / 5} : move.cues)
+            made.events.push_back({cue, "s"});
+        const char* first = blow_.front().shape;
+        if (shape == "cast")
+            throwParts(made, {{"ring", spin, 1, 0.9}, {first, rise, 3, 0.35}, {"glow", flash, 1, 0.7}});
+        if (shape == "blow") throwParts(made, blow_);
+        if (shape == "field") {
+            const double usual = std::exchange(size, size * 2.6);
+            throwParts(made, {{"ring", ripple, 2, 0.9}, {first, scatter, 8, 0.35}, {blow_[1].shape, scatter, 4, 0.2}});
+            size = usual;
+        }
+        if (shape == "blow" || shape == "field") write(made);
+        if (shape == "flight") flight(made, first);
+        if (shape == "aura") aura(made, first);
+        if (shape == "reach") reach(made, first, move.length);
+        if (shape == "piece") piece(made, first, move.length);
+        if (holds)
+            for (RigTrack& track : made.tracks) track.keys.back().opacity = std::max(track.keys.back().opacity, 150.0);
     }
 
-    void movement(const char* suffix, const std::vector<Part>& parts, bool writes) {
-        RigMovement& made = begin(suffix);
+    void throwParts(RigMovement& made, const std::vector<Part>& parts) {
         for (const Part& part : parts) {
             const int count = part.count + (part.count > 2 ? int(random_() % 3) : 0);
             const double turn = between(0, 360);
@@ -91,7 +114,10 @@ private:
                 made.tracks.push_back(
                     {std::to_string(used_++), keys(part, turn + 360.0 * i / count + between(-12, 12))});
         }
-        if (!writes || strike_.label.empty()) return;
+    }
+
+    void write(RigMovement& made) {
+        if (strike_.label.empty()) return;
         const std::u32string letters = utf8::decode(strike_.label);
         const int word = picture("glyph" + utf8::encode(letters[strike_.seed % letters.size()]), size * 0.8);
         made.tracks.push_back(
@@ -100,6 +126,61 @@ private:
               {.frame = 2, .scaleX = 0.9, .scaleY = 0.9, .picture = word},
               {.frame = 6, .picture = word},
               {.frame = frames, .y = 20, .scaleX = 1.15, .scaleY = 1.15, .opacity = 0, .picture = word}}});
+    }
+
+    void aura(RigMovement& made, const std::string& shape) { // ends as it begins
+        const auto turning = [&](int picture, double scale, double turns, double opacity) {
+            made.tracks.push_back({std::to_string(used_++),
+                                   {{0, 0, 0, scale, scale, 0, opacity, picture},
+                                    {frames / 2, 0, 0, scale * 1.12, scale * 1.12, turns * 180, opacity * 0.7, picture},
+                                    {frames, 0, 0, scale, scale, turns * 360, opacity, picture}}});
+        };
+        turning(picture("ring", size * 1.1), 1, 1, 220);
+        turning(picture("glow", size), 1, 0, 120);
+        const int piece = picture(shape, size * 0.3), count = 4 + int(random_() % 3);
+        for (int i = 0; i < count; ++i) {
+            RigTrack track{std::to_string(used_++), {}};
+            for (int step = 0; step <= 8; ++step) {
+                const double angle = (double(i) / count + step / 8.0) * 2 * std::numbers::pi;
+                track.keys.push_back({.frame = frames * step / 8,
+                                      .x = std::sin(angle) * size * 0.5,
+                                      .y = std::cos(angle) * size * 0.5,
+                                      .rotation = angle * 180 / std::numbers::pi,
+                                      .picture = piece});
+            }
+            made.tracks.push_back(track);
+        }
+    }
+
+    void reach(RigMovement& made, const std::string& shape, double length) {
+        const int beam = picture("streak", size), head = picture(shape, size * 0.7);
+        for (const double width : {0.9, 0.4})
+            made.tracks.push_back({std::to_string(used_++),
+                                   {{0, 0, 20, width * 0.3, 0.2, 0, 255, beam},
+                                    {frames * 2 / 5, 0, length / 2, width, length / size, 0, 255, beam},
+                                    {frames, 0, length / 2, width * 0.2, length / size, 0, 0, beam}}});
+        for (int i = 0; i < 5; ++i) {
+            const double aside = between(-0.16, 0.16) * size, far = length * (0.4 + 0.15 * i);
+            made.tracks.push_back({std::to_string(used_++),
+                                   {{0, 0, 10, 0.4, 0.4, 0, 200, head},
+                                    {frames * 2 / 5, aside, far, 1, 1, 0, 255, head},
+                                    {frames, aside * 2, far + 30, 0.7, 0.7, between(-60, 60), 0, head}}});
+        }
+    }
+
+    void piece(RigMovement& made, const std::string& shape, double length) {
+        const auto still = [&](int picture, double x, double y, double width, double height, double turn) {
+            made.tracks.push_back({std::to_string(used_++),
+                                   {{0, x, y, width * 0.5, height, turn, 160, picture},
+                                    {2, x, y, width, height, turn, 255, picture},
+                                    {frames - 2, x, y, width, height, turn, 255, picture},
+                                    {frames, x, y, width * 0.7, height, turn, holds ? 255.0 : 0, picture}}});
+        };
+        still(picture("streak", size), 0, 0, 0.6, length / size * 1.3, 0);
+        still(picture("streak", size), 0, 0, 0.25, length / size * 1.3, 0);
+        const int decor = picture(shape, size * 0.35), count = std::max(int(length / 80), 1);
+        for (int i = 0; i < count && used_ < most; ++i)
+            still(decor, between(-0.12, 0.12) * size, length * ((i + 0.5) / count - 0.5), 1, 1, between(-50, 50));
     }
 
     std::vector<RigKey> keys(const Part& part, double angle) {
@@ -154,8 +235,7 @@ private:
         return all;
     }
 
-    void flight(const char* suffix, const std::string& shape) { // a head with a tail of light; points up
-        RigMovement& made = begin(suffix);
+    void flight(RigMovement& made, const std::string& shape) { // a head with a tail of light; points up
         const std::string head = shape == "cloud" || shape == "rays" || shape == "ring" ? "star" : shape;
         const auto still = [&](int picture, double y, double width, double length, double turn, double opacity) {
             made.tracks.push_back({std::to_string(used_++),
@@ -170,7 +250,10 @@ private:
 
     const Strike& strike_;
     std::mt19937 random_;
-    const double size;
+    double size;
+    int frames = 10; // of the movement that is made
+    bool holds = false;
+    std::vector<Part> blow_;
     RigFigure figure_;
     std::vector<std::string> pictures_;
     std::size_t used_ = 0;
