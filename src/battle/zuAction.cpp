@@ -59,7 +59,7 @@ void zuAction::init(const Params& params) {
     }
     if (actionDefine->curScale) ResScale = *actionDefine->curScale;
     stem_ = std::filesystem::path(file_).stem().string();
-    const fightMainScene::Side& side = scene_->sideOf(actionDefine->bActCardF ? friends : enemy);
+    const Battlefield::Side& side = scene_->field.sideOf(actionDefine->bActCardF ? friends : enemy);
     if (const int at = actionDefine->ActCardIdx; at >= 1 && at <= 5) actionCardData = side[std::size_t(at - 1)].get();
     if (actionCardData) actionCardData->model->setZ(_Layers::L_ActionUnit);
     initHits();
@@ -77,7 +77,7 @@ void zuAction::guardShow(const std::function<void()>& show) const {
 // Everybody's last hit comes after all the others, so that nobody falls in the middle.
 void zuAction::initHits() {
     const Hits& hits = actionDefine->kSDamage;
-    const fightMainScene::Side& side = scene_->sideOf(actionDefine->bTarCardF ? friends : enemy);
+    const Battlefield::Side& side = scene_->field.sideOf(actionDefine->bTarCardF ? friends : enemy);
     const auto cardAt = [&](int position) {
         return position >= 1 && position <= 5 ? side[std::size_t(position - 1)].get() : nullptr;
     };
@@ -174,7 +174,7 @@ void zuAction::clearUps() {
     if (!bufHasBeenAdd) addBufferAll();
     scene_->lasting.update(actionDefine->ExcTime);
     for (const Camp camp : {friends, enemy})
-        for (const Ref<cardData>& card : scene_->sideOf(camp)) {
+        for (const Ref<cardData>& card : scene_->field.sideOf(camp)) {
             if (!card) continue;
             card->model->rest(card->home);
             card->model->setZ(card->hasBuf(_SpelledIndex)   ? _Layers::L_ActionSplled
@@ -210,7 +210,7 @@ cardData* zuAction::centerCardData() const {
 std::vector<cardData*> zuAction::findTargetsWithBufferStyle(BufferBit bit) const {
     const auto& masks = actionDefine->bTarCardF ? actionDefine->FBufBits : actionDefine->EBufBits;
     std::vector<cardData*> found;
-    for (const Ref<cardData>& card : scene_->sideOf(actionDefine->bTarCardF ? friends : enemy))
+    for (const Ref<cardData>& card : scene_->field.sideOf(actionDefine->bTarCardF ? friends : enemy))
         if (card && std::size_t(card->posIndex) <= masks.size() && hasBit(masks[std::size_t(card->posIndex - 1)], bit))
             found.push_back(card.get());
     return found;
@@ -218,7 +218,7 @@ std::vector<cardData*> zuAction::findTargetsWithBufferStyle(BufferBit bit) const
 
 std::vector<cardData*> zuAction::GetNeedHealthTargets() const {
     std::vector<cardData*> found;
-    for (const Ref<cardData>& card : scene_->sideOf(actor().camp))
+    for (const Ref<cardData>& card : scene_->field.sideOf(actor().camp))
         if (card && lifeToCome(*card) > 10) found.push_back(card.get());
     return found;
 }
@@ -268,12 +268,14 @@ Vec2 zuAction::getMidPosWithCardData(const std::vector<cardData*>& cards) const 
     for (const cardData* card : cards) sum = sum + card->position();
     return sum * (1.0 / double(cards.size()));
 }
-Vec2 zuAction::findMinPos() const { return {Director::designWidth / 2, scene_->getCenterPosY()}; }
+Vec2 zuAction::findMinPos() const { return {Director::designWidth / 2, scene_->field.getCenterPosY()}; }
 Vec2 zuAction::findRollPos(const cardData& card) const {
     const bool isFront = card.posIndex <= 2;
     return findStrokePos(card.camp) + Vec2{0, (isFront ? 120 : -89) * (card.isEnemy() ? -1.0 : 1.0)};
 }
-Vec2 zuAction::findStrokePos(Camp camp) const { return {Director::designWidth / 2, scene_->getCeterPosWithCamp(camp)}; }
+Vec2 zuAction::findStrokePos(Camp camp) const {
+    return {Director::designWidth / 2, scene_->field.getCeterPosWithCamp(camp)};
+}
 Vec2 zuAction::findEdgePos(Camp camp) const {
     return findMinPos() + Vec2{0, director.visibleSize().height / (camp == enemy ? 2 : -2)};
 }
@@ -358,7 +360,7 @@ Effect zuAction::play(std::string_view suffix, const Stand& stand) {
     if (effect->scale().x < 0) effect->bone("word").setScale({-1, -1}); // what is written stays upright
     effect->setSpeed(stand.speed);
     effect->setPosition(stand.at ? *stand.at : stand.on ? Vec2{} : actor().position());
-    (stand.on ? *stand.on : scene_->uiLayoutMap()).add(effect, stand.z);
+    (stand.on ? *stand.on : scene_->field.uiLayoutMap()).add(effect, stand.z);
     const std::string movement = stem + std::string(suffix);
     effect->play(effect->has(movement) ? movement : std::string(suffix),
                  stand.loops ? Armature::Loop::forever : Armature::Loop::once);
@@ -389,7 +391,7 @@ void zuAction::simplePlayEffectWtih(std::string_view name) {
     gameAudio.playSound("res/sound/skill/" + std::string(name) + ".mp3");
 }
 
-void zuAction::shake(double seconds, double level) const { scene_->quickShakeScene(seconds, level); }
+void zuAction::shake(double seconds, double level) const { scene_->field.quickShakeScene(seconds, level); }
 
 // ---- hits ---------------------------------------------------------------------------------------------------------
 
@@ -407,7 +409,8 @@ void zuAction::hitCard(cardData& target, double damage, std::string_view hurt, b
     if (!target.model->isVisible()) return;
     if (!isCritHit(*this)) { // its blow is seen in the action that it belongs to
         const Vec2 at = target.position() + Vec2{0, target.isBoss ? 100.0 : 0};
-        scene_->placeBloodWordWithPos(at, damage, isDodged, isDoubled ? 2 : isCritical ? 1 : 0, actionDefine->EX % 4);
+        const int critical = isDoubled ? 2 : isCritical ? 1 : 0;
+        scene_->field.placeBloodWordWithPos(at, damage, isDodged, critical, actionDefine->EX % 4);
         if (isPlayAttackedAni) target.model->playAction(target.isBoss ? "hurt" : hurt);
         if (isPlayAttackedAni && !target.isBoss) target.model->setZ(_Layers::L_AttackedEffect);
     }
@@ -455,7 +458,7 @@ void zuAction::doHealth(cardData& target) { doHealthWithNoBag(target, -damageOf(
 void zuAction::doHealthWithNoBag(cardData& target, double life) {
     target.changeHp(life);
     scene_->lasting.lifeChanges(target);
-    if (std::abs(life) > 5) scene_->placeBloodWordWithPos(target.position(), -life);
+    if (std::abs(life) > 5) scene_->field.placeBloodWordWithPos(target.position(), -life);
 }
 
 double zuAction::lifeToCome(const cardData& card) const {
@@ -465,11 +468,11 @@ double zuAction::lifeToCome(const cardData& card) const {
 }
 void zuAction::updateHp(cardData& card, bool shows) {
     const double change = lifeToCome(card);
-    if (shows && change > 0) scene_->placeBloodWordWithPos(card.position(), -change);
+    if (shows && change > 0) scene_->field.placeBloodWordWithPos(card.position(), -change);
     card.changeHp(change);
 }
 void zuAction::updateHpFAll(double share) {
-    for (const Ref<cardData>& card : scene_->sideOf(actor().camp))
+    for (const Ref<cardData>& card : scene_->field.sideOf(actor().camp))
         if (card && lifeToCome(*card) > 1) doHealthWithNoBag(*card, lifeToCome(*card) * share);
 }
 
@@ -488,7 +491,7 @@ void zuAction::addBufferAllToTarget() {
     for (cardData* card : targetCardData) addBuffer(*card);
 }
 void zuAction::addBufferWtihCamp(Camp camp) {
-    for (const Ref<cardData>& card : scene_->sideOf(camp))
+    for (const Ref<cardData>& card : scene_->field.sideOf(camp))
         if (card) addBuffer(*card);
 }
 
@@ -548,11 +551,12 @@ void zuAction::moveSceenForASTK(std::string_view special) {
 void zuAction::zoomIn(std::string_view special) {
     if (std::ranges::any_of(targetCardData, &cardData::isBoss)) return;
     zoomed_ = true;
-    scene_->moveSceenForASTK(targetCardData, special);
+    keepLowSpeed();
+    scene_->field.moveSceenForASTK(targetCardData, special);
 }
 void zuAction::resetScreen(double framesAfterZoom) {
     if (std::exchange(zoomed_, false)) {
-        scene_->resetScreen();
+        scene_->field.resetScreen();
         waitAMoment(framesAfterZoom);
     }
     waitAMoment();

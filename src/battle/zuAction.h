@@ -1,7 +1,7 @@
 #pragma once
 
 #include "battle/Effect.h"
-#include "battle/cardData.h"
+#include "battle/cards/cardData.h"
 
 #include <functional>
 #include <memory>

@@ -97,14 +97,14 @@ protected:
         director.frame(0);
         int before = 0, frames = 0;
         for (; !scene->isOver() && frames < 30 * 60; ++frames) {
-            if (frames == 0) before = int(scene->uiLayoutMap().children().size());
+            if (frames == 0) before = int(scene->field.uiLayoutMap().children().size());
             frame();
         }
         EXPECT_LT(frames, 30 * 30) << "the battle stands still";
         this->frames(6); // what fades away after the show
         EXPECT_EQ(logs::warningCount(), warnings) << logs::lastWarning();
         for (const FU::Camp camp : {FU::friends, FU::enemy})
-            for (const Ref<cardData>& card : scene->sideOf(camp)) {
+            for (const Ref<cardData>& card : scene->field.sideOf(camp)) {
                 const std::int64_t left = (camp == FU::friends ? wave.ActDefs[0].FBld
                                                                : wave.ActDefs[0].EBld)[std::size_t(card->posIndex - 1)];
                 EXPECT_EQ(card->currentHp, left) << card->posIndex;
@@ -112,7 +112,7 @@ protected:
                 EXPECT_EQ(card->position(), card->home) << card->posIndex;
                 EXPECT_EQ(card->model->rotation(), 0);
             }
-        EXPECT_EQ(int(scene->uiLayoutMap().children().size()), before) << "something stays on the field";
+        EXPECT_EQ(int(scene->field.uiLayoutMap().children().size()), before) << "something stays on the field";
         EXPECT_EQ(Coroutine::count(), 1) << "the battle's own";
     }
 };

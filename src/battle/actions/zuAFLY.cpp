@@ -7,7 +7,7 @@ using namespace FU;
 // scrolls down by a floor, and it is dealt there. The leader comes last.
 ACTION(zuAFLY) {
     std::vector<cardData*> order;
-    for (const Ref<cardData>& card : currentScene().friendCardData)
+    for (const Ref<cardData>& card : currentScene().field.friendCardData)
         if (card)
             order.insert(order.begin() +
                              (card->posIndex == 5 ? int(order.size()) : chance::between(0, int(order.size()))),
@@ -17,12 +17,12 @@ ACTION(zuAFLY) {
     if (isLastOfWave()) {
         forEach(order, 2, [this](cardData* card) {
             wait(move(*card->model, card->home - Vec2{0, 40}, 3));
-            wait(moveAt(*card->model, card->home + Vec2{0, 3 * fightMainScene::flySpan}, 2600));
+            wait(moveAt(*card->model, card->home + Vec2{0, 3 * Battlefield::flySpan}, 2600));
         });
-        currentScene().climb();
-        wait(moveAt(currentScene().uiLayoutMap(),
-                    currentScene().uiLayoutMap().position() - Vec2{0, fightMainScene::flySpan}, 800));
-        for (cardData* card : order) card->home.y += fightMainScene::flySpan;
+        currentScene().field.climb();
+        wait(moveAt(currentScene().field.uiLayoutMap(),
+                    currentScene().field.uiLayoutMap().position() - Vec2{0, Battlefield::flySpan}, 800));
+        for (cardData* card : order) card->home.y += Battlefield::flySpan;
     }
 
     for (cardData* card : order) card->model->setVisible(false);

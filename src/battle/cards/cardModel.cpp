@@ -1,4 +1,4 @@
-#include "battle/cardModel.h"
+#include "battle/cards/cardModel.h"
 
 #include "engine/art/StandIns.h"
 #include "engine/scene/Action.h"

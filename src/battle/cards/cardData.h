@@ -1,6 +1,6 @@
 #pragma once
 
-#include "battle/cardModel.h"
+#include "battle/cards/cardModel.h"
 
 #include <cstdint>
 

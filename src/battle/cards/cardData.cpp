@@ -1,4 +1,4 @@
-#include "battle/cardData.h"
+#include "battle/cards/cardData.h"
 
 #include "tables/CardCut.h"
 
