@@ -40,6 +40,9 @@ std::string soundOf(const SkillRow& skill, char kind) {
                                             : skill.PostSoundEffect;
     return file.size() > 3 ? file.substr(0, file.size() - 3) + "mp3" : "";
 }
+void number(std::vector<Hit>& hits) {
+    for (std::size_t i = 0; i < hits.size(); ++i) hits[i].number = int(i) + 1;
+}
 Vec2 unit(Vec2 way) { return way.length() > 0 ? way * (1 / way.length()) : Vec2{0, 1}; }
 
 } // namespace
@@ -88,7 +91,7 @@ void zuAction::initHits() {
         }
     for (const Hits::Single& hit : hits.DBSeq)
         if (cardData* card = cardAt(hit.In)) damageSeqS_.push_back({card, hit.Da, hit.Cr, true, hit.Do});
-    if (!hits.DBSeq.empty()) return;
+    if (!hits.DBSeq.empty()) return number(damageSeqS_);
     std::vector<std::pair<int, Hit>> early, last;
     constexpr int most = 100;
     for (std::size_t i = 0; i < targetCardData.size(); ++i) {
@@ -105,6 +108,7 @@ void zuAction::initHits() {
         std::ranges::stable_sort(*part, std::greater{}, &std::pair<int, Hit>::first);
         for (const auto& [key, hit] : *part) damageSeqS_.push_back(hit);
     }
+    number(damageSeqS_);
 }
 
 void zuAction::play() {
@@ -118,6 +122,8 @@ void zuAction::play() {
     if (actionDefine->bIsStroke && actionCardData)
         wait(moveAt(*actionCardData->model, actionCardData->home, _speedStyle::baseSpeedStrokeMove));
     isOver_ = true;
+    for (const Effect& effect : endless_) // what the show has neither taken away nor handed on
+        if (effect && effect->actionCount() == 0 && !scene_->lasting.holds(effect)) effect.fadeAway(0.2);
 }
 
 // Some act beside the one before them, others at its first hit.
@@ -234,6 +240,7 @@ std::vector<Hit> zuAction::shuffeTarget() const {
                 std::find_if(hits.rbegin(), hits.rend(), [&](const Hit& hit) { return hit.target == card; });
             last != hits.rend())
             last->isLast = true;
+    number(hits);
     return hits;
 }
 
@@ -302,6 +309,7 @@ double zuAction::turnTo(Vec2 point) const { return rotationOf(point - actor().po
 double zuAction::facing(Vec2 point) const { return rotationOf((point - actor().position()) * actor().model->isFlip()); }
 void zuAction::face(Vec2 point) const { actor().model->setRotation(facing(point)); }
 void zuAction::faceFront() const { actor().model->setRotation(0); }
+void zuAction::standAt(Vec2 point) const { actor().model->setPosition(point); }
 
 double zuAction::artScale() const { return actor().model->getAllScales() * ResScale; }
 double zuAction::artScale(const cardData& card) const { return card.model->getAllScales() * ResScale; }
@@ -364,7 +372,9 @@ Effect zuAction::play(std::string_view suffix, const Stand& stand) {
     const std::string movement = stem + std::string(suffix);
     effect->play(effect->has(movement) ? movement : std::string(suffix),
                  stand.loops ? Armature::Loop::forever : Armature::Loop::once);
-    return Effect(effect, stand.stays);
+    const Effect made(effect, stand.stays);
+    if (stand.loops || stand.stays) endless_.push_back(made);
+    return made;
 }
 
 void zuAction::setProSpellEffect() {

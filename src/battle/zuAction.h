@@ -18,6 +18,7 @@ struct Hit {
     cardData* target;
     double damage = 0; // below 0 it heals
     bool isCritical = false, isLast = false, isDodged = false;
+    int number = 1; // among all hits
 };
 
 // One action of a battle: it shows what a record says, then leaves everybody as the record does.
@@ -96,6 +97,7 @@ protected:
     double facing(Vec2 point) const; // of the actor's card, and of mirrored art
     void face(Vec2 point) const;     // turns the actor there ...
     void faceFront() const;          // ... and back
+    void standAt(Vec2 point) const;  // puts the actor there at once
 
     double artScale() const;
     double artScale(const cardData& card) const; // of an effect on somebody else
@@ -201,6 +203,7 @@ private:
     std::vector<Ref<zuAction>> started_; // of childSkills
     std::unique_ptr<Strands> children_;
     std::vector<std::weak_ptr<Signal>> awaited_;
+    std::vector<Effect> endless_; // that don't go by themselves
     bool hasHit_ = false, zoomed_ = false, isOver_ = false;
 };
 

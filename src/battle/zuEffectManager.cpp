@@ -33,6 +33,13 @@ void zuEffectManager::lifeChanges(const cardData& owner) {
                 if (effect) effect->setScale(std::min(effect->scale().y + kept.growth, most));
 }
 
+bool zuEffectManager::holds(const Effect& effect) const {
+    return std::ranges::any_of(all_, [&](const Kept& kept) {
+        return std::ranges::any_of(kept.effects,
+                                   [&](const Effect& one) { return one && one.operator->() == effect.operator->(); });
+    });
+}
+
 void zuEffectManager::clear() {
     end([](const Kept&) { return true; });
 }

@@ -21,6 +21,7 @@ public:
     void keep(Kept kept);
     void update(double step);
     void lifeChanges(const cardData& owner);
+    bool holds(const Effect& effect) const;
     void clear();
 
 private:
