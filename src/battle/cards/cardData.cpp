@@ -3,7 +3,7 @@
 #include "tables/CardCut.h"
 
 cardData::cardData(FU::Camp camp, int posIndex, CharId cardID, int cardLV, std::int64_t totalHP, Node& map, Vec2 place)
-    : camp(camp), posIndex(posIndex), isBoss(tb::CardCut[cardID].ActorType == EActorType::Boss), currentHp(totalHP),
+    : camp(camp), posIndex(posIndex), cardID(cardID), isBoss(tb::CardCut[cardID].ActorType == EActorType::Boss), currentHp(totalHP),
       totalHP(totalHP), home(place),
       model(make<cardModel>(camp, posIndex == 5 ? FU::_roleCardScaleFactor : FU::_normalCardScaleFactor, cardID,
                             cardLV)) {

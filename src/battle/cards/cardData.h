@@ -27,6 +27,7 @@ public:
 
     const FU::Camp camp;
     const int posIndex;
+    const CharId cardID;
     const bool isBoss;
     std::int64_t currentHp, totalHP;
     bool isDead = false;

@@ -1,0 +1,18 @@
+#include "battle/fightMainScene.h"
+#include "battle/skills/bosses/BossSkill.h"
+
+// An earthquake. The field drops away from the viewer and comes back while everybody is shaken.
+SKILL(zuSkillB001, BossSkill) {
+    begin("skill1");
+    waitAMoment(5);
+    play("mb", {.at = findMinPos(), .scale = isAssist() ? -artScale() : artScale()});
+    Node& field = currentScene().field;
+    const Restore level(field);
+    const auto sink = [&field](double from, double to) {
+        return progress(1.25, [&field, from, to](double share) { field.setDepth(from + (to - from) * share); });
+    };
+    if (!isAssist()) field.run(sequence({sink(0, -929), sink(-929, 0)}));
+    shake(3.5, 20);
+    hitAllOver(3.3 / FU::_frameTimeDef);
+    waitAMoment(7);
+}
