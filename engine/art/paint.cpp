@@ -2,6 +2,8 @@
 
 #include "engine/art/Sheet.h"
 #include "engine/art/figures.h"
+#include "engine/art/grounds.h"
+#include "engine/art/shouts.h"
 #include "engine/base/utf8.h"
 
 #include <algorithm>
@@ -576,6 +578,8 @@ const std::map<std::string, Paint> kinds{
     {"petal", petal}, {"plain", plain},       {"medal", medal}, {"hand", hand},     {"outline", outline},
     {"rays", rays},   {"slash", slash},       {"shard", shard}, {"flame", flame},   {"bolt", bolt},
     {"cloud", cloud}, {"glyph", glyph},
+    {"earth", grounds::earth}, {"meadow", grounds::meadow}, {"flagstones", grounds::flagstones},
+    {"planks", grounds::planks}, {"palace", grounds::palace}, {"lava", grounds::lava}, {"altar", grounds::altar}, {"digit", shouts::digit}, {"shout", shouts::shout},
 };
 
 } // namespace

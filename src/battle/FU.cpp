@@ -49,6 +49,14 @@ constexpr CardActionName poses[] = {
     {"buffer7", "ani_ty_buf007"},
 };
 
+constexpr BufferEffect bufferEffects[] = {
+    {3, "ty011", 2, BufferEffect::BPS_NORMAL, "buffer2"},   {4, "ty012", 1.45, BufferEffect::BPS_TOP, "buffer1"},
+    {5, "ty027", 1.5, BufferEffect::BPS_NORMAL, "buffer6"}, {6, "ty026", 1.5, BufferEffect::BPS_NORMAL, "buffer5"},
+    {7, "ty028", 1.5, BufferEffect::BPS_MID, "idle"},       {9, "ty024", 1.5, BufferEffect::BPS_NORMAL, "buffer3"},
+    {10, "ty025", 1.35, BufferEffect::BPS_TOP, "buffer4"},  {22, "ty036", 1.5, BufferEffect::BPS_NORMAL, "buffer7"},
+    {30, "ty039", 1, BufferEffect::BPS_TOP, "idle"},
+};
+
 constexpr CardDeadEffect falls[] = {
     {"sw008", 1, 1, 2},  {"sw001", 1, 1, 3},  {"sw002", 1, 1, 3}, {"sw003", 1, 1, 2},
     {"sw004", -1, 1, 0}, {"sw005", 1, -1, 1}, {"sw006", 1, 1, 2}, {"sw007", 1, 1, 1},
@@ -93,6 +101,8 @@ int getCardActionEndFrame(std::string_view key) {
     const CardActionName* pose = _cardActionNames(key);
     return pose ? pose->endFrame : 1;
 }
+
+std::span<const BufferEffect> _bufferSrc() { return bufferEffects; }
 
 const CardDeadEffect* _cardDeadEffects(int skillProp) {
     return skillProp >= 0 && skillProp < int(std::size(falls)) ? &falls[skillProp] : nullptr;

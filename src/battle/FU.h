@@ -4,6 +4,7 @@
 
 #include <array>
 #include <cstdint>
+#include <span>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -69,15 +70,29 @@ int getCardActionEndFrame(std::string_view key);
 enum BufferBit {
     _ExposeIndex = 1,
     _SpelledIndex = 2,
+    _VertigoIndex = 4,
+    _SpeedRedIndex = 10,
     _FeedBacSkill = 11,
     _SpellerIndex = 15,
     _StunIndex = 16,
+    _TransForm = 17,
     _Sheep = 18,
     _Van = 24,
+    _Hide = 26,
     _IceProtect = 27,
     _NoDead = 28
 };
 inline constexpr bool hasBit(std::uint64_t mask, int bit) { return (mask >> (bit - 1) & 1) != 0; }
+
+// What is seen on a card as long as it has a buff: light over it, under it, or above its edge, and a pose.
+struct BufferEffect {
+    int bit;
+    std::string_view art; // none: the pose alone
+    double scale;
+    enum Place { BPS_NORMAL, BPS_TOP, BPS_MID } place;
+    std::string_view pose;
+};
+std::span<const BufferEffect> _bufferSrc();
 
 // How a card falls, by the element of the skill that fells it: mirrored on the player's side, and how long it still
 // stands there.

@@ -5,15 +5,18 @@
 #include "engine/base/random.h"
 #include "engine/scene/Director.h"
 #include "engine/text/Label.h"
-#include "tables/CardCut.h"
+#include "tables/Stage.h"
 
 using namespace FU;
 
 fightMainScene::fightMainScene(std::vector<GroupRecord> waves)
-    : BaseScene("fightMainScene"), field(add(make<Battlefield>(int(waves.size())))), waves_(std::move(waves)) {
+    : BaseScene("fightMainScene"),
+      field(add(make<Battlefield>(Battlefield::Setting{
+          .stage = waves.empty() ? nullptr : tb::Stage.find(waves.front().stageID), .waves = int(waves.size())}))),
+      waves_(std::move(waves)) {
     if (!waves_.empty()) {
-        field.placeSide(enemy, waves_.front(), 0);
-        field.placeSide(friends, waves_.front(), 0);
+        field.initEnemyCards(waves_.front());
+        field.initFriendCards(waves_.front());
     }
     onUpdate([this](double seconds) { update(seconds); });
 }
@@ -42,10 +45,15 @@ void fightMainScene::onCleanup() {
 void fightMainScene::fightLogic() {
     for (wave_ = 0; wave_ < waves_.size(); ++wave_) {
         const std::size_t count = waves_[wave_].ActDefs.size();
+        if (wave_ > 0) {
+            field.climbTo(int(wave_));
+            field.initEnemyCards(waves_[wave_]);
+            field.initFriendCards(waves_[wave_]);
+        }
         for (std::size_t index = 0; index < count;) {
             // The next enemies wait on their floor before the line-up flies up to them.
             if (index + 1 == count && index > 0 && wave_ + 1 < waves_.size())
-                field.placeSide(enemy, waves_[wave_ + 1], 1);
+                field.initEnemyCardsWithStageRes(int(wave_) + 2);
             playRecord(index);
         }
         if (!waves_[wave_].bWin) break;

@@ -119,6 +119,7 @@ void zuAction::play() {
     guardShow([this] { Logic(); });
     startChildren(true); // whom no hit has called
     wait(children_->ended);
+    if (actionCardData) scene_->field.voices.playSoundAll(*actionCardData);
     if (actionDefine->bIsStroke && actionCardData)
         wait(moveAt(*actionCardData->model, actionCardData->home, _speedStyle::baseSpeedStrokeMove));
     isOver_ = true;
@@ -177,12 +178,13 @@ const std::vector<std::int64_t>& zuAction::lifeOf(Camp camp) const {
 }
 
 void zuAction::clearUps() {
+    scene_->field.updateClones(*actionDefine);
     if (!bufHasBeenAdd) addBufferAll();
     scene_->lasting.update(actionDefine->ExcTime);
     for (const Camp camp : {friends, enemy})
         for (const Ref<cardData>& card : scene_->field.sideOf(camp)) {
             if (!card) continue;
-            card->model->rest(card->home);
+            card->model->rest(card->restingPlace());
             card->model->setZ(card->hasBuf(_SpelledIndex)   ? _Layers::L_ActionSplled
                               : card->hasBuf(_SpellerIndex) ? _Layers::L_ActionSpller
                                                             : _Layers::L_StillUnit);
@@ -191,7 +193,7 @@ void zuAction::clearUps() {
                 continue; // all are whole again
             if (const std::int64_t left = life[std::size_t(card->posIndex - 1)]; card->currentHp != left)
                 card->setCurrentHp(left);
-            card->model->setVisible(!card->isDead); // also who has fallen by a hit that showed no death, or vanished
+            card->model->setVisible(card->isThere()); // also who has fallen by a hit that showed no death, or vanished
         }
 }
 
@@ -401,7 +403,7 @@ void zuAction::simplePlayEffectWtih(std::string_view name) {
     gameAudio.playSound("res/sound/skill/" + std::string(name) + ".mp3");
 }
 
-void zuAction::shake(double seconds, double level) const { scene_->field.quickShakeScene(seconds, level); }
+void zuAction::shake(double seconds, double level) const { scene_->field.view.quickShakeScene(seconds, level); }
 
 // ---- hits ---------------------------------------------------------------------------------------------------------
 
@@ -414,14 +416,20 @@ void zuAction::hitCard(cardData& target, double damage, std::string_view hurt, b
     };
     const bool isDoubled =
         isFirst && std::ranges::any_of(started_, [&](const Ref<zuAction>& child) { return isCritHit(*child); });
+    const bool wasDead = target.isDead;
     target.changeHp(-damage, isKillEverything);
     scene_->lasting.lifeChanges(target);
+    if (target.isDead && !wasDead) {
+        scene_->field.leaveBody(target, damageOf(target).Dr);
+        if (actionCardData && !actionDefine->bAssCard) ++actionCardData->killCounts;
+    }
     if (!target.model->isVisible()) return;
     if (!isCritHit(*this)) { // its blow is seen in the action that it belongs to
         const Vec2 at = target.position() + Vec2{0, target.isBoss ? 100.0 : 0};
         const int critical = isDoubled ? 2 : isCritical ? 1 : 0;
-        scene_->field.placeBloodWordWithPos(at, damage, isDodged, critical, actionDefine->EX % 4);
-        if (isPlayAttackedAni) target.model->playAction(target.isBoss ? "hurt" : hurt);
+        scene_->field.words.placeBloodWordWithPos(at, damage, isDodged, critical, actionDefine->EX % 4);
+        if (critical == 2) scene_->field.view.quickShakeScene(0.3, 18);
+        if (isPlayAttackedAni) target.model->wince(hurt, actionCardData ? actionCardData->posIndex : 0);
         if (isPlayAttackedAni && !target.isBoss) target.model->setZ(_Layers::L_AttackedEffect);
     }
     if (target.isBoss) return;
@@ -468,7 +476,7 @@ void zuAction::doHealth(cardData& target) { doHealthWithNoBag(target, -damageOf(
 void zuAction::doHealthWithNoBag(cardData& target, double life) {
     target.changeHp(life);
     scene_->lasting.lifeChanges(target);
-    if (std::abs(life) > 5) scene_->field.placeBloodWordWithPos(target.position(), -life);
+    if (std::abs(life) > 5) scene_->field.words.placeBloodWordWithPos(target.position(), -life);
 }
 
 double zuAction::lifeToCome(const cardData& card) const {
@@ -478,7 +486,7 @@ double zuAction::lifeToCome(const cardData& card) const {
 }
 void zuAction::updateHp(cardData& card, bool shows) {
     const double change = lifeToCome(card);
-    if (shows && change > 0) scene_->field.placeBloodWordWithPos(card.position(), -change);
+    if (shows && change > 0) scene_->field.words.placeBloodWordWithPos(card.position(), -change);
     card.changeHp(change);
 }
 void zuAction::updateHpFAll(double share) {
@@ -562,11 +570,11 @@ void zuAction::zoomIn(std::string_view special) {
     if (std::ranges::any_of(targetCardData, &cardData::isBoss)) return;
     zoomed_ = true;
     keepLowSpeed();
-    scene_->field.moveSceenForASTK(targetCardData, special);
+    scene_->field.view.moveSceenForASTK(targetCardData, scene_->field.getCenterPosY(), special);
 }
 void zuAction::resetScreen(double framesAfterZoom) {
     if (std::exchange(zoomed_, false)) {
-        scene_->field.resetScreen();
+        scene_->field.view.resetScreen();
         waitAMoment(framesAfterZoom);
     }
     waitAMoment();

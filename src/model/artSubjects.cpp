@@ -85,7 +85,24 @@ const std::unordered_map<std::string, Subject>& strikes() {
     return byFile;
 }
 
+// What flies up from the cards in battle. In a name, _z raises something and _j cuts it.
+constexpr std::pair<std::string_view, const char*> shouts[] = {
+    {"baoji_j", "暴击-"},  {"baoji_z", "暴击"},    {"bianshen", "变身"},      {"fanshang", "反伤"},      {"gongji_j", "攻击-"},
+    {"gongji_z", "攻击+"}, {"hujia_j", "护甲-"},   {"hujia_z", "护甲+"},      {"jingu", "禁锢"},         {"jinmo", "沉默"},
+    {"kuangbao", "狂暴"},  {"mianyi", "免疫"},     {"mokang_j", "魔抗-"},     {"mokang_z", "魔抗+"},     {"momian", "魔免"},
+    {"shanbi_j", "闪避-"}, {"shanbi_z", "闪避"},   {"shengming_j", "生命-"},  {"shengming_z", "生命+"},  {"sudu_j", "速度-"},
+    {"sudu_z", "速度+"},   {"wudi", "无敌"},       {"xuanyun", "眩晕"},       {"zhongdu", "中毒"},
+};
+std::optional<Subject> shoutOf(std::string_view name) { // "fonts_sudu_z.png", "fonts_xieyizi_shuzi07_zise.png"
+    constexpr std::string_view digits = "fonts_xieyizi_shuzi0";
+    if (name.starts_with(digits)) return Subject{std::string(name.substr(digits.size(), 1))};
+    for (const auto& [word, says] : shouts)
+        if (name.substr(6) == std::string(word) + ".png") return Subject{says};
+    return std::nullopt;
+}
+
 std::optional<Subject> subjectOf(std::string_view path) {
+    if (path.starts_with("fonts_")) return shoutOf(path);
     constexpr std::string_view cards = "res/card/";
     if (path.starts_with(cards)) { // res/card/head/H001_0.png
         const std::string_view file = path.substr(path.rfind('/') + 1);

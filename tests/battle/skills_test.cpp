@@ -109,7 +109,7 @@ protected:
                                                                : wave.ActDefs[0].EBld)[std::size_t(card->posIndex - 1)];
                 EXPECT_EQ(card->currentHp, left) << card->posIndex;
                 EXPECT_EQ(card->model->isVisible(), left > 0) << card->posIndex;
-                EXPECT_EQ(card->position(), card->home) << card->posIndex;
+                EXPECT_EQ(card->model->position(), card->home) << card->posIndex;
                 EXPECT_EQ(card->model->rotation(), 0);
             }
         EXPECT_EQ(int(scene->field.uiLayoutMap().children().size()), before) << "something stays on the field";

@@ -1,48 +1,148 @@
 #include "battle/cards/cardData.h"
 
+#include "battle/cards/bossModelNew.h"
+#include "battle/cards/pigModel.h"
+#include "battle/field/hitWords.h"
 #include "tables/CardCut.h"
 
-cardData::cardData(FU::Camp camp, int posIndex, CharId cardID, int cardLV, std::int64_t totalHP, Node& map, Vec2 place)
-    : camp(camp), posIndex(posIndex), cardID(cardID), isBoss(tb::CardCut[cardID].ActorType == EActorType::Boss), currentHp(totalHP),
-      totalHP(totalHP), home(place),
-      model(make<cardModel>(camp, posIndex == 5 ? FU::_roleCardScaleFactor : FU::_normalCardScaleFactor, cardID,
-                            cardLV)) {
-    map.add(model, FU::_Layers::L_StillUnit);
-    model->setPosition(home);
+#include <algorithm>
+
+using namespace FU;
+
+namespace {
+
+constexpr double _bufferAutoUpdateTime = 5, _bufferWordStayTime = 0.4, _cloneCardScaleFactor = 0.95;
+constexpr int flags = int(EBufBit::Count);
+
+bool isBossCard(CharId cardID) { return tb::CardCut[cardID].ActorType == EActorType::Boss; }
+
+Ref<cardModel> modelOf(const cardData::Who& who) {
+    const double scale = who.kind == cardData::Kind::clone ? _cloneCardScaleFactor
+                         : who.posIndex == 5               ? _roleCardScaleFactor
+                                                           : _normalCardScaleFactor;
+    if (isBossCard(who.cardID)) return make<bossModelNew>(who.camp, who.cardID);
+    if (who.kind == cardData::Kind::pig) return make<pigModel>(who.camp, scale, who.cardID);
+    if (who.kind == cardData::Kind::goldDragon) return make<dragonModel>(who.camp, who.cardID);
+    return make<cardModel>(who.camp, scale, who.cardID, std::max(who.cardLV, 1));
 }
 
+} // namespace
+
+cardData::cardData(const Who& who, Node& map, Vec2 place)
+    : camp(who.camp), posIndex(who.posIndex), cardID(who.cardID), kind(who.kind), isBoss(isBossCard(who.cardID)),
+      currentHp(who.totalHP), totalHP(who.totalHP), home(place), model(modelOf(who)),
+      untilBufferPose_(_bufferAutoUpdateTime) {
+    map.add(model, _Layers::L_StillUnit);
+    model->setPosition(home);
+    model->onUpdate([this](double seconds) { // a long idle card falls back into the pose of its buff
+        if (!bufferBits || !model->isIdle() || (untilBufferPose_ -= seconds) > 0) return;
+        updateModelBufferActions();
+    });
+}
+
+// ---- life ---------------------------------------------------------------------------------------------------------
+
 void cardData::changeHp(double change, bool isKillEverything) {
-    const int least = hasBuf(FU::_NoDead) && !isDead && !isKillEverything ? 1 : 0;
+    const int least = hasBuf(_NoDead) && !isDead && !isKillEverything ? 1 : 0;
     currentHp =
         std::clamp<std::int64_t>(currentHp + std::int64_t(change), least, std::max<std::int64_t>(totalHP, least));
     isDead = isDead || currentHp == 0;
-    model->updateHp(double(currentHp) / double(std::max<std::int64_t>(totalHP, 1)));
+    if (isDead) killCounts = 0;
+    model->updateHp(share());
 }
 
 void cardData::setCurrentHp(std::int64_t life) {
+    if (auto* pig = dynamic_cast<pigModel*>(model.get())) { // the last two digits say how it comes back
+        if (isDead && life % 100 / 10 == 0) pig->changePigShow(int(life % 10));
+        totalHP = std::max(totalHP, life);
+    }
     if (currentHp <= 0 && life > 0) {
         isDead = false;
-        model->setVisible(true);
+        model->setVisible(isThere_);
     }
     currentHp = std::clamp<std::int64_t>(life, 0, totalHP);
     if (currentHp == 0) {
         isDead = true;
         ++deadTimes;
     }
-    model->updateHp(double(currentHp) / double(std::max<std::int64_t>(totalHP, 1)));
+    model->updateHp(share());
 }
 
-void cardData::addBufferWith(std::uint64_t mask, bool) { bufferBits = mask; }
+void cardData::setTotalHp(std::int64_t life) {
+    totalHP = life;
+    setCurrentHp(life);
+}
 
-Vec2 cardData::getModelPos(FU::_cardPosStyle style) const {
-    if (isBoss) return position();
-    if (style == FU::_cardPosStyle::Normal) return home;
-    const Vec2 drawn = home - FU::offsetOf(camp, posIndex) * 0.5;
-    return style == FU::_cardPosStyle::ExposedAll ? drawn : drawn + Vec2{0, FU::offsetOf(camp, 5).y};
+void cardData::show(bool on) {
+    isThere_ = on;
+    model->setVisible(isThere());
+}
+
+void cardData::becomeBoss(Ref<bossHpBar> bar, Node& bossUI, Vec2 place) {
+    constexpr double _saberBossCardScaleFactor = 1.6;
+    model->showHpOn(bar, bossUI);
+    model->updateHp(share());
+    model->setAllScales(_saberBossCardScaleFactor);
+    home = place;
+    model->setPosition(home);
+}
+
+Ref<cardData> cardData::cloneSelf(int index, Node& map, Vec2 place) const {
+    const Ref<cardData> clone = make<cardData>(Who{camp, posIndex, cardID, 1, totalHP, Kind::clone}, map, place);
+    clone->words = words;
+    clone->cloneIndex = index;
+    clone->model->setColor(isEnemy() ? Color{200, 150, 150} : Color{150, 150, 200});
+    clone->model->setOpacity(180);
+    return clone;
+}
+
+// ---- buffs --------------------------------------------------------------------------------------------------------
+
+void cardData::addBufferWith(std::uint64_t mask, bool keepsPose, const SkillRow* skill) {
+    if (mask != bufferBits && words && !isDead) {
+        double delay = 0;
+        int z = 100;
+        for (int bit = 1; bit <= flags; ++bit) {
+            if (!hasBit(mask, bit) || hasBit(bufferBits, bit)) continue;
+            words->placeBufferWordWithPos(position(), bit, delay, z--, skill);
+            delay += _bufferWordStayTime;
+        }
+    }
+    if (std::exchange(bufferBits, mask) != mask) model->updateBuffers(mask);
+    if (!keepsPose) updateModelBufferActions();
+}
+
+void cardData::delAllBuffer() {
+    if (isBoss) return;
+    bufferBits = 0;
+    model->updateBuffers(0);
+    model->playAction("idle", Armature::Loop::byFile);
+    model->setPosition(home);
+}
+
+void cardData::updateModelBufferActions() {
+    if (isBoss) return;
+    untilBufferPose_ = _bufferAutoUpdateTime;
+    std::string_view pose = "idle";
+    for (const BufferEffect& effect : _bufferSrc()) // the highest bit has the last word
+        if (hasBit(bufferBits, effect.bit)) pose = effect.pose;
+    if (hasBuf(_VertigoIndex) && hasBuf(_SpeedRedIndex)) pose = "buffer1";
+    const bool isInOne = model->cardArmatureNode().movement().starts_with("ani_ty_buf");
+    if (model->isPlaying(pose) || (pose == "idle" && !isInOne)) return; // other poses end by themselves
+    model->playAction(pose, Armature::Loop::forever);
+}
+
+// ---- place --------------------------------------------------------------------------------------------------------
+
+Vec2 cardData::getModelPos(_cardPosStyle style) const {
+    if (isBoss) return model->position();
+    if (style == _cardPosStyle::Normal) return home;
+    const Vec2 drawn = home - offsetOf(camp, posIndex) * 0.5;
+    return style == _cardPosStyle::ExposedAll ? drawn : drawn + Vec2{0, offsetOf(camp, 5).y};
 }
 
 Vec2 cardData::moveToAntherCardPos() const {
-    if (isBoss) return position();
-    const Vec2 own = FU::offsetOf(camp, posIndex);
-    return home - own + FU::offsetOf(camp, FU::_rightOf.at(std::size_t(posIndex - 1))) + own * 0.05;
+    if (isBoss) return model->position();
+    const Vec2 own = offsetOf(camp, posIndex);
+    return home - own + offsetOf(camp, _rightOf.at(std::size_t(posIndex - 1))) + own * 0.05;
 }

@@ -1,9 +1,14 @@
 #include "battle/cards/cardModel.h"
 
 #include "engine/art/StandIns.h"
-#include "engine/scene/Action.h"
+#include "engine/base/random.h"
 #include "model/art.h"
 #include "tables/CardCut.h"
+
+#include <algorithm>
+#include <array>
+
+using namespace FU;
 
 namespace {
 
@@ -15,61 +20,98 @@ Ref<Sprite> picture(std::string_view path, Size size) {
     return sprite;
 }
 
+// Whom a transforming buff turns somebody into.
+constexpr std::pair<std::string_view, std::string_view> _cardTransform[] = {
+    {"H009", "A022"}, {"W421", "A022"}, {"H083", "A023"}, {"H043", "A051"}, {"H090", "A052"}, {"H051", "A060"}};
+std::string actorPicture(std::string_view code) { return "res/card/actor/" + std::string(code) + ".png"; }
+
+std::string transformed(CharId card) {
+    for (int step = 0; step < 2 && card; ++step) { // as itself, then as the card that it is drawn after
+        const auto row = std::ranges::find(_cardTransform, card.text(), [](const auto& one) { return one.first; });
+        if (row != std::end(_cardTransform)) return actorPicture(row->second);
+        card = tb::CardCut[card].SrcID;
+    }
+    return "";
+}
+
 } // namespace
 
-cardModel::cardModel(FU::Camp camp, double scale, CharId cardID, int cardLV)
-    : camp(camp), ownScale_(scale), cardID_(cardID), cardLV_(cardLV),
-      arm_(makeArmature("res/animation/cardAnimation/ani_cardX.ExportJson")) {
+// ---- its parts ----------------------------------------------------------------------------------------------------
+
+cardModel::cardModel(Camp camp, double scale, CharId cardID, int cardLV, std::string_view armature)
+    : camp(camp), ownScale_(scale), cardID_(cardID), cardLV_(cardLV), arm_(makeArmature(armature)) {
+    add(arm_);
+    setScale(scale);
+}
+
+cardModel::cardModel(Camp camp, double scale, CharId cardID, int cardLV)
+    : cardModel(camp, scale, cardID, cardLV, _cardModelJsonSrc) {
     const CardCutRow& row = tb::CardCut[cardID];
     const CardCutRow& look = tb::CardCut.find(row.SrcID) ? tb::CardCut[row.SrcID] : row;
-    add(arm_);
-    const auto show = [this](const char* bone, Ref<Node> node) { arm_->bone(bone).setDisplay(node); };
-    portrait_ = gameUtil::getCardSrcWithLv(
-        look.ID, cardLV, row.ActorType == EActorType::ZhuJue ? gameUtil::ShownAs::leader : gameUtil::ShownAs::card);
-    show("3", picture(portrait_, portraitSize));
-    show("4", picture(gameUtil::getCardBacSrc(row.Quality == EQuality{} ? look.Quality : row.Quality), portraitSize));
-    Ref<Sprite> badge = picture(gameUtil::getOccupationRes(cardLV, look.Occupation, look.Quality), {36, 36});
-    badge->setPosition({-58, 102});
-    show("1", badge);
+    const auto as = row.ActorType == EActorType::ZhuJue ? gameUtil::ShownAs::leader : gameUtil::ShownAs::card;
+    buildCard({gameUtil::getCardSrcWithLv(look.ID, cardLV, as),
+               gameUtil::getCardBacSrc(row.Quality == EQuality{} ? look.Quality : row.Quality),
+               gameUtil::getOccupationRes(cardLV, look.Occupation, look.Quality)});
+}
 
+void cardModel::buildCard(const Look& look) {
+    wear(look);
     blood_ = make<Sprite>("res/fight/blood.png");
     bloodBack_ = make<Sprite>("res/fight/bloodback.png");
     blood_->setAnchor({0, 0.5});
     blood_->setPosition({-blood_->size().width / 2, 0});
-    for (const auto& [name, sprite, y, z] :
-         {std::tuple{"bloodback", bloodBack_, -145, 4}, {"blood", blood_, -145, 5}}) {
+    for (const auto& [name, sprite, z] : {std::tuple{"bloodback", bloodBack_, 4}, {"blood", blood_, 5}}) {
         Bone bone = arm_->addBone(name, "4", z);
-        bone.setOffset({0, double(y)});
+        bone.setOffset({0, -145});
         bone.setDisplay(sprite);
     }
     arm_->addBone("special", "4", 1000);
-    for (const char* bone : {"3", "4", "1"}) arm_->bone(bone).setScale({FU::_cardScaleFactor, FU::_cardScaleFactor});
-    setScale(scale);
+    for (const char* bone : {"3", "4", "1"}) arm_->bone(bone).setScale({_cardScaleFactor, _cardScaleFactor});
     playAction("idle", Armature::Loop::byFile);
 }
+
+void cardModel::wear(const Look& look) {
+    portrait_ = shown_ = look.portrait;
+    Ref<Sprite> badge = picture(look.badge, {36, 36});
+    badge->setPosition({-58, 102});
+    arm_->bone("3").setDisplay(picture(look.portrait, portraitSize));
+    arm_->bone("4").setDisplay(picture(look.frame, portraitSize));
+    arm_->bone("1").setDisplay(badge);
+}
+
+// ---- poses --------------------------------------------------------------------------------------------------------
 
 void cardModel::turnRound(bool on) {
     const double sign = on ? -1 : 1;
     arm_->setScale(sign);
-    for (const char* bone : {"3", "4", "1"}) arm_->bone(bone).setScale(Vec2{sign, sign} * FU::_cardScaleFactor);
+    for (const char* bone : {"3", "4", "1"}) arm_->bone(bone).setScale(Vec2{sign, sign} * _cardScaleFactor);
 }
 
 Armature* cardModel::playAction(std::string_view key, Armature::Loop loop) {
-    const FU::CardActionName* pose = FU::_cardActionNames(key);
+    const CardActionName* pose = _cardActionNames(key);
     if (!pose) return nullptr;
-    turnRound(pose->isFlip == 2 ? camp == FU::enemy : pose->isFlip == 3 && camp == FU::friends);
+    turnRound(pose->isFlip == 2 ? camp == enemy : pose->isFlip == 3 && camp == friends);
     arm_->play(pose->rName, loop);
+    if (key.starts_with("buffer") && key != "buffer7") arm_->jumpToFrame(chance::between(1, 5)); // not all in step
     arm_->onComplete([this] {
         turnRound(false);
-        arm_->play(FU::_cardActionNames("idle")->rName, Armature::Loop::byFile);
+        arm_->play(_cardActionNames("idle")->rName, Armature::Loop::byFile);
     });
     return arm_.get();
 }
+
+bool cardModel::isPlaying(std::string_view pose) const { return arm_->movement() == _cardActionNames(pose)->rName; }
+bool cardModel::isIdle() const { return isPlaying("idle") && actionCount() == 0; }
 
 void cardModel::fade(Ref<Action> action) {
     if (fade_) arm_->stop(*fade_);
     fade_ = action;
     arm_->run(action);
+}
+
+void cardModel::setAllScales(double scale) {
+    ownScale_ = scale;
+    setScale(scale);
 }
 
 void cardModel::rest(Vec2 place) {
@@ -78,10 +120,14 @@ void cardModel::rest(Vec2 place) {
     setPosition(place);
     setRotation(0);
     setScale(ownScale_);
-    setOpacityToArm(255);
+    setOpacityToArm(restOpacity_);
 }
 
+// ---- life ---------------------------------------------------------------------------------------------------------
+
 void cardModel::updateHp(double share) {
+    if (bar_) return bar_->updateHp(share);
+    if (!blood_) return;
     const Size whole = blood_->frame().size();
     share = std::clamp(share, 0.0, 1.0);
     blood_->setSource(
@@ -89,14 +135,71 @@ void cardModel::updateHp(double share) {
     blood_->setSize({whole.width * share, whole.height});
 }
 
-void cardModel::changeShowTo(std::string_view portrait) {
-    if (resourceExists(portrait)) arm_->bone("3").setDisplay(picture(portrait, portraitSize));
-}
-
 void cardModel::hideBlood() {
+    if (!blood_) return;
     blood_->setVisible(false);
     bloodBack_->setVisible(false);
 }
+
+void cardModel::showHpOn(Ref<bossHpBar> bar, Node& bossUI) {
+    hideBlood();
+    if (bar_) bar_->removeFromParent();
+    bar_ = bar;
+    bossUI.add(bar, _Layers::L_Blood);
+}
+
+// ---- looks and buffs ----------------------------------------------------------------------------------------------
+
+void cardModel::changeShowTo(std::string_view portrait) {
+    if (!resourceExists(portrait)) return;
+    shown_ = portrait;
+    arm_->bone("3").setDisplay(picture(portrait, portraitSize));
+}
+
+void cardModel::tranformTo(std::string_view portrait) {
+    if (portrait == shown_ || !resourceExists(portrait)) return;
+    shown_ = portrait;
+    Armature& puff = add(makeArmature("res/skills/s238/s238.ExportJson"), 10);
+    puff.play("s238zs");
+    puff.onComplete([&puff] { puff.removeFromParent(); });
+    after(3 * _frameTimeDef, [this, portrait = shown_] {
+        if (portrait == shown_) changeShowTo(portrait);
+    });
+}
+
+void cardModel::setCardShow() { arm_->bone("3").setDisplay(picture("res/card/actor/wenhao.png", portraitSize)); }
+
+Node& cardModel::bufferEffect(const BufferEffect& effect) {
+    Ref<Node>& node = effectNodes_[effect.bit];
+    if (node) return *node;
+    const std::string art(effect.art);
+    const Ref<Armature> light = makeArmature("res/skills/" + art + "/" + art + ".ExportJson");
+    light->setScale(effect.scale);
+    light->play(art, Armature::Loop::forever);
+    node = light;
+    if (effect.place == BufferEffect::BPS_TOP) {
+        add(light, effect.bit);
+    } else {
+        arm_->addBone("buffer" + std::to_string(effect.bit), "4", effect.place == BufferEffect::BPS_MID ? 1 : 10)
+            .setDisplay(light);
+    }
+    return *node;
+}
+
+void cardModel::updateBuffers(std::uint64_t mask) {
+    for (const BufferEffect& effect : _bufferSrc()) {
+        const bool isOn = hasBit(mask, effect.bit) && !(effect.bit == _SpeedRedIndex && hasBit(mask, _VertigoIndex));
+        if (isOn || effectNodes_.contains(effect.bit)) bufferEffect(effect).setVisible(isOn);
+    }
+    restOpacity_ = hasBit(mask, _Hide) ? 180 : 255;
+    setOpacityToArm(restOpacity_);
+    const std::string other = hasBit(mask, _Sheep)       ? actorPicture("A021")
+                              : hasBit(mask, _TransForm) ? transformed(cardID_)
+                                                         : portrait_;
+    if (!other.empty()) tranformTo(other);
+}
+
+// ---- copies -------------------------------------------------------------------------------------------------------
 
 Ref<cardModel> cardModel::copyCardModelWithOutParent() const {
     Ref<cardModel> copy = make<cardModel>(camp, getAllScales(), cardID_, cardLV_);

@@ -1,109 +1,236 @@
 #include "battle/field/Battlefield.h"
 
+#include "battle/cards/bossHpBar.h"
+#include "battle/cards/pigModel.h"
 #include "engine/base/random.h"
 #include "engine/scene/Director.h"
-#include "engine/text/Label.h"
 #include "model/messages/GroupRecord.h"
 #include "tables/CardCut.h"
+#include "tables/Group.h"
+#include "tables/Stage.h"
+
+#include <algorithm>
 
 using namespace FU;
 
-Battlefield::Battlefield(int waves) {
-    base1_ = make<Node>();
-    map_ = make<Node>();
-    for (const Ref<Node>& layer : {base1_, map_}) {
-        layer->setAnchor({0, 0});
-        layer->setSize(director.visibleSize());
-    }
-    add(base1_);
-    base1_->add(map_);
-    for (int i = 0; i <= waves; ++i) {
-        Sprite& ground = map_->add(make<Sprite>("res/fight/scene/n0" + std::to_string(i % 3 + 1) + ".png"), -i - 1);
-        ground.setPosition({director.visibleSize().width / 2, director.visibleSize().height / 2 + i * flySpan});
-        ground.setSize({760, 1300});
-    }
-    onUpdate([this](double seconds) {
-        if (shakeLeft_ <= 0) return;
-        shakeLeft_ -= seconds;
-        const auto jolt = [this] { return (chance::fraction() * 2 - 1) * shakeLevel_; };
-        map_->setPosition(shakeLeft_ > 0 ? shakeCenter_ + Vec2{jolt(), jolt()} : shakeCenter_);
+namespace {
+
+constexpr CharId _pigsID = "Y206"_id;
+
+Terrain terrainOf(const Battlefield::Setting& setting) {
+    const StageRow* stage = setting.stage;
+    const bool isDrawn = setting.isPvp || !stage || stage->SceneMap.empty();
+    return {.sceneMap = isDrawn ? "n0" + std::to_string(chance::between(1, 5)) : stage->SceneMap,
+            .waves = setting.waves,
+            .isTower = stage && stage->StageType == EStageType::StageHundred,
+            .isBossStage = stage && stage->StageType == EStageType::StageBoss};
+}
+
+bool isStage(const Battlefield::Setting& setting, EStageType type) {
+    return setting.stage && setting.stage->StageType == type;
+}
+
+bool isBossCard(CharId card) {
+    const CardCutRow* row = tb::CardCut.find(card);
+    return row && row->ActorType == EActorType::Boss;
+}
+
+// Whether somebody hidden is brought in by an action of the wave: nobody may stay unseen for want of one.
+bool hasEntrance(const GroupRecord& wave) {
+    return std::ranges::any_of(wave.ActDefs, [](const BattleAction& action) {
+        return action.ActID == "ACAP"_id || action.ActID == "CAAP"_id || action.ActID == "ABAP"_id;
     });
 }
 
+} // namespace
+
+Battlefield::Battlefield(const Setting& setting)
+    : view(add(make<battleView>(make<battleMap>(terrainOf(setting))))),
+      words(view.map().add(make<hitWords>(), _Layers::L_Blood)), voices(add(make<zuFightSoundManager>())),
+      bossUI(add(make<Node>(), 99)), setting_(setting), map_(&view.map()) {
+    onUpdate([this](double seconds) { view.updateShake(seconds); });
+}
+
+// ---- where --------------------------------------------------------------------------------------------------------
+
 double Battlefield::getCenterPosY(int floorsUp) const {
-    return director.visibleSize().height / 2 + (floor_ + floorsUp) * flySpan;
+    return battleMap::topBottomShirt + director.visibleSize().height / 2 + (floor_ + floorsUp) * flySpan();
 }
 double Battlefield::getCeterPosWithCamp(Camp camp, int floorsUp) const {
     const double quarter = director.visibleSize().height / 4;
     return getCenterPosY(floorsUp) + (camp == enemy ? quarter : -quarter);
 }
+Vec2 Battlefield::homeOf(Camp camp, int position, int floorsUp) const {
+    return Vec2{Director::designWidth / 2, getCeterPosWithCamp(camp, floorsUp)} + offsetOf(camp, position);
+}
 
-void Battlefield::placeSide(Camp camp, const GroupRecord& wave, int floorsUp) {
-    const auto& [camps, order, life] =
-        camp == friends ? std::tie(wave.FCamps, wave.FOrds, wave.FTotB) : std::tie(wave.ECamps, wave.EOrds, wave.ETotB);
-    for (std::size_t position = 0; position < 5; ++position) {
-        const BattleCard& card = camps.at(std::size_t(order.at(position) - 1));
-        Ref<cardData>& place = sideOf(camp)[position];
-        if (place) place->model->removeFromParent();
+// Bosses stand before the wall at the upper end; the second one comes forward.
+Vec2 Battlefield::bossPlace(CharId boss) const {
+    constexpr double aheadOfTop = 80;
+    const bool isSecond = tb::CardCut[boss].Src == "2";
+    return {Director::designWidth / 2, isSecond ? getCenterPosY() + aheadOfTop : map_->topSpriteY() - aheadOfTop};
+}
+
+// Left and right of the middle, on their own side of it, and never quite in line.
+Vec2 Battlefield::clonePlace(Camp camp, int index) const {
+    const auto jitter = [] { return double(chance::between(0, 15) * (chance::between(0, 1) ? 1 : -1)); };
+    return Vec2{Director::designWidth / 2, getCenterPosY()} +
+           Vec2{(index == 1 ? -50 : 50) + jitter(), (camp == friends ? -50 : 50) + jitter()};
+}
+
+void Battlefield::climbTo(int floor) {
+    if (std::exchange(floor_, floor) != floor) dropCardList_ = {};
+    for (const Ref<cardData>& card : friendCardData)
+        if (card) card->home = homeOf(friends, card->posIndex);
+}
+
+Vec2 Battlefield::mapRest() const { return {0, -battleMap::topBottomShirt - floor_ * flySpan()}; }
+
+// ---- who ----------------------------------------------------------------------------------------------------------
+
+cardData* Battlefield::cardAt(Camp camp, int position, int clone) {
+    if (position < 1 || position > 5) return nullptr;
+    cardData* card = sideOf(camp)[std::size_t(position - 1)].get();
+    if (!card || clone == 0) return card;
+    const auto found = card->clones.find(clone);
+    return found == card->clones.end() ? nullptr : found->second.get();
+}
+
+std::vector<cardData*> Battlefield::everybody() const {
+    std::vector<cardData*> all;
+    for (const Side* side : {&friendCardData, &enemyCardData})
+        for (const Ref<cardData>& card : *side) {
+            if (!card) continue;
+            all.push_back(card.get());
+            for (const auto& [index, clone] : card->clones) all.push_back(clone.get());
+        }
+    return all;
+}
+
+void Battlefield::initFriendCards(const GroupRecord& wave) {
+    const bool areDealt = !wave.ActDefs.empty() && wave.ActDefs.front().ActID == "AFLY"_id;
+    for (int position = 1; position <= 5; ++position) {
+        const std::size_t at = std::size_t(position - 1);
+        const BattleCard& card = wave.FCamps.at(std::size_t(wave.FOrds.at(at) - 1));
+        Ref<cardData>& place = friendCardData[at];
+        const std::int64_t life = wave.FTotB.at(at);
+        if (place && place->cardID == card.cardID) {
+            place->setTotalHp(life);
+            continue;
+        }
         place = nullptr;
         if (!tb::CardCut.find(card.cardID)) continue;
-        const Vec2 home =
-            Vec2{Director::designWidth / 2, getCeterPosWithCamp(camp, floorsUp)} + offsetOf(camp, int(position) + 1);
-        place = make<cardData>(camp, int(position) + 1, card.cardID, std::max(card.cardLV, 1), life.at(position), *map_,
-                               home);
+        place = make<cardData>(
+            cardData::Who{
+                .camp = friends, .posIndex = position, .cardID = card.cardID, .cardLV = card.cardLV, .totalHP = life},
+            *map_, homeOf(friends, position));
+        place->words = &words;
+        if (card.cardUnknow) place->model->setCardShow();
+        place->show(!card.cardHide && !areDealt);
     }
 }
 
-void Battlefield::climb() {
-    ++floor_;
-    shakeLeft_ = 0;
-    shakeCenter_.y -= flySpan;
-}
-
-// ---- what happens to the picture ----------------------------------------------------------------------------------
-
-void Battlefield::quickShakeScene(double seconds, double level) {
-    shakeLeft_ = seconds;
-    shakeLevel_ = level / 2;
-}
-
-void Battlefield::placeBloodWordWithPos(Vec2 at, double damage, bool isDodged, int critical, int style) {
-    if (!isDodged && std::abs(damage) <= 1) return;
-    const std::string text = isDodged ? "闪避" : std::to_string(std::int64_t(std::abs(damage)));
-    TextStyle look{.size = critical ? 54.0 : 40.0,
-                   .color = Color::hex(isDodged                           ? 0xF0E2C4
-                                       : damage < 0                       ? 0x7CE06A
-                                       : style == int(EDamageStyle::Mofa) ? 0xC86CFF
-                                                                          : 0xFF4A32),
-                   .outline = 3,
-                   .outlineColor = Color::hex(0x2A0A06)};
-    Label& word = map_->add(make<Label>(text, look), _Layers::L_Blood);
-    word.setPosition(at + Vec2{chance::fraction() * 40 - 20, 30});
-    word.setScale(0.4);
-    word.run(sequence({easeOut(scaleTo(0.12, 1.25), 2), scaleTo(0.08, 1), delay(0.3),
-                       spawn({moveBy(0.4, {0, 60}), fadeOut(0.4)}), removeSelf()}));
-}
-
-void Battlefield::moveSceenForASTK(const std::vector<cardData*>& targets, std::string_view special) {
-    if (targets.empty()) return;
-    std::vector<int> positions;
-    Vec2 aim;
-    for (const cardData* card : targets) {
-        positions.push_back(card->posIndex);
-        aim = aim + card->position() * (1.0 / double(targets.size()));
+void Battlefield::initEnemyCards(const GroupRecord& wave) {
+    const bool isLastFloor = floor_ + 1 >= setting_.waves;
+    const Vec2 middle{Director::designWidth / 2, getCeterPosWithCamp(enemy)};
+    const bool hasBoss =
+        std::ranges::any_of(wave.ECamps, [](const BattleCard& card) { return isBossCard(card.cardID); });
+    for (int position = 1; position <= 5; ++position) {
+        const std::size_t at = std::size_t(position - 1);
+        const BattleCard& card = wave.ECamps.at(std::size_t(wave.EOrds.at(at) - 1));
+        const std::int64_t life = wave.ETotB.at(at);
+        Ref<cardData>& place = enemyCardData[at];
+        if (place && place->cardID == card.cardID && enemyFloor_[at] == floor_) // the flight has shown it already
+            place->setTotalHp(life);
+        else
+            placeEnemy(
+                {.camp = enemy, .posIndex = position, .cardID = card.cardID, .cardLV = card.cardLV, .totalHP = life},
+                0);
+        if (!place) continue;
+        if (position == 5 && !hasBoss && setting_.isSaber) {
+            const int form =
+                wave.uiBossForm >= 1 && wave.uiBossForm <= saberHpBar::_saberMaxLevel ? wave.uiBossForm : 1;
+            place->becomeBoss(make<saberHpBar>(form), bossUI, middle);
+        } else if (position == 5 && !hasBoss && isStage(setting_, EStageType::StageBoss) && isLastFloor) {
+            place->becomeBoss(make<layeredHpBar>(life), bossUI, middle);
+        }
+        if (card.cardHide || isStage(setting_, EStageType::StageBoss)) place->show(!hasEntrance(wave));
     }
-    const AstkMove move = _astkMoveOffset(positions, special);
-    const Vec2 way = Vec2{Director::designWidth / 2, getCenterPosY()} - aim -
-                     Vec2{move.x, targets.front()->isEnemy() ? -move.y : move.y};
-    base1_->run(progress(move.depth / 1600, [this, way, depth = move.depth](double share) {
-        base1_->setDepth(depth * share);
-        base1_->setPosition(way * share);
-    }));
 }
 
-void Battlefield::resetScreen() {
-    base1_->run(progress(0.25, [this, depth = base1_->depth(), at = base1_->position()](double share) {
-        base1_->setDepth(depth * (1 - share));
-        base1_->setPosition(at * (1 - share));
-    }));
+void Battlefield::initEnemyCardsWithStageRes(int wave) {
+    for (Ref<cardData>& place : enemyCardData) place = nullptr;
+    const auto isOf = [this](auto... types) { return (isStage(setting_, types) || ...); };
+    if (!setting_.stage || setting_.isPvp || isOf(EStageType::StageBoss, EStageType::StagePigs, EStageType::StageGold))
+        return;
+    const std::vector<CharId>& groups = setting_.stage->Group;
+    const GroupRow* group =
+        std::size_t(wave) <= groups.size() ? tb::Group.find(groups[std::size_t(wave - 1)]) : nullptr;
+    if (!group) return;
+    for (int position = 1; position <= 5; ++position) {
+        const std::size_t at = std::size_t(position - 1);
+        placeEnemy({.camp = enemy,
+                    .posIndex = position,
+                    .cardID = group->EnemyID[at],
+                    .cardLV = std::max(group->EnemyLevel[at], 1)},
+                   1);
+    }
+}
+
+void Battlefield::placeEnemy(const cardData::Who& who, int floorsUp) {
+    const std::size_t at = std::size_t(who.posIndex - 1);
+    enemyCardData[at] = nullptr;
+    if (!tb::CardCut.find(who.cardID)) return;
+    cardData::Who made = who;
+    if (isStage(setting_, EStageType::StagePigs)) made.kind = cardData::Kind::pig;
+    if (isStage(setting_, EStageType::StageGold)) made.kind = cardData::Kind::goldDragon;
+    const bool isBoss = isBossCard(who.cardID);
+    enemyCardData[at] =
+        make<cardData>(made, *map_, isBoss ? bossPlace(who.cardID) : homeOf(enemy, who.posIndex, floorsUp));
+    enemyCardData[at]->words = &words;
+    enemyFloor_[at] = floor_ + floorsUp;
+    if (isBoss) enemyCardData[at]->model->showHpOn(make<layeredHpBar>(who.totalHP), bossUI);
+    if (made.kind == cardData::Kind::pig) // a herd behind each, which goes wherever it goes
+        for (const Vec2 behind : {Vec2{-46, 22}, Vec2{46, 22}, Vec2{0, 44}}) {
+            cardModel& follower = enemyCardData[at]->model->add(make<pigModel>(enemy, 0.8, _pigsID), -1);
+            follower.setPosition(behind);
+            follower.hideBlood();
+        }
+}
+
+// The clones that the record doesn't name are gone.
+void Battlefield::updateClones(const BattleAction& record) {
+    for (const Camp camp : {friends, enemy})
+        for (const Ref<cardData>& card : sideOf(camp))
+            for (int index = 1; card && index <= 2; ++index) {
+                const auto& lives = camp == friends ? record.FCB : record.ECB;
+                const auto entry = std::ranges::find_if(
+                    lives, [&](const CloneLife& one) { return one.In == card->posIndex && one.InC == index; });
+                const std::int64_t life = entry == lives.end() ? 0 : entry->Bl;
+                if (!card->clones.contains(index) && life <= 0) continue;
+                Ref<cardData>& clone = card->clones[index];
+                if (!clone) clone = card->cloneSelf(index, *map_, clonePlace(camp, index));
+                if (clone->isDead && life > 0) clone->home = clonePlace(camp, index);
+                clone->setCurrentHp(life);
+                clone->checkDead();
+            }
+}
+
+void Battlefield::leaveBody(const cardData& fallen, bool dropsCard) {
+    if (fallen.isBoss || fallen.kind == cardData::Kind::clone) return;
+    if (fallen.deadTimes <= 1) {
+        Sprite& body = map_->add(make<Sprite>("res/fight/shiti.png"), _Layers::L_DeadBody);
+        body.setPosition(fallen.position());
+        body.setScale(fallen.model->getAllScales());
+        body.run(sequence({delay(1.2), fadeOut(0.3), removeSelf()}));
+    }
+    if (!fallen.isEnemy()) return;
+    voices.playFirstKill();
+    bool& hasDropped = dropCardList_[std::size_t(fallen.posIndex - 1)];
+    if (!dropsCard || setting_.isPvp || std::exchange(hasDropped, true)) return;
+    Sprite& card = map_->add(make<Sprite>("res/icons/ui_icon/pc_zhandou_kapai.png"), _Layers::L_DeadBody + 1);
+    card.setPosition(fallen.position() + Vec2{double(chance::between(-49, 50)), double(chance::between(-49, 50))});
+    card.setOpacity(0);
+    card.run(sequence({fadeIn(0.2), delay(2), fadeOut(0.2), removeSelf()}));
+    if (onCardDropped) onCardDropped();
 }

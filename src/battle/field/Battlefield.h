@@ -1,39 +1,78 @@
 #pragma once
 
 #include "battle/cards/cardData.h"
+#include "battle/field/battleMap.h"
+#include "battle/field/battleView.h"
+#include "battle/field/fightSounds.h"
+#include "battle/field/hitWords.h"
+#include "engine/draw/Sprite.h"
 
 #include <array>
-#include <string_view>
+#include <functional>
 #include <vector>
 
+struct BattleAction;
+struct BattleCard;
+struct CloneLife;
 struct GroupRecord;
+struct StageRow;
 
-// Where a battle is fought: a tall map with a floor for each wave, on which both sides and every effect stand, what
-// floats over them, and the camera that looks at it.
+// Where a battle is fought, with everybody who fights it.
+//
+//   Battlefield -> view (trembles, dives) -> map (floors, scrolls) -> cards, effects, words
+//
+// Above the map, and still below the battle's buttons, stand the large hit-point bars.
 class Battlefield : public Node {
 public:
-    explicit Battlefield(int waves);
+    struct Setting {
+        const StageRow* stage = nullptr; // none against another player
+        int waves = 1;
+        bool isPvp = false, isSaber = false;
+    };
+    explicit Battlefield(const Setting& setting);
 
+    // ---- who fights ------------------------------------------------------------------------------------------------
     using Side = std::array<Ref<cardData>, 5>; // by position; some places are empty
     Side friendCardData, enemyCardData;
     Side& sideOf(FU::Camp camp) { return camp == FU::friends ? friendCardData : enemyCardData; }
-    Node& uiLayoutMap() const { return *map_; } // cards and effects stand on it
-    void placeSide(FU::Camp camp, const GroupRecord& wave, int floorsUp);
+    cardData* cardAt(FU::Camp camp, int position, int clone = 0);
+    std::vector<cardData*> everybody() const; // clones too
 
-    static constexpr double flySpan = 760; // from one floor to the next
-    double getCenterPosY(int floorsUp = 0) const;
+    // The line-ups of a wave. The player's cards stay who they are from one wave to the next. Enemies are new on each
+    // floor, unless the flight to it has already shown them.
+    void initFriendCards(const GroupRecord& wave);
+    void initEnemyCards(const GroupRecord& wave);
+    void initEnemyCardsWithStageRes(int wave); // on the next floor, before the server has sent their fight
+    void updateClones(const BattleAction& record);
+
+    // Somebody has fallen by a hit: what it leaves lies there for a while.
+    void leaveBody(const cardData& fallen, bool dropsCard);
+    std::function<void()> onCardDropped; // the first of each place on each floor
+
+    // ---- where -----------------------------------------------------------------------------------------------------
+    battleMap& uiLayoutMap() const { return *map_; } // cards and effects stand on it
+    double getCenterPosY(int floorsUp = 0) const;    // the middle of the floor that is fought on
     double getCeterPosWithCamp(FU::Camp camp, int floorsUp = 0) const;
-    void climb();
+    double flySpan() const { return map_->flySpan(); }
+    Vec2 homeOf(FU::Camp camp, int position, int floorsUp = 0) const;
+    int flyTimes = 1; // the next arrival's number: the first is dealt where it stands, the others fly up to a new floor
+    int floor() const { return floor_; }
+    void climbTo(int floor); // that is fought on from now on, from 0; the map follows in its own time
+    Vec2 mapRest() const;    // where the map shows it
 
-    void quickShakeScene(double seconds = 0.4, double level = 20);
-    // Critical hits are 1, those doubled by another skill 2; the style is an EDamageStyle.
-    void placeBloodWordWithPos(Vec2 at, double damage, bool isDodged = false, int critical = 0, int style = 1);
-    void moveSceenForASTK(const std::vector<cardData*>& targets, std::string_view special = {});
-    void resetScreen();
+    battleView& view; // also of whatever shakes it
+    hitWords& words;
+    zuFightSoundManager& voices;
+    Node& bossUI;
 
 private:
+    void placeEnemy(const cardData::Who& who, int floorsUp);
+    Vec2 bossPlace(CharId boss) const;
+    Vec2 clonePlace(FU::Camp camp, int index) const;
+
+    const Setting setting_;
     int floor_ = 0;
-    Ref<Node> base1_, map_;
-    double shakeLeft_ = 0, shakeLevel_ = 0;
-    Vec2 shakeCenter_;
+    Ref<battleMap> map_;
+    std::array<int, 5> enemyFloor_{}; // on which each of them was placed
+    std::array<bool, 5> dropCardList_{};
 };

@@ -1,0 +1,18 @@
+#pragma once
+
+class Sheet;
+struct Painting;
+
+// Ground to fight on, seen from above: dark, so that light can lie on it, and without a seam where one piece follows
+// another upwards. `ground` is its colour, `frame` that of the lamps at both sides, `ink` that of what grows or glows.
+namespace grounds {
+
+void earth(Sheet& sheet, const Painting& painting);  // a trodden road between tufts of grass
+void meadow(Sheet& sheet, const Painting& painting); // grass and a few flowers
+void flagstones(Sheet& sheet, const Painting& painting);
+void planks(Sheet& sheet, const Painting& painting); // a deck or a bridge
+void palace(Sheet& sheet, const Painting& painting); // a carpet on tiles
+void lava(Sheet& sheet, const Painting& painting);   // slabs of rock over fire
+void altar(Sheet& sheet, const Painting& painting);  // signs that glow in the stone
+
+} // namespace grounds

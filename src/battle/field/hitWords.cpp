@@ -1,0 +1,96 @@
+#include "battle/field/hitWords.h"
+
+#include "battle/FU.h"
+#include "engine/base/random.h"
+#include "engine/draw/Sprite.h"
+#include "engine/scene/Action.h"
+#include "engine/scene/Director.h"
+#include "tables/Skill.h"
+
+#include <array>
+#include <cmath>
+
+namespace {
+
+// Words by their number in the sheet; `_z` raises something, `_j` cuts it.
+constexpr std::array<const char*, 24> _cardBuffersWord{
+    "bianshen", "gongji_j", "gongji_z", "hujia_j", "hujia_z",  "jingu",    "jinmo",       "kuangbao",
+    "mianyi",   "mokang_j", "mokang_z", "momian",  "shanbi_j", "shanbi_z", "shengming_j", "shengming_z",
+    "sudu_j",   "sudu_z",   "wudi",     "xuanyun", "zhongdu",  "baoji_j",  "baoji_z",     "fanshang"};
+std::string wordPicture(int number) {
+    return "fonts_" + std::string(_cardBuffersWord.at(std::size_t(number - 1))) + ".png";
+}
+
+struct BufferWord {
+    int bit, word, motion, physical = 0; // the word when the skill changes the armour, not the resistance to magic
+};
+constexpr BufferWord _allToLiteW[] = {{3, 7, 0},      {4, 20, 0},      {7, 3, 1},    {8, 2, -1},  {9, 18, 1},
+                                      {10, 17, -1},   {11, 16, 1},     {12, 15, -1}, {16, 6, 0},  {17, 1, 0},
+                                      {20, 11, 1, 5}, {21, 10, -1, 4}, {29, 19, 0},  {33, 24, 0}, {34, 9, 0}};
+constexpr std::array<int, 6> _allToLiteWEx{23, 22, 14, 13, 9, 9};
+
+// The digits of a number, side by side around the origin.
+Ref<Node> numberOf(int amount, const std::string& look) {
+    Ref<Node> number = make<Node>();
+    double width = 0;
+    for (const char digit : std::to_string(amount)) {
+        Sprite& sprite = number->add(make<Sprite>("fonts_xieyizi_shuzi0" + std::string(1, digit) + look + ".png"));
+        sprite.setAnchor({0, 0.5});
+        sprite.setPosition({width, 0});
+        width += sprite.size().width * 0.82; // they lean into each other
+    }
+    for (const Ref<Node>& digit : number->children()) digit->setX(digit->position().x - width / 2);
+    number->setSize({width, number->children().front()->size().height});
+    return number;
+}
+
+} // namespace
+
+void hitWords::placeBloodWordWithPos(Vec2 at, double damage, bool isDodged, int critical, int style) {
+    if (isDodged) return placeBufferWordWithPosEx(at, dodge);
+    const bool heals = damage < 0;
+    double amount = std::abs(damage);
+    if (amount == 0 || (!heals && amount <= 1) || std::isnan(amount)) return;
+    if (amount > 1) amount = std::max(amount + chance::between(-4, 4), 0.0);
+    if (critical == 1) placeBufferWordWithPosEx(at, ExtraWord::critical);
+    const bool isMagic = style == int(EDamageStyle::Mofa);
+    const Ref<Node> number = numberOf(int(std::min(amount, 2e9)), heals           ? "_lvse"
+                                                                  : critical == 2 ? "_b"
+                                                                  : isMagic       ? "_zise"
+                                                                                  : "");
+    if (critical == 2) {
+        Sprite& mark = number->add(make<Sprite>("fonts_xieyizi_baoji_hongse.png"), -1);
+        mark.setPosition({0, number->size().height});
+    }
+    Vec2 place = at + Vec2{double(chance::between(-20, 80)), double(chance::between(-80, -10))};
+    place.x = std::min(place.x, Director::designWidth - number->size().width / 2);
+    add(number);
+    number->setPosition(place);
+    number->setScale(0.8);
+    const double fades = heals ? 0.2 : 0.4;
+    number->run(sequence({easeExpoOut(scaleTo(0.1, Vec2{1.7, 1.5})), easeExpoIn(scaleTo(0.08, 1.1)),
+                          spawn({fadeOut(fades), scaleTo(fades, Vec2{1.11, 1.1})}), removeSelf()}));
+}
+
+void hitWords::placeBufferWordWithPos(Vec2 at, int bit, double delay, int z, const SkillRow* skill) {
+    const auto row = std::ranges::find(_allToLiteW, bit, &BufferWord::bit);
+    if (row == std::end(_allToLiteW)) return;
+    const bool isPhysical = row->physical && skill && skill->WufangRate != 0;
+    place(wordPicture(isPhysical ? row->physical : row->word), at, 1.3, delay, z, Motion(row->motion));
+}
+
+void hitWords::placeBufferWordWithPosEx(Vec2 at, ExtraWord word) {
+    place(wordPicture(_allToLiteWEx.at(std::size_t(word - 1))), at, 1, 0, 100, grows);
+}
+
+void hitWords::place(const std::string& picture, Vec2 at, double scale, double seconds, int z, Motion motion) {
+    constexpr double stays = 0.4;
+    Sprite& word = add(make<Sprite>(picture), z);
+    word.setPosition(at);
+    word.setScale(scale);
+    word.setVisible(false);
+    word.run(sequence({delay(seconds), show(), delay(stays),
+                       spawn({easeExpoOut(motion == grows ? scaleTo(1, 1.5) : moveBy(1, {1, int(motion) * 100.0})),
+                              easeExpoOut(fadeOut(1.5))}),
+                       removeSelf()}));
+}
