@@ -6,6 +6,7 @@
 #include <charconv>
 #include <fcntl.h>
 #include <initializer_list>
+#include <map>
 #include <optional>
 #include <sqlite3.h>
 #include <string_view>
@@ -16,35 +17,89 @@ Store credentials("credentials.db", Store::Access::ownerOnly);
 
 namespace fs = std::filesystem;
 
+namespace {
+
+using Values = std::map<std::string, std::string>;
+
+constexpr const char* insertion =
+    "INSERT INTO data VALUES (?, ?) ON CONFLICT (key) DO UPDATE SET value = excluded.value";
+
+bool isDamage(int status) { return (status & 0xFF) == SQLITE_CORRUPT || (status & 0xFF) == SQLITE_NOTADB; }
+
+std::string column(sqlite3_stmt* row, int index) {
+    const auto* text = reinterpret_cast<const char*>(sqlite3_column_text(row, index));
+    return {text ? text : "", std::size_t(sqlite3_column_bytes(row, index))};
+}
+
+// What a file gives that can't be used as it is: read from both ends, as far as its damage.
+Values readableIn(const fs::path& file) {
+    Values values;
+    sqlite3* db = nullptr;
+    if (sqlite3_open_v2(file.c_str(), &db, SQLITE_OPEN_READWRITE, nullptr) == SQLITE_OK) {
+        sqlite3_db_config(db, SQLITE_DBCONFIG_NO_CKPT_ON_CLOSE, 1, nullptr);          // the file stays as it is
+        sqlite3_exec(db, "PRAGMA locking_mode=EXCLUSIVE", nullptr, nullptr, nullptr); // needs no room on the disk
+        for (const char* sql :
+             {"SELECT key, value FROM data ORDER BY key", "SELECT key, value FROM data ORDER BY key DESC"}) {
+            sqlite3_stmt* row = nullptr;
+            if (sqlite3_prepare_v2(db, sql, -1, &row, nullptr) != SQLITE_OK) continue;
+            while (sqlite3_step(row) == SQLITE_ROW) values.emplace(column(row, 0), column(row, 1));
+            sqlite3_finalize(row);
+        }
+    }
+    sqlite3_close(db);
+    return values;
+}
+
+// The file with its journal, which belongs to no other; an older one that was set aside stays.
+void setAside(const fs::path& file) {
+    fs::path aside = fs::path(file).concat(".broken");
+    for (int i = 2; fs::exists(aside); ++i) aside = fs::path(file).concat(".broken" + std::to_string(i));
+    std::error_code ignored;
+    for (const char* part : {"", "-wal", "-shm"})
+        fs::rename(fs::path(file).concat(part), fs::path(aside).concat(part), ignored);
+}
+
+} // namespace
+
 // An SQLite file of one table. Each change is a transaction of its own, so a killed game loses none that was made.
 struct Store::State {
     State(const fs::path& file, Access access) {
-        if (open(file, access)) return;
-        logs::warning("the store " + file.filename().string() + " is unreadable: it is set aside, a new one begins");
+        const int status = open(file, access);
+        if (status == SQLITE_OK) return;
         sqlite3_close(db);
-        std::error_code ignored;
-        fs::rename(file, fs::path(file).concat(".broken"), ignored);
-        if (open(file, access)) return;
-        sqlite3_close(db);
-        sqlite3_open(":memory:", &db); // a full or read-only disk: the values last for this run
-        createTable();
+        const Values kept = readableIn(file);
+        const std::string name = "the store " + file.filename().string();
+        if (isDamage(status)) {
+            logs::warning(name + " is damaged: it is set aside, a new one begins with what can be read");
+            setAside(file);
+        } else {
+            logs::warning(name + " can't be written: changes last for this run");
+        }
+        if (!isDamage(status) || open(file, access) != SQLITE_OK) openInMemory();
+        for (const auto& [key, value] : kept) run(insertion, {key, value});
     }
     ~State() { sqlite3_close(db); }
 
-    bool open(const fs::path& file, Access access) {
+    int open(const fs::path& file, Access access) {
         // Made before the library opens it, so that it never stands open to others.
         const int made =
             ::open(file.c_str(), O_CREAT | O_WRONLY | O_CLOEXEC, access == Access::ownerOnly ? 0600 : 0644);
         if (made >= 0) ::close(made);
-        if (sqlite3_open(file.c_str(), &db) != SQLITE_OK) return false;
+        if (const int status = sqlite3_open(file.c_str(), &db); status != SQLITE_OK) return status;
         sqlite3_busy_timeout(db, 1000);
-        return createTable();
+        if (const int status = createTable(); status != SQLITE_OK) return status;
+        const auto report = run("PRAGMA quick_check(1)", {});
+        return !report ? sqlite3_errcode(db) : report == "ok" ? SQLITE_OK : SQLITE_CORRUPT;
     }
-    bool createTable() {
+    void openInMemory() {
+        sqlite3_open(":memory:", &db);
+        createTable();
+    }
+    int createTable() {
         return sqlite3_exec(db,
                             "PRAGMA journal_mode=WAL; PRAGMA synchronous=NORMAL;"
                             "CREATE TABLE IF NOT EXISTS data (key TEXT PRIMARY KEY, value TEXT) WITHOUT ROWID",
-                            nullptr, nullptr, nullptr) == SQLITE_OK;
+                            nullptr, nullptr, nullptr);
     }
 
     // Runs one statement with its texts; the first column of the first row, if there is one.
@@ -56,9 +111,7 @@ struct Store::State {
             sqlite3_bind_text(statement, ++place, value.data(), int(value.size()), SQLITE_TRANSIENT);
         std::optional<std::string> result;
         const int status = sqlite3_step(statement);
-        if (status == SQLITE_ROW)
-            result = std::string(reinterpret_cast<const char*>(sqlite3_column_text(statement, 0)),
-                                 std::size_t(sqlite3_column_bytes(statement, 0)));
+        if (status == SQLITE_ROW) result = column(statement, 0);
         sqlite3_finalize(statement);
         if (status != SQLITE_ROW && status != SQLITE_DONE) return fail();
         return result;
@@ -88,9 +141,7 @@ std::int64_t Store::integer(const std::string& key, std::int64_t otherwise) cons
 
 bool Store::flag(const std::string& key, bool otherwise) const { return integer(key, otherwise) != 0; }
 
-void Store::set(const std::string& key, const std::string& value) {
-    state().run("INSERT INTO data VALUES (?, ?) ON CONFLICT (key) DO UPDATE SET value = excluded.value", {key, value});
-}
+void Store::set(const std::string& key, const std::string& value) { state().run(insertion, {key, value}); }
 void Store::set(const std::string& key, std::int64_t value) { set(key, std::to_string(value)); }
 void Store::set(const std::string& key, bool value) { set(key, std::int64_t(value)); }
 void Store::remove(const std::string& key) { state().run("DELETE FROM data WHERE key = ?", {key}); }

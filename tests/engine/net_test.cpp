@@ -5,6 +5,8 @@
 #include "tests/support/Engine.h"
 
 #include <chrono>
+#include <csignal>
+#include <sys/resource.h>
 #include <thread>
 
 namespace {
@@ -134,6 +136,53 @@ TEST_F(EngineTest, StoreKeepsValuesAndSetsABrokenFileAside) {
     EXPECT_EQ(store.integer("server", 3), 3);
     store.set("server", 4);
     EXPECT_EQ(store.integer("server"), 4);
+}
+
+// Stands for a full disk: no file can grow.
+class FullDisk {
+public:
+    FullDisk() {
+        ::signal(SIGXFSZ, SIG_IGN);
+        ::getrlimit(RLIMIT_FSIZE, &before_);
+        const rlimit none{0, before_.rlim_max};
+        ::setrlimit(RLIMIT_FSIZE, &none);
+    }
+    ~FullDisk() { ::setrlimit(RLIMIT_FSIZE, &before_); }
+
+private:
+    rlimit before_{};
+};
+
+TEST_F(EngineTest, SettingsOutliveAStartOnAFullDisk) {
+    store.set("account", "zhaoyun");
+    store.reset();
+    for (int start = 0; start < 2; ++start) {
+        const FullDisk disk;
+        EXPECT_EQ(store.text("account"), "zhaoyun");
+        store.set("server", 12);
+        EXPECT_EQ(store.integer("server"), 12) << "for this run";
+        store.reset();
+    }
+    EXPECT_EQ(store.text("account"), "zhaoyun");
+    EXPECT_FALSE(std::filesystem::exists(folder / "settings.db.broken"));
+}
+
+TEST_F(EngineTest, ADamagedPageCostsOnlyWhatStoodOnIt) {
+    for (int damage = 0; damage < 2; ++damage) {
+        for (int i = 100; i < 300; ++i) store.set("key" + std::to_string(i), std::string(100, 'x'));
+        store.reset();
+        std::string bytes = *files::readFile(folder / "settings.db");
+        ASSERT_GT(bytes.size(), 5 * 4096U);
+        bytes.replace(3 * 4096, 4096, std::string(4096, '?'));
+        files::write(folder / "settings.db", bytes);
+
+        int left = 0;
+        for (int i = 100; i < 300; ++i) left += store.has("key" + std::to_string(i));
+        EXPECT_GT(left, 140);
+        EXPECT_LT(left, 200);
+    }
+    EXPECT_TRUE(std::filesystem::exists(folder / "settings.db.broken"));
+    EXPECT_TRUE(std::filesystem::exists(folder / "settings.db.broken2")) << "never over the older one";
 }
 
 class UpdaterTest : public EngineTest {

@@ -1,4 +1,5 @@
 #include "model/inventory.h"
+#include "screens/guide/Guild.h"
 #include "screens/main/uiNavi.h"
 #include "server/roles.h"
 #include "tests/server/GameTest.h"
@@ -14,6 +15,7 @@ protected:
         logIn();
         frames(1);
         while (director.running()->findNode("talkLayout")) tapAt({320, 300});
+        guild.reset();
         if (Node* cover = director.running()->findNode("guideCover")) cover->removeFromParent();
     }
     void tapAt(Vec2 point) {

@@ -1,3 +1,4 @@
+#include "core/Layers.h"
 #include "model/guideStep.h"
 #include "model/pageParams.h"
 #include "screens/guide/Guild.h"
@@ -39,6 +40,32 @@ TEST_F(GuideTest, ANewPlayerIsLedToTheFirstBattle) {
     EXPECT_EQ(step(), 10013);
     EXPECT_FALSE(director.running()->findNode("guideCover"));
     EXPECT_EQ(GuideStep::stored(), 10013);
+}
+
+// Whatever comes above the button that the guide points at can be answered, and the guide then goes on.
+TEST_F(GuideTest, DialogsAboveTheGuideCanBeAnswered) {
+    tapThrough();
+    frames(0.3);
+    const Weak<Node> cover = director.running()->findNode("guideCover");
+    for (const int z : {Layers::exit, Layers::page}) {
+        pages::show("popExitGame", {}, z);
+        frames(0.3);
+        EXPECT_EQ(cover->isVisible(), z == Layers::exit) << "a page below isn't darkened";
+        tap("btn_cancel");
+        frames(0.3);
+        ASSERT_FALSE(director.running()->findNode("popExitGame"));
+        EXPECT_EQ(step(), 10012);
+    }
+    ASSERT_TRUE(cover);
+    EXPECT_TRUE(cover->isVisible());
+
+    part(10010).setVisible(false);
+    frame();
+    EXPECT_FALSE(cover->isVisible()) << "nothing to press";
+    part(10010).setVisible(true);
+    frame();
+    tapAt(part(10010).worldBox().centre());
+    EXPECT_EQ(step(), 10013);
 }
 
 TEST_F(GuideTest, AChainEndsAtAStepWithoutARow) {

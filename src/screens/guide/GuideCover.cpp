@@ -9,6 +9,7 @@
 #include "tables/Dialogue.h"
 
 #include <algorithm>
+#include <ranges>
 
 namespace {
 
@@ -59,6 +60,10 @@ GuideCover::GuideCover(Widget& target, const GuideDataRow& step) : target_(&targ
 void GuideCover::follow() {
     if (!target_ || !target_->isRunning()) return removeFromParent();
     Rect box = target_->worldBox();
+    const Widget* top = parent() ? topmostAt(*parent(), box.centre()) : nullptr;
+    const bool isCovered = top && !top->isInside(*target_) && (isBelow(*top) || !takesAnyTouch());
+    rests_ = !target_->isShown() || isCovered;
+    setVisible(!rests_ || (isCovered && isBelow(*top)));
     if (isOneOf(battleSteps, step_.ID)) box = {box.centre().x - 150, box.centre().y - 175, 300, 350};
     hole_->setPosition({box.x, box.y});
     hole_->setSize(box.size());
@@ -66,10 +71,33 @@ void GuideCover::follow() {
     frame_->setSize({box.width + 2 * margin, box.height + 2 * margin});
 }
 
+// What a finger would meet there if the cover weren't.
+const Widget* GuideCover::topmostAt(const Node& node, Vec2 point) const {
+    if (!node.isVisible() || &node == this) return nullptr;
+    for (const Ref<Node>& child : std::views::reverse(node.children()))
+        if (const Widget* found = topmostAt(*child, point)) return found;
+    const auto* widget = dynamic_cast<const Widget*>(&node);
+    return widget && (widget == target_.get() || (widget->isTouchable() && widget->isUnder(point))) ? widget : nullptr;
+}
+
+bool GuideCover::isBelow(const Node& node) const {
+    const Node* layer = &node;
+    while (layer->parent() && layer->parent() != parent()) layer = layer->parent();
+    return layer->z() > z();
+}
+
+bool GuideCover::takesAnyTouch() const {
+    return step_.touming == 0 || isOneOf(freeSteps, step_.ID) || isOneOf(battleSteps, step_.ID);
+}
+
 // Lets nothing through but touches on the widget, which then reports itself as pressed.
 void GuideCover::guard() {
     const auto onWidget = [this](const Touch& touch) { return hole_->worldBox().contains(touch.start); };
-    listenTouch({.began = [this](const Touch& touch) { return goOn(touch.point), true; },
+    listenTouch({.began =
+                     [this](const Touch& touch) {
+                         if (!rests_) goOn(touch.point);
+                         return !rests_;
+                     },
                  .inFront = true,
                  .letsPass =
                      [this, onWidget](const Touch& touch) {

@@ -3,13 +3,18 @@
 #include "engine/ui/Widget.h"
 #include "tables/GuideData.h"
 
-// Covers the whole screen but for the one widget that the player is to press, and points at it.
+// Covers the whole screen but for the one widget that the player is to press, and points at it. It rests while that
+// widget can't be pressed: hidden, or below a page or a dialog, which then takes its own touches.
 class GuideCover : public Widget {
 public:
     GuideCover(Widget& target, const GuideDataRow& step);
+    bool pointsAt(const Widget& widget) const { return target_.get() == &widget; }
 
 private:
     void follow(); // the widget may move
+    const Widget* topmostAt(const Node& node, Vec2 point) const;
+    bool isBelow(const Node& node) const;
+    bool takesAnyTouch() const; // the step goes on without a press of the widget itself
     void guard();
     void pointWithHand();
     void speak();
@@ -19,4 +24,5 @@ private:
     const GuideDataRow& step_;
     Panel *hole_ = nullptr, *frame_ = nullptr;
     bool isTouch_ = false; // the player has had time to see it
+    bool rests_ = false;
 };

@@ -88,7 +88,7 @@ void Guild::talk() {
 }
 
 void Guild::show(const GuideDataRow& row, Node& screen) {
-    if (curBtn_ || !row.btnId) return;
+    if (!row.btnId || (cover_ && cover_->isShown())) return;
     const std::int64_t tag = tagOf(row);
     Widget* widget = screen.find<Widget>(tag);
     if (!widget) widget = director.running()->find<Widget>(tag);
@@ -96,6 +96,8 @@ void Guild::show(const GuideDataRow& row, Node& screen) {
 }
 
 void Guild::point(Widget& widget, const GuideDataRow& row) {
+    if (cover_ && cover_->isRunning() && &widget == curBtn_.get()) return; // rests, and comes back by itself
+    if (cover_) cover_->removeFromParent();
     curBtn_ = &widget;
     cover_ = &director.running()->add(make<GuideCover>(widget, row), Layers::guide);
 }
