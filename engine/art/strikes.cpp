@@ -152,19 +152,20 @@ private:
         }
     }
 
-    void reach(RigMovement& made, const std::string& shape, double length) {
+    void reach(RigMovement& made, const std::string& shape, double length) { // below 0 it is drawn downwards
         const int beam = picture("streak", size), head = picture(shape, size * 0.7);
+        const double stretch = std::abs(length) / size, up = length < 0 ? -1 : 1;
         for (const double width : {0.9, 0.4})
             made.tracks.push_back({std::to_string(used_++),
-                                   {{0, 0, 20, width * 0.3, 0.2, 0, 255, beam},
-                                    {frames * 2 / 5, 0, length / 2, width, length / size, 0, 255, beam},
-                                    {frames, 0, length / 2, width * 0.2, length / size, 0, 0, beam}}});
+                                   {{0, 0, 20 * up, width * 0.3, 0.2, 0, 255, beam},
+                                    {frames * 2 / 5, 0, length / 2, width, stretch, 0, 255, beam},
+                                    {frames, 0, length / 2, width * 0.2, stretch, 0, 0, beam}}});
         for (int i = 0; i < 5; ++i) {
             const double aside = between(-0.16, 0.16) * size, far = length * (0.4 + 0.15 * i);
             made.tracks.push_back({std::to_string(used_++),
-                                   {{0, 0, 10, 0.4, 0.4, 0, 200, head},
+                                   {{0, 0, 10 * up, 0.4, 0.4, 0, 200, head},
                                     {frames * 2 / 5, aside, far, 1, 1, 0, 255, head},
-                                    {frames, aside * 2, far + 30, 0.7, 0.7, between(-60, 60), 0, head}}});
+                                    {frames, aside * 2, far + 30 * up, 0.7, 0.7, between(-60, 60), 0, head}}});
         }
     }
 

@@ -8,6 +8,8 @@ SKILL(zuSkillB001, BossSkill) {
     play("mb", {.at = findMinPos(), .scale = isAssist() ? -artScale() : artScale()});
     Node& field = currentScene().field;
     const Restore level(field);
+    const Size screen = director.visibleSize();
+    const Keep abyss = spreadLand(currentScene(), -1, {screen.width / 2, screen.height / 2});
     const auto sink = [&field](double from, double to) {
         return progress(1.25, [&field, from, to](double share) { field.setDepth(from + (to - from) * share); });
     };

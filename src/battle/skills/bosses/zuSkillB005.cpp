@@ -1,21 +1,14 @@
 #include "battle/fightMainScene.h"
 #include "battle/skills/bosses/BossSkill.h"
-#include "engine/scene/Director.h"
 
 // The boss rushes over the land, which races past below it, until a flash shows that it has come through the line-up.
 SKILL(zuSkillB005, BossSkill) {
-    const Size screen = director.visibleSize();
     begin("skill2");
-
-    const Keep land(currentScene().field.uiLayoutMap().add(make<Sprite>("res/fight/effects/map_bg/ditu005.png"),
-                                                           FU::_Layers::L_Bottom + 1));
-    land->setPosition(findMinPos());
-    land->setScale(1.3);
-    land->onUpdate([ground = &*land, screen, speed = 600.0, y = 0.0](double seconds) mutable {
+    const Keep land = spreadLand(currentScene().field.uiLayoutMap(), FU::_Layers::L_Bottom + 1, findMinPos());
+    land->onUpdate([ground = &*land, speed = 600.0, way = 0.0](double seconds) mutable {
         speed += 100 * seconds;
-        y -= speed * seconds;
-        ground->setSource({0, y, 3 * screen.width, 5 * screen.height});
-        ground->setSize({3 * screen.width, 5 * screen.height});
+        way += speed * seconds;
+        scroll(*ground, way);
     });
     const auto friends = [this](auto show) {
         for (const Ref<cardData>& card : currentScene().field.friendCardData)
