@@ -73,14 +73,22 @@ Moment Effect::moveTo(Vec2 point, double seconds, double spin) const {
 Moment Effect::flyTo(Vec2 point, double speed) const {
     return runOn(node_.get(), {::moveTo(node_ ? (point - node_->position()).length() / speed : 0, point)}, true);
 }
+Moment Effect::follow(std::function<Vec2(double share)> path, double seconds) const {
+    const auto step = [node = node_, path = std::move(path)](double share) {
+        const Vec2 point = path(share), way = point - node->position();
+        if (way.length() > 0) node->setRotation(rotationOf(way));
+        node->setPosition(point);
+    };
+    return runOn(node_.get(), {progress(seconds, step)}, true);
+}
 Moment Effect::arcTo(Vec2 point, Vec2 control1, Vec2 control2, double seconds) const {
     if (!node_) return past();
-    node_->onUpdate([node = node_.get(), last = node_->position()](double) mutable {
-        const Vec2 way = node->position() - last;
-        if (way.length() > 0) node->setRotation(rotationOf(way));
-        last = node->position();
-    });
-    return runOn(node_.get(), {bezierBy(seconds, control1, control2, point - node_->position())}, true);
+    const Vec2 start = node_->position(), way = point - start;
+    const auto curve = [=](double t) {
+        const double u = 1 - t;
+        return start + control1 * (3 * t * u * u) + control2 * (3 * t * t * u) + way * (t * t * t);
+    };
+    return follow(curve, seconds);
 }
 
 Moment Effect::fadeIn(double seconds) const {

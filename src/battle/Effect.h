@@ -5,6 +5,7 @@
 #include "engine/scene/Action.h"
 #include "engine/scene/Coroutine.h"
 
+#include <concepts>
 #include <functional>
 #include <memory>
 #include <optional>
@@ -32,20 +33,29 @@ public:
     cue() const; // the next "s" of its animation that nobody has waited for yet; comes with the end at the latest
     Moment moveTo(Vec2 point, double seconds, double spin = 0) const; // when it is there; degrees to turn on the way
     Moment flyTo(Vec2 point, double speed) const;                     // when it is there, and goes then
-    // Along a curve whose controls are relative to the start, its point ahead, and goes then.
-    Moment arcTo(Vec2 point, Vec2 control1, Vec2 control2, double seconds) const;
-    Moment fadeIn(double seconds) const; // from nothing
+    // Along a path (from its start to its end, 0 to 1), its point ahead, and goes then.
+    Moment follow(std::function<Vec2(double share)> path, double seconds) const;
+    Moment arcTo(Vec2 point, Vec2 control1, Vec2 control2, double seconds) const; // controls are relative to the start
+    Moment fadeIn(double seconds) const;                                          // from nothing
     Moment fadeAway(double seconds) const;
     void replay(int frame) const;    // from there; its cues come again
     void loopToCue(int frame) const; // back there at each cue, until `replay` takes it past the cue
     void remove() const;
     Armature* operator->() const { return node_.operator->(); }
+    Armature& operator*() const { return *node_; }
     explicit operator bool() const { return bool(node_); }
 
 private:
     struct Life;
     Weak<Armature> node_;
     std::shared_ptr<Life> life_;
+};
+
+// Frames between one and the next: always the same, or as a function says each time.
+struct Apart {
+    Apart(double frames) : next([frames] { return frames; }) {}
+    template <std::invocable Next> Apart(Next next) : next(std::move(next)) {}
+    std::function<double()> next;
 };
 
 // Coroutines that somebody waits for together.

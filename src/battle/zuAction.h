@@ -65,11 +65,11 @@ protected:
     void wait(const Moment& moment);
     void waitAny(const Moment& one, const Moment& other);
     // Runs `show` for each of them at the same time, a few frames apart, and waits for all.
-    template <class List, class Show> void forEach(const List& list, double framesApart, Show show) {
+    template <class List, class Show> void forEach(const List& list, const Apart& apart, Show show) {
         const auto strands = std::make_shared<Strands>(std::size(list));
         for (const auto& one : list) {
             strands->start([this, show, one] { guardShow([&] { show(one); }); });
-            if (framesApart > 0) waitAMoment(framesApart);
+            if (const double frames = apart.next(); frames > 0) waitAMoment(frames);
         }
         wait(strands->ended);
     }

@@ -10,14 +10,14 @@ protected:
             doDamageSeq(hit, "attacked1", hit.isLast);
         });
         addBufferAll();
-        actor().model->setRotation(0);
+        faceFront();
         waitAMoment();
     }
 };
 
 SKILL(zuSkillS130, Volley) {
     setProSpellEffect();
-    actor().model->setRotation(facing(getMidPosWithCardData()));
+    face(getMidPosWithCardData());
     playAction("spell");
     playEffect('S');
     shoot("", FU::_speedStyle::baseSpeedStrokeMove + 2000);
@@ -26,4 +26,40 @@ SKILL(zuSkillS130, Volley) {
 SKILL(zuSkillS505, Volley) {
     playEffect('S');
     shoot("tsw", FU::_speedStyle::baseSpeedStrokeMove + 200);
+}
+
+// One for all of them, into the middle of their side.
+class Shell : public zuAction {
+protected:
+    Vec2 middle() const { return findStrokePos(target().camp); }
+    void fire(std::string_view missile, Vec2 from, Vec2 to, double scale) {
+        const Effect shell = play(missile, {.at = from, .turn = rotationOf(to - from), .scale = scale, .loops = true});
+        wait(shell.moveTo(to, 2 * FU::_frameTimeDef));
+        shell.remove();
+        doDamageAll();
+    }
+};
+
+SKILL(zuSkillS122, Shell) {
+    setProSpellEffect();
+    const Vec2 aim = middle() - Vec2{0, 20}, start = actor().position();
+    play("zs", {.at = start + Vec2{0, 20}});
+    playEffect('S');
+    waitAMoment(2);
+    fire("tsw", start + Vec2{0, 180}, aim, artScale());
+    shake(0.2, 3);
+    wait(play("mb", {.at = aim}).ended());
+    addBufferAll();
+    waitAMoment(7);
+}
+
+SKILL(zuSkillS413, Shell) {
+    setProSpellEffect();
+    const Vec2 aim = middle();
+    playEffect('S');
+    waitAMoment(2);
+    fire("tsw_add", actor().position(), aim, getSkillSrcScale());
+    for (cardData* card : targets()) CreateMbEffectOnCard(*card, "ty001", getSkillSrcScale());
+    addBufferAll();
+    waitAMoment(7);
 }

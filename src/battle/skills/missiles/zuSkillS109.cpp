@@ -2,15 +2,15 @@
 
 // An axe that flies through all targets and comes back through them: half of the blow each time.
 SKILL(zuSkillS109) {
+    target();
     const Vec2 start = actor().position(), middle = getMidPosWithCardData();
-    const double way = (middle - start).length();
+    const double way = (middle - start).length(), size = actor().model->getAllScales();
     const Effect swing = play("zs01", {.scale = mirrored()});
     wait(swing.cue());
     playAction("axe");
     playEffect('S');
     wait(swing.cue());
-    const Effect axe = play(
-        "tsw", {.at = towards(middle, 180 * actor().model->getAllScales()), .turn = turnTo(middle), .loops = true});
+    const Effect axe = play("tsw", {.at = towards(middle, 180 * size), .turn = turnTo(middle), .loops = true});
     const auto cut = [&](bool isLast) {
         shake(0.8, 4);
         for (cardData* card : targets()) doDamage(*card, 0.5, "attacked2", isLast);
@@ -21,7 +21,8 @@ SKILL(zuSkillS109) {
     waitAMoment(1.2);
     wait(axe.moveTo(middle, way / 1800));
     cut(true);
-    wait(axe.flyTo(start, 3000));
+    wait(axe.moveTo(start + Vec2{0, 180 * size}, way / 3000));
+    axe.remove();
     playAction("shoot");
     wait(play("zs02", {.scale = mirrored()}).ended());
     waitAMoment();

@@ -1,0 +1,32 @@
+#include "battle/zuAction.h"
+#include "engine/base/random.h"
+#include "engine/scene/Director.h"
+
+// A rain of arrows from one edge of the screen to the other; the hits fall in the middle of it.
+SKILL(zuSkillS131) {
+    setProSpellEffect();
+    const double side = actor().model->isFlip();
+    const Vec2 own = findEdgePos(actor().camp), far = findEdgePos(actor().isEnemy() ? FU::friends : FU::enemy);
+    playAction("spell");
+    playEffect('S');
+    const auto arrow = [&] {
+        const Vec2 from{chance::fraction() * Director::designWidth, own.y - 150 * side + chance::between(-80, 80)},
+            to{own.x + chance::between(-360, 360), far.y + 100 * side};
+        play("", {.at = from, .turn = rotationOf(to - from), .scale = getSkillSrcScale(), .loops = true})
+            .flyTo(to, 1300);
+    };
+    together({[&] {
+                  for (int wave = 0; wave < 4; ++wave) {
+                      for (int i = 0; i < 15; ++i) arrow();
+                      waitAMoment(chance::between(2, 4));
+                  }
+              },
+              [&] {
+                  waitAMoment(6);
+                  for (const Hit& hit : DamageSeqS()) {
+                      doDamageSeq(hit);
+                      waitAMoment(0);
+                  }
+                  addBufferAll();
+              }});
+}
