@@ -23,6 +23,7 @@
 //   replay strip FILE FROM EVERY CODE ...   a row of pictures for each skill; -CODE for one that the enemies use
 //   replay wave FILE FROM EVERY             a whole wave as the local server fights it
 //   replay art FILE FRAME                   the blow of every skill, at a frame of it
+//   replay rig FILE SCALE ANIMATION ...     every movement of an animation file, a row each
 //   replay race                            how fast that goes without pictures
 
 namespace {
@@ -170,6 +171,39 @@ void art(const std::string& file, int frame) {
     director.reset();
 }
 
+void rig(const std::string& file, double scale, const std::vector<std::string>& animations) {
+    constexpr int columns = 8, cell = 170;
+    int rows = 0;
+    for (const std::string& animation : animations) rows += int(loadRig(animation)->figures.front().movements.size());
+    App app({.show = App::Show::offscreen, .width = columns * cell, .height = rows * cell});
+    auto scene = make<Scene>();
+    const double unit = Director::designWidth / (columns * cell), top = director.visibleSize().height;
+    scene->add(make<ColorLayer>(Color::hex(0x30291F)));
+    int row = 0;
+    for (const std::string& animation : animations) {
+        const std::shared_ptr<const RigFile> rig = loadRig(animation);
+        for (const RigMovement& movement : rig->figures.front().movements) {
+            for (int column = 0; column < columns; ++column) {
+                Armature& figure = scene->add(makeArmature(animation));
+                figure.play(movement.name);
+                figure.jumpToFrame(movement.frames * column / columns);
+                figure.pause();
+                figure.setScale(unit * scale);
+                figure.setPosition({(column + 0.5) * cell * unit, top - (row + 0.9) * cell * unit});
+            }
+            Label& name = scene->add(make<Label>(movement.name, 12 * unit, colors::white), 9);
+            name.setAnchor({0, 1});
+            name.setPosition({4 * unit, top - row * cell * unit});
+            ++row;
+        }
+    }
+    director.push(scene);
+    director.frame(0.001);
+    director.frame(0.001);
+    app.savePicture(file);
+    director.reset();
+}
+
 void race() {
     const std::vector<GroupRecord> waves = serversWaves("N020"_id);
     std::size_t records = 0;
@@ -204,6 +238,7 @@ int main(int count, char** values) {
     const double from = count > 3 ? std::atof(values[3]) : 0, every = count > 4 ? std::atof(values[4]) : 0.5;
     if (what == "art") art(file, int(from));
     if (what == "race") race();
+    if (what == "rig") rig(file, from, {values + 4, values + count});
     if (what == "wave") {
         std::vector<Film> films;
         for (int row = 0; row < 3; ++row)

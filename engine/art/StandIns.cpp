@@ -2,6 +2,7 @@
 
 #include "engine/anim/Rig.h"
 #include "engine/art/figures.h"
+#include "engine/art/giants.h"
 #include "engine/art/paint.h"
 #include "engine/art/strikes.h"
 #include "engine/art/synth.h"
@@ -40,7 +41,7 @@ struct MovementRule {
 
 struct AnimationRule {
     std::string path{}, figure{}; // without a figure's name it is the file's
-    std::string look{"burst"};    // burst, ring, streak, still, none, strike
+    std::string look{"burst"};    // burst, ring, streak, still, none, strike, giant
     std::string color{"#FFB040"};
     double size{200}, rate{12};
     std::vector<std::string> bones{}; // names that code looks for
@@ -253,6 +254,11 @@ std::optional<std::string> StandIns::file(std::string_view path) const {
     if (rule && rule->look == "strike") {
         const Subject subject = (state().describe ? state().describe(path) : std::nullopt).value_or(Subject{});
         return toJson(RigFile{{strikeOf(*rule, path, subject)}});
+    }
+    if (rule && rule->look == "giant") {
+        std::vector<std::pair<std::string, int>> movements;
+        for (const MovementRule& one : rule->movements) movements.emplace_back(one.name, one.frames);
+        return toJson(RigFile{{giants::figureOf(stem(path), std::string(path.substr(0, path.rfind('/') + 1)), movements)}});
     }
     if (rule) return toJson(RigFile{{figureOf(*rule, path)}});
     if (const TextRule* rule = state().rule(state().rules.files, path)) return files::read(rule->like);

@@ -2,6 +2,7 @@
 
 #include "engine/art/Sheet.h"
 #include "engine/art/figures.h"
+#include "engine/art/giants.h"
 #include "engine/art/grounds.h"
 #include "engine/art/shouts.h"
 #include "engine/base/utf8.h"
@@ -580,6 +581,7 @@ const std::map<std::string, Paint> kinds{
     {"cloud", cloud}, {"glyph", glyph},
     {"earth", grounds::earth}, {"meadow", grounds::meadow}, {"flagstones", grounds::flagstones},
     {"planks", grounds::planks}, {"palace", grounds::palace}, {"lava", grounds::lava}, {"altar", grounds::altar}, {"digit", shouts::digit}, {"shout", shouts::shout},
+    {"torso", giants::torso}, {"arm", giants::arm}, {"giant", giants::head},
 };
 
 } // namespace

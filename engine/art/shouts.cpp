@@ -59,8 +59,12 @@ void shouts::shout(Sheet& s, const Painting& p) {
     const auto shape = [&](double grow) {
         const double u = arrow * 0.4;
         cairo_move_to(c, 0, -u * 1.5 - grow * 1.4);
-        for (const auto& [x, y] : {std::pair{u + grow, 0.0}, {u * 0.42 + grow, 0.0}, {u * 0.42 + grow, u * 1.4 + grow},
-                                   {-u * 0.42 - grow, u * 1.4 + grow}, {-u * 0.42 - grow, 0.0}, {-u - grow, 0.0}})
+        for (const auto& [x, y] : {std::pair{u + grow, 0.0},
+                                   {u * 0.42 + grow, 0.0},
+                                   {u * 0.42 + grow, u * 1.4 + grow},
+                                   {-u * 0.42 - grow, u * 1.4 + grow},
+                                   {-u * 0.42 - grow, 0.0},
+                                   {-u - grow, 0.0}})
             cairo_line_to(c, x, y);
         cairo_close_path(c);
     };

@@ -101,7 +101,16 @@ std::optional<Subject> shoutOf(std::string_view name) { // "fonts_sudu_z.png", "
     return std::nullopt;
 }
 
+// The light in a boss's body: "res/animation/boss/boss_001ani/head.png".
+std::optional<Subject> bossPart(std::string_view path) {
+    constexpr std::array<std::uint32_t, 7> lights{0xFF6A20, 0xB060FF, 0x50D8B0, 0x3FA8E0, 0xF0C040, 0x8A7AFF, 0xF04030};
+    const std::size_t number = std::size_t(path[path.find("boss_00") + 7] - '0');
+    if (number < 1 || number > lights.size()) return std::nullopt;
+    return Subject{std::to_string(number), Color::hex(lights[number - 1])};
+}
+
 std::optional<Subject> subjectOf(std::string_view path) {
+    if (path.starts_with("res/animation/boss/boss_00")) return bossPart(path);
     if (path.starts_with("fonts_")) return shoutOf(path);
     constexpr std::string_view cards = "res/card/";
     if (path.starts_with(cards)) { // res/card/head/H001_0.png
