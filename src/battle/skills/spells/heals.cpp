@@ -4,14 +4,20 @@
 // A light on each of the targets, and the life that it gives back.
 class HealSkill : public zuAction {
 protected:
+    void light(const cardData& card, double speed = 1) {
+        play("", {.at = card.position(), .scale = card.model->getAllScales(), .speed = speed, .art = "ty013"});
+    }
     void heal() {
-        forEach(targets(), chance::between(1, 3), [this](cardData* card) {
-            play("", {.at = card->position(), .scale = card->model->getAllScales(), .art = "ty013"});
-            waitAMoment();
-            card->model->playAction("spellBig");
-            waitAMoment(3);
-            doHealth(*card);
-        });
+        forEach(
+            targets(), [] { return chance::between(1, 3); },
+            [this](cardData* card) {
+                light(*card);
+                waitAMoment();
+                card->model->playAction("spellBig");
+                simplePlayEffectWtih("heal");
+                waitAMoment(3);
+                doHealth(*card);
+            });
         waitAMoment(10);
     }
 };
@@ -25,4 +31,12 @@ SKILL(zuSkillS034, HealSkill) {
     setProSpellEffect();
     setProSpellEffect();
     heal();
+}
+
+SKILL(zuSkillS994, HealSkill) { // what leeches fall back to: at once, beside the blow that feeds them
+    for (cardData* card : targets()) {
+        light(*card, 2);
+        simplePlayEffectWtih("heal");
+        doHealth(*card);
+    }
 }

@@ -1,17 +1,19 @@
 #include "battle/zuAction.h"
 
-// An effect stays over the targets, and at each tick everybody who has hits left takes one.
+#include <algorithm>
+
+// Something stays over the targets, and at each tick everybody who has hits left takes one.
 class Ticks : public zuAction {
 protected:
-    void tick(double seconds) {
-        for (int round = 1, most = 100; round <= most; ++round) {
-            bool goesOn = false;
-            for (cardData* card : targets()) {
+    void tick(
+        double seconds, const std::function<void()>& strike = [] {}) {
+        int rounds = 1;
+        for (const cardData* card : targets()) rounds = std::max(rounds, hitsOn(*card));
+        for (int round = 1; round <= std::min(rounds, FU::_skillMaxTimes); ++round) {
+            for (cardData* card : targets())
                 if (round <= hitsOn(*card)) doDamage(*card, 1, "attacked1", round == hitsOn(*card));
-                goesOn |= round < hitsOn(*card);
-            }
+            strike();
             waitAMoment(seconds / FU::_frameTimeDef);
-            if (!goesOn) return;
         }
     }
 };
@@ -39,5 +41,21 @@ SKILL(zuSkillS414, Ticks) {
     playEffect('H');
     tick(0.5);
     wait(storm.fadeAway(0.3));
+    waitAMoment();
+}
+
+SKILL(zuSkillS228, Ticks) { // thrown into their middle, where it burns on
+    setProSpellEffect();
+    target();
+    play("zs", {.at = actor().position() - Vec2{0, 50}, .scale = getSkillSrcScale()});
+    playEffect('S');
+    waitAMoment(1);
+    playAction("throw");
+    waitAMoment(4);
+    const Vec2 middle = getMidPosWithCardData();
+    const Effect fire = play("tsw", {.turn = turnTo(middle), .scale = getSkillSrcScale(), .loops = true});
+    wait(fire.moveTo(middle, (middle - actor().position()).length() / 1500));
+    tick(0.3, [this] { shake(); });
+    fire.remove();
     waitAMoment();
 }
