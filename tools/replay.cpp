@@ -43,8 +43,8 @@ GroupRecord waveOf(const std::vector<std::string>& codes, bool byEnemy) {
                             .bTarCardF = byEnemy,
                             .FBld = wave.FTotB,
                             .EBld = wave.ETotB,
-                            .FBufBits = std::vector<std::uint32_t>(5),
-                            .EBufBits = std::vector<std::uint32_t>(5)};
+                            .FBufBits = std::vector<std::uint64_t>(5),
+                            .EBufBits = std::vector<std::uint64_t>(5)};
         auto& life = byEnemy ? action.FBld : action.EBld;
         for (const int target : {1, 3, 5}) {
             const double damage = target == 1 ? 1200 : 500;

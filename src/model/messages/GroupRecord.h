@@ -58,13 +58,16 @@ struct BattleAction {
     bool bIsStroke{};              // with a cut-in before it
     int EX = 1;                    // EDamageStyle + 4 * divine weapon + 4096 * bits of the positions that resist
     std::vector<std::int64_t> FBld{}, EBld{};          // everybody's life afterwards
-    std::vector<std::uint32_t> FBufBits{}, EBufBits{}; // and their buffs, a bit for each EBufBit
+    std::vector<std::uint64_t> FBufBits{}, EBufBits{}; // and their buffs, a bit for each EBufBit
     std::vector<CloneLife> FCB{}, ECB{};
     double ExcTime{}; // in steps of 200 ms
-    int AssitCardAngry{};
+    std::optional<int> AssitCardAngry{}; // the assisting card's rage, up to 100
     int BufParam = 2; // where a field effect lies: with the enemies 1, in the middle 2, with the player 3
     std::optional<double> curScale{};
     Hits kSDamage{};
+    // Of scripted battles, no field of the message: the tutorial speaks when the action is over, or once the assisting
+    // card has come for it.
+    bool actionCallBack{}, needAcstCallBack{};
     FIELDS(ActID, ActType, ActTypeX, ActCardIdx, bActCardF, bTarCardF, bAssCard, bIsStroke, EX, FBld, EBld, FBufBits,
            EBufBits, FCB, ECB, ExcTime, AssitCardAngry, BufParam, curScale, kSDamage)
 };
