@@ -17,15 +17,15 @@ namespace {
 
 constexpr std::size_t places = 5, mostRecords = 220;
 constexpr double stepsBetweenActions = 5;
-enum Bit : std::uint32_t {
-    dizzy = 1u << 3,
-    poisoned = 1u << 4,
-    burning = 1u << 5,
-    bound = 1u << 15,
-    sheep = 1u << 17,
-    asleep = 1u << 21
+enum Bit : std::uint64_t {
+    dizzy = std::uint64_t(1) << 3,
+    poisoned = std::uint64_t(1) << 4,
+    burning = std::uint64_t(1) << 5,
+    bound = std::uint64_t(1) << 15,
+    sheep = std::uint64_t(1) << 17,
+    asleep = std::uint64_t(1) << 21
 };
-constexpr std::uint32_t helpless = dizzy | bound | sheep | asleep;
+constexpr std::uint64_t helpless = dizzy | bound | sheep | asleep;
 
 struct Fighter {
     const CardCutRow* card = nullptr;
@@ -33,12 +33,12 @@ struct Fighter {
     int rage = 0, turns = 0;
     bool hasRisen = false;
     struct Buff {
-        std::uint32_t bit;
+        std::uint64_t bit;
         double until;
     };
     std::vector<Buff> buffs{};
-    std::uint32_t mask() const {
-        std::uint32_t all = 0;
+    std::uint64_t mask() const {
+        std::uint64_t all = 0;
         for (const Buff& buff : buffs) all |= buff.bit;
         return all;
     }
@@ -151,7 +151,7 @@ private:
         const SkillRow* skill = tb::Skill.find(code);
         const BufferRow* buffer = skill ? tb::Buffer.find(skill->Buff) : nullptr;
         if (buffer && target.lives())
-            target.buffs.push_back({std::uint32_t(buffer->BufBit), now_ + skill->BufferTime / 200.0});
+            target.buffs.push_back({std::uint64_t(buffer->BufBit), now_ + skill->BufferTime / 200.0});
     }
 
     void rise(Fighter& fallen, int place, bool isFriend) {
@@ -165,7 +165,7 @@ private:
         now_ += stepsBetweenActions;
         record.ExcTime = now_;
         for (const bool isFriend : {true, false}) {
-            std::vector<std::uint32_t> masks;
+            std::vector<std::uint64_t> masks;
             for (Fighter& fighter : sides_[isFriend]) {
                 std::erase_if(fighter.buffs,
                               [&](const Fighter::Buff& buff) { return buff.until <= now_ || !fighter.lives(); });
