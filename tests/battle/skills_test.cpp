@@ -101,7 +101,8 @@ protected:
             frame();
         }
         EXPECT_LT(frames, 30 * 30) << "the battle stands still";
-        this->frames(6); // what fades away after the show
+        scene->lasting.clear(); // what stays as long as a buff
+        this->frames(6);        // what fades away after the show
         EXPECT_EQ(logs::warningCount(), warnings) << logs::lastWarning();
         for (const FU::Camp camp : {FU::friends, FU::enemy})
             for (const Ref<cardData>& card : scene->field.sideOf(camp)) {

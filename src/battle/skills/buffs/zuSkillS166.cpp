@@ -1,14 +1,14 @@
 #include "battle/zuAction.h"
 #include "engine/base/random.h"
 
-// An aura on everybody whom the record names, for as long as the buff lasts.
-SKILL(zuSkillS126) {
+// Something settles above one head after another.
+SKILL(zuSkillS166) {
     setProSpellEffect();
     playActionAndWait("spell");
     playEffect('S');
-    waitAMoment();
+    waitAMoment(2);
     for (const Hit& hit : DamageSeqS()) {
-        addSpeBufToManaged(*hit.target);
+        play("zs", {.at = hit.target->position() + Vec2{0, 65}, .scale = 1});
         waitAMoment(chance::between(1, 3));
     }
     waitAMoment();
