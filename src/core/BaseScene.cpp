@@ -24,7 +24,7 @@ struct KitLogin {
 
 } // namespace
 
-BaseScene::BaseScene(std::string className, Parts parts) : MLayoutProt(static_cast<Object&>(*this)) {
+BaseScene::BaseScene(std::string className, Parts parts) : MLayoutProt(static_cast<Node&>(*this)) {
     name = std::move(className);
     if (parts == Parts::all) addParts();
 }
@@ -87,7 +87,7 @@ void BaseScene::onExit() {
 }
 
 void BaseScene::onCleanup() {
-    clearAllGlobalEventListener();
+    endAll();
     game.dispatch(UiMsg{UiCode::CCNODE_CLEANUP, this});
 }
 
@@ -127,7 +127,7 @@ void BaseScene::paySucceeded() {
     if (director.running() != this) return;
     if (config.isChannel({"qelt"})) return askOrderAgain();
     say(config.isChannel({"gorm", "yarbo"}) ? "充值完成" : "充值成功");
-    lr.hideLoadLayout();
+    lr.removeLoadLayout();
 }
 
 void BaseScene::askOrderAgain() {
@@ -139,7 +139,7 @@ void BaseScene::askOrderAgain() {
 void BaseScene::payEnded(std::string_view notice) {
     if (director.running() != this) return;
     if (!notice.empty()) say(std::string(notice));
-    lr.hideLoadLayout();
+    lr.removeLoadLayout();
     if (game.paylodingLayout) game.paylodingLayout->removeFromParent();
 }
 

@@ -29,8 +29,13 @@ void JsonNet::loginConnect(const std::string& host, int port) {
     login_.link->connect(host, port);
 }
 
-void JsonNet::gameConnect() {
+void JsonNet::gameInit() {
     reset(game_);
+    lr.linkBroken();
+}
+
+void JsonNet::gameConnect() {
+    gameInit();
     closedForGood_ = false;
     game_.link->connect(game.host, game.port);
 }
@@ -50,7 +55,7 @@ void JsonNet::GameClose() {
     if (game_.isConnected)
         game_.link->disconnect();
     else
-        reset(game_);
+        gameInit();
 }
 
 void JsonNet::send(std::string_view json) { game_.link->send(frame(json)); }
@@ -110,14 +115,14 @@ void JsonNet::OnGameStatus(Link::Report report, std::string_view bytes) {
 
 void JsonNet::gameConnected() {
     game_.isConnected = true;
-    // The one sent again must not hold back what the listeners send now.
-    if (lr.sendAgain()) lr.forgetRequest();
+    lr.sendAgain();
     zhudongChonglian_ = true;
     game.dispatch(GameSeverConnectSucceed{});
     lr.req(updateData{});
 }
 
 void JsonNet::gameDropped() {
+    lr.linkBroken();
     if (closedForGood_ || game.isPopToLogin || game.isInLogin()) return;
     if (zhudongChonglian_) {
         gameConnect();

@@ -18,7 +18,7 @@ public:
     void loginConnect(const std::string& host, int port);
     void gameConnect();                 // to `host` and `port` of `game`
     void loginInit() { reset(login_); } // drops the link without a report
-    void gameInit() { reset(game_); }
+    void gameInit();
     void loginClose();
     void GameClose(); // for good: nothing reconnects, and a reconnection under way ends
     bool getLoginStatus() const { return login_.isConnected; }

@@ -8,4 +8,6 @@ const std::string& resultText(int result) {
     return text ? *text : hardCoded("HARDMSG_0078");
 }
 
-void showResult(int result) { say(resultText(result)); }
+void showResult(int result) {
+    if (result != noAnswer) say(resultText(result));
+}

@@ -10,8 +10,11 @@
 #include "core/pages.h"
 #include "core/session.h"
 #include "engine/base/clock.h"
+#include "engine/base/guard.h"
 #include "engine/base/log.h"
 #include "engine/ui/Layout.h"
+
+#include <algorithm>
 
 RequestCore lr;
 
@@ -35,19 +38,18 @@ bool RequestCore::mayStart(const MessageInfo& next) {
     return true;
 }
 
-void RequestCore::send(Request request, Options options) {
-    net->send(stamped(request));
-    if (request.message->overlay == Overlay::exempt) return;
-    sendTab_ = std::move(request);
+void RequestCore::send(Sent request, Options options) {
+    net->send(stamped(*request));
+    waiting_.push_back(request);
+    if (request->message->overlay == Overlay::exempt) return;
     sentAt_ = theClock().steadySeconds();
-    if (options.isVisible) addLoadLayout(game.isInLogin() ? loginRoad : gameRoad);
-    mayHideOverlay_ = options.isColseLoad;
+    if (options.isVisible) request->overlay = addLoadLayout(game.isInLogin() ? loginRoad : gameRoad);
+    sendTab_ = std::move(request);
 }
 
 void RequestCore::loginSend(const Request& request) {
     net->loginSend(messageText(request.message->request, request.fields));
     addLoadLayout(loginRoad);
-    mayHideOverlay_ = true;
 }
 
 std::string RequestCore::stamped(const Request& request) const {
@@ -57,15 +59,31 @@ std::string RequestCore::stamped(const Request& request) const {
     return messageText(request.message->request, request.fields, stamp);
 }
 
-void RequestCore::keepForReconnection() {
-    if (sendTab_) sendTable_ = std::move(sendTab_);
-    sendTab_.reset();
+void RequestCore::lose(const Sent& request) {
+    if (!request) return;
+    std::erase(waiting_, request);
+    if (request->ending) guarded("a lost request", [&] { request->ending(noAnswer); });
 }
 
-bool RequestCore::sendAgain() {
-    if (!sendTable_) return false;
-    send(*std::exchange(sendTable_, std::nullopt), {});
-    return true;
+void RequestCore::forgetRequest() { lose(std::exchange(sendTab_, nullptr)); }
+void RequestCore::dropKept() { lose(std::exchange(sendTable_, nullptr)); }
+
+void RequestCore::keepForReconnection() {
+    if (!sendTab_) return;
+    dropKept();
+    sendTable_ = std::exchange(sendTab_, nullptr);
+}
+
+void RequestCore::sendAgain() {
+    if (!sendTable_) return;
+    send(std::exchange(sendTable_, nullptr), {});
+    sendTab_ = nullptr; // it must not hold back what those send now who waited for the link
+}
+
+void RequestCore::linkBroken() {
+    if (sendTab_ && !sendTab_->overlay) sendTab_ = nullptr;
+    for (const Sent& request : std::exchange(waiting_, {}))
+        if (request != sendTab_ && request != sendTable_) lose(request);
 }
 
 // ---- in -----------------------------------------------------------------------------------------------------------
@@ -73,20 +91,45 @@ bool RequestCore::sendAgain() {
 void RequestCore::resp(const std::string& text) {
     if (!text.starts_with('{')) return showLoginFailed();
     const JsonText json(text);
-    if (!json.valid()) throw std::runtime_error("an answer that isn't JSON: " + json.error());
+    if (!json.valid())
+        throw std::runtime_error("an answer of " + std::to_string(text.size()) +
+                                 " bytes isn't JSON"); // no more: it may hold the session
 
     const int result = int(json.integer("result"));
     if (result == resultLoggedInElsewhere)
         pages::show("popThreeLayout", PopText{hardCoded("backLogin002")}, Layers::page);
-    forgetRequest();
+    sendTab_ = nullptr;
 
     const int code = int(json.integer("type"));
-    const MessageInfo* message = catalogue::byAnswer(code);
-    if (!message || message->overlay == Overlay::usual) removeLoadLayout();
-    if (!message || !answers::receive(code, json.root()))
-        return logs::debug("an answer that nobody knows: " + std::to_string(code));
-    if (result != 0 && message->refusal == Refusal::handler) showResult(result);
-    game.dispatch(ServerMsg{.code = code, .result = result});
+    if (const MessageInfo* message = catalogue::byAnswer(code)) return handle(*message, result, json.root());
+    removeLoadLayout();
+    logs::debug("an answer that nobody knows: " + std::to_string(code));
+}
+
+void RequestCore::handle(const MessageInfo& message, int result, const Json& answer) {
+    const Sent request = answered_ = takeSent(message.answer);
+    refusalTold_ = false;
+    if (message.overlay == Overlay::usual) removeLoadLayout();
+    if (request && request->overlay) request->overlay->rest();
+
+    if (!guarded("an answer", [&] { answers::receive(message.answer, answer); })) return lose(request);
+    if (result != 0 && message.refusal == Refusal::handler) tellRefusal(result);
+    if (request && request->ending) guarded("the end of a request", [&] { request->ending(result); });
+    game.dispatch(ServerMsg{.code = message.answer, .result = result});
+    answered_ = nullptr;
+}
+
+RequestCore::Sent RequestCore::takeSent(int answer) {
+    const auto found =
+        std::ranges::find(waiting_, answer, [](const Sent& request) { return request->message->answer; });
+    if (found == waiting_.end()) return nullptr;
+    const Sent request = *found;
+    waiting_.erase(found);
+    return request;
+}
+
+void RequestCore::tellRefusal(int result) {
+    if (!std::exchange(refusalTold_, true)) showResult(result);
 }
 
 void RequestCore::showLoginFailed() {
@@ -101,26 +144,19 @@ void RequestCore::showLoginFailed() {
 
 // ---- the overlay --------------------------------------------------------------------------------------------------
 
-void RequestCore::addLoadLayout(SeverType severType) {
-    if (loadLayout* overlay = loadLayout::ofCurrentScene()) overlay->wait(severType);
+loadLayout* RequestCore::addLoadLayout(SeverType severType) {
+    loadLayout* overlay = loadLayout::ofCurrentScene();
+    if (overlay) overlay->wait(severType);
+    return overlay;
 }
 
 void RequestCore::showLoadLayout(double seconds) {
     addLoadLayout(loginRoad);
-    mayHideOverlay_ = true;
     if (Scene* scene = game.getCurScene()) scene->after(seconds, [this] { removeLoadLayout(); });
 }
 
 void RequestCore::removeLoadLayout() {
-    loadLayout* overlay = loadLayout::ofCurrentScene();
-    if (!overlay || !mayHideOverlay_) return;
-    overlay->rest();
-    mayHideOverlay_ = false;
-}
-
-void RequestCore::hideLoadLayout() {
-    mayHideOverlay_ = true;
-    removeLoadLayout();
+    if (loadLayout* overlay = loadLayout::ofCurrentScene()) overlay->rest();
 }
 
 void RequestCore::addTishiPop(SeverType severType) {

@@ -4,27 +4,31 @@
 #include "engine/scene/Scene.h"
 
 #include <cstdint>
+#include <functional>
 #include <memory>
 #include <optional>
 #include <string>
+#include <vector>
 
 class JsonNet;
+class loadLayout;
 
 // The way to the servers and back. A screen sends with `req`; JsonNet frames and carries it; the answer comes to
 // `resp`, which stores it, runs its handler and tells every screen that listens (onAnswer).
 //
 // One request is under way at a time: what is sent meanwhile is dropped, and `req` says so. Screens lock a button or
-// begin to wait only when it was sent.
+// begin to wait only when it was sent; MLayoutProt::send tells them how it ended.
 class RequestCore {
 public:
     struct Options {
-        bool isVisible = true;   // false: no overlay, and no time-out either
-        bool isColseLoad = true; // false: the answer leaves the overlay up
+        bool isVisible = true; // false: no overlay, and no time-out either
     };
+    // How a request ends, told once: the result of its answer, or noAnswer when it was lost with its link.
+    using Ending = std::function<void(int result)>;
 
-    template <class Message> bool req(const Message& message, Options options) {
+    template <class Message> bool req(const Message& message, Options options, Ending ending = {}) {
         if (!mayStart(Message::info())) return false;
-        send({&Message::info(), toJson(message)}, options);
+        send(std::make_shared<Request>(&Message::info(), toJson(message), std::move(ending)), options);
         return true;
     }
     template <class Message> bool req(const Message& message) { return req(message, Options{}); }
@@ -33,24 +37,29 @@ public:
 
     void resp(const std::string& text);
 
+    // The request that the answer belongs to which is being handled: what was sold, bought or claimed is booked by it,
+    // not by what is in view. None for a push.
+    template <class Message> std::optional<Message> sent() const {
+        if (!answered_ || answered_->message != &Message::info()) return std::nullopt;
+        return fromJson<Message>(answered_->fields);
+    }
+    // The text of the refusal being handled: once, however many screens hear of it.
+    void tellRefusal(int result);
+
     // ---- the overlay over the scene that waits --------------------------------------------------------------------
     enum SeverType { loginRoad = 1, gameRoad = 2 };
-    void addLoadLayout(SeverType severType);
-    void showLoadLayout(double seconds); // without a request, as a sign that something is under way
+    loadLayout* addLoadLayout(SeverType severType); // none on a scene without one
+    void showLoadLayout(double seconds);            // without a request, as a sign that something is under way
     void removeLoadLayout();
-    void hideLoadLayout(); // whatever the last request asked for
     void addTishiPop(SeverType severType);
     void removeTishiPop();
 
-    // ---- the request under way ------------------------------------------------------------------------------------
-    struct Request {
-        const MessageInfo* message;
-        std::string fields; // JSON
-    };
-    void forgetRequest() { sendTab_.reset(); }
+    // ---- requests under way ---------------------------------------------------------------------------------------
+    void forgetRequest();       // nobody waits for the one under way any more
     void keepForReconnection(); // the next connect of the game link sends it again
-    bool sendAgain();           // false: nothing was kept
-    void dropKept() { sendTable_.reset(); }
+    void sendAgain();           // what was kept, if anything was
+    void dropKept();
+    void linkBroken(); // what was sent is lost, but for what will be sent again
 
     std::unique_ptr<JsonNet> net;       // made by the first login scene, kept for the run
     std::optional<std::uint32_t> uiCID; // the player, once the role has come
@@ -58,15 +67,28 @@ public:
     void reset();
 
 private:
+    struct Request {
+        const MessageInfo* message;
+        std::string fields; // JSON
+        Ending ending{};
+        Weak<loadLayout> overlay{}; // of the scene that asked; its time-out sends the request again
+    };
+    using Sent = std::shared_ptr<Request>;
+
     bool mayStart(const MessageInfo& next);
-    void send(Request request, Options options);
+    void send(Sent request, Options options);
     void loginSend(const Request& request);
     std::string stamped(const Request& request) const;
+    Sent takeSent(int answer);
+    void lose(const Sent& request);
+    void handle(const MessageInfo& message, int result, const Json& answer);
     void showLoginFailed();
 
-    std::optional<Request> sendTab_, sendTable_;
+    std::vector<Sent> waiting_; // for their answers, the oldest first
+    Sent sendTab_, sendTable_;  // the one under way, and the one kept for the next link
+    Sent answered_;             // while its answer is handled
+    bool refusalTold_ = false;
     double sentAt_ = 0;
-    bool mayHideOverlay_ = false;
 };
 
 extern RequestCore lr;

@@ -1,6 +1,7 @@
 #include "core/pages.h"
 
 #include "core/Layers.h"
+#include "core/MLayoutProt.h"
 #include "core/game.h"
 #include "core/hardCoded.h"
 #include "engine/base/log.h"
@@ -16,6 +17,11 @@ std::map<std::string, Make, std::less<>>& registry() {
 }
 
 constexpr std::string_view notice = "popThreeLayout";
+
+Push& mainStack() {
+    static Push push;
+    return push;
+}
 
 } // namespace
 
@@ -44,6 +50,22 @@ Node* show(std::string_view name, const std::any& param, int z) {
     const Ref<Node> page = make(name, param);
     Scene* scene = director.running();
     return page && scene ? &scene->add(page, z) : nullptr;
+}
+
+void onPush(Push push) { mainStack() = std::move(push); }
+
+Node* push(std::string_view name, const std::any& param) {
+    const Scene* scene = game.getCurScene();
+    if (mainStack() && scene && scene->name == "mainScene") return mainStack()(name, param);
+    return show(name, param, Layers::page);
+}
+
+Scene* pushScene(std::string_view name, const std::any& param) {
+    const Ref<Scene> scene = makeScene(name, param);
+    if (!scene) return nullptr;
+    if (auto* screen = dynamic_cast<MLayoutProt*>(scene.get())) screen->setWayBack([] { game.popScene(); });
+    game.pushScene(scene);
+    return scene.get();
 }
 
 Ref<Scene> makeScene(std::string_view name, const std::any& param) {

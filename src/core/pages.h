@@ -12,9 +12,12 @@
 
 // Every scene, page and dialog by its name, so that whoever stands below the screens can open one:
 //
-//   pages::show("popThreeLayout", PopText{hardCoded("backLogin002")}, 100);
+//   pages::push("mailLayout");                              // a page: covers the one that shows, until it is left
+//   pages::pushScene("haremScene");                         // a scene, likewise
+//   pages::show("popThreeLayout", PopText{text}, 100);      // a dialog, above what shows; gameUtil::popUp lets it grow
 //
-// A screen's source file registers its class: PAGE(mailLayout). A class that takes a parameter names it `Param`.
+// Each tells what it opens the way back, so that a screen only names its button: leaves("btn_back"). A screen's source
+// file registers its class: PAGE(mailLayout). A class that takes a parameter names it `Param`.
 namespace pages {
 
 using Make = std::function<Ref<Node>(const std::any& param)>;
@@ -25,10 +28,15 @@ std::vector<std::string> names();
 // None, with a notice to the player, while the game has no page of that name.
 Ref<Node> make(std::string_view name, const std::any& param = {});
 Ref<Scene> makeScene(std::string_view name, const std::any& param = {}); // for pages that are scenes
-// The same, added to the scene that runs.
+// All of them open nothing when there is no such page.
 Node* show(std::string_view name, const std::any& param = {}, int z = 0);
-// Makes a scene take the place of the one that runs.
-void replaceScene(std::string_view name, const std::any& param = {});
+Node* push(std::string_view name, const std::any& param = {}); // nothing either when it is on top already
+Scene* pushScene(std::string_view name, const std::any& param = {});
+void replaceScene(std::string_view name, const std::any& param = {}); // in place of the scene that runs
+
+// The main scene's stack of pages. Over other scenes pages stand as dialogs do.
+using Push = std::function<Node*(std::string_view name, const std::any& param)>;
+void onPush(Push push);
 
 struct Registration {
     Registration(const char* name, Make make);

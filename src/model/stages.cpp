@@ -190,13 +190,13 @@ bool getGuoJiaRed() { return player().m_kNationStageRedFlag == 1; }
 
 void jumpToPoints(CharId stage) {
     if (!stageIsOpen(tb::Stage[stage])) return notice("HARDMSG_0130");
-    pages::show("pointsLayout", PointsTarget{.stage = stage}, Layers::page);
+    pages::push("pointsLayout", PointsTarget{.stage = stage});
 }
 
 void jumpToBossFight(CharId stage, int chapter) {
     if (getPlayerLv() < DF::LEVEL_LIMIT_BOSS) return say("Boss" + std::to_string(DF::LEVEL_LIMIT_BOSS) + "级开启");
     if (!getStageTab(EStageType::StageBoss, chapter).empty())
-        pages::show("pointsLayout", PointsTarget{.stage = stage, .showsChapters = true}, Layers::page);
+        pages::push("pointsLayout", PointsTarget{.stage = stage, .showsChapters = true});
 }
 
 } // namespace gameUtil

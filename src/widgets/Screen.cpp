@@ -4,8 +4,7 @@
 #include "engine/ui/Layout.h"
 #include "widgets/popIn.h"
 
-Screen::Screen(std::string_view layoutFile)
-    : MLayoutProt(static_cast<Object&>(*this)), layout_(buildLayout(layoutFile)) {
+Screen::Screen(std::string_view layoutFile) : MLayoutProt(static_cast<Node&>(*this)), layout_(buildLayout(layoutFile)) {
     setAnchor({0, 0});
     setSize(layout_->size());
     add(layout_);
@@ -14,10 +13,18 @@ Screen::Screen(std::string_view layoutFile)
 void Screen::close() { removeFromParent(); }
 void Screen::popOut() { gameUtil::curSceneRemoveChild(*this); }
 
+void Screen::setCovered(bool on) {
+    if (std::exchange(isCovered_, on) != on) on ? covered() : uncovered();
+}
+
 Widget& Screen::button(std::string_view name, std::function<void()> act) {
     Widget& widget = get<Widget>(name);
     bind(widget, std::move(act));
     return widget;
+}
+
+Widget& Screen::leaves(std::string_view name) {
+    return button(name, [this] { leave(); });
 }
 
 void Screen::bind(Widget& widget, std::function<void()> act) {

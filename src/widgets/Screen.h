@@ -28,16 +28,23 @@ class Screen : public Widget, public MLayoutProt {
 public:
     explicit Screen(std::string_view layoutFile);
 
-    void close();                                 // at once
-    void popOut();                                // shrinking, as dialogs do
-    void setListening(bool on) { listens_ = on; } // a page below another one hears no answers
-    void onCleanup() override { clearAllGlobalEventListener(); }
+    void close();  // at once
+    void popOut(); // shrinking, as dialogs do
+
+    // Another page opens above this one, and goes again. Meanwhile it is hidden and hears no answers but those to what
+    // it has sent itself.
+    virtual void covered() {}
+    virtual void uncovered() {}
+    void setCovered(bool on);
+
+    void onCleanup() override { endAll(); }
 
     // Sounds when the touch begins and acts when it ends.
     static void bind(Widget& widget, std::function<void()> act);
 
 protected:
     Widget& button(std::string_view name, std::function<void()> act);
+    Widget& leaves(std::string_view name); // the button that leads back to where the page was opened from
 
     // Hears of successful answers alone. The text of a refusal shows by itself, unless the message's handler has shown
     // it or `refused` takes care of it.
@@ -46,12 +53,12 @@ protected:
                   std::function<void(int result)> refused = {}) {
         onReply<Message>([this, accepted = std::move(accepted),
                           refused = std::move(refused)](const typename Message::Answer& answer) {
-            if (!listens_) return;
+            if (isCovered_) return;
             if (answer.result == 0) return accepted(answer);
             if (refused)
                 refused(answer.result);
             else if (Message::info().refusal == Refusal::screen)
-                showResult(answer.result);
+                lr.tellRefusal(answer.result);
         });
     }
 
@@ -59,5 +66,5 @@ protected:
 
 private:
     Ref<Widget> layout_;
-    bool listens_ = true;
+    bool isCovered_ = false;
 };

@@ -73,8 +73,11 @@ void curSceneRemoveChild(Widget& layout) {
 }
 
 void popUp(std::string_view page, const std::any& param, int z) {
-    if (const Ref<Node> dialog = pages::make(page, param))
-        curSceneAddChild(*director.running(), Ref<Widget>(&dynamic_cast<Widget&>(*dialog)), z);
+    const Ref<Node> made = pages::make(page, param);
+    if (!made) return;
+    Widget& dialog = dynamic_cast<Widget&>(*made);
+    if (auto* screen = dynamic_cast<Screen*>(&dialog)) screen->setWayBack([screen] { screen->popOut(); });
+    curSceneAddChild(*director.running(), Ref<Widget>(&dialog), z);
 }
 
 void btnActionOneBegan(Widget& button) { press(button, 0.97); }

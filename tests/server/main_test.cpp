@@ -14,11 +14,11 @@
 
 namespace {
 
-int entries = 0;
+int uncoverings = 0;
 template <int> class TestPage : public Screen {
 public:
     TestPage() : Screen("res/gui/daochu/tishi03.json") {}
-    void onEnter() override { ++entries; }
+    void uncovered() override { ++uncoverings; }
 };
 const pages::Registration bagPage("testBag", pages::maker<TestPage<1>>()),
     mapPage("fightLayout", pages::maker<TestPage<2>>()), stagesPage("pointsLayout", pages::maker<TestPage<3>>());
@@ -53,18 +53,17 @@ TEST_F(MainSceneTest, ShowsWhoThePlayerIs) {
 }
 
 TEST_F(MainSceneTest, PagesLieAboveEachOther) {
-    ASSERT_TRUE(uiNavi.push("fightLayout"));
-    uiNavi.setBtnBright();
+    ASSERT_TRUE(pages::push("fightLayout"));
     EXPECT_FALSE(part(10010).isTouchable()) << "the map's own tab";
     EXPECT_TRUE(part(10009).isBright());
-    EXPECT_FALSE(uiNavi.push("fightLayout")) << "is on top already";
+    EXPECT_FALSE(pages::push("fightLayout")) << "is on top already";
 
-    ASSERT_TRUE(uiNavi.push("testBag"));
+    ASSERT_TRUE(pages::push("testBag"));
     EXPECT_FALSE(scene().get<Widget>("fightLayout").isVisible());
-    entries = 0;
-    uiNavi.popLayout();
+    uncoverings = 0;
+    dynamic_cast<Screen&>(scene().get<Widget>("testBag")).leave();
     EXPECT_TRUE(scene().get<Widget>("fightLayout").isVisible());
-    EXPECT_EQ(entries, 1) << "what shows again is entered";
+    EXPECT_EQ(uncoverings, 1);
 
     uiNavi.clearLayout();
     uiNavi.setBtnBright();

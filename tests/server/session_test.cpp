@@ -5,9 +5,11 @@
 #include "core/session.h"
 #include "engine/base/random.h"
 #include "model/messages/shops.h"
+#include "model/messages/social.h"
 #include "model/userActions.h"
 #include "server/roles.h"
 #include "tests/server/GameTest.h"
+#include "widgets/Screen.h"
 
 // A player in the game, and a journal of what the game link reports ("up", "close", "failure") and of what the server
 // hears.
@@ -104,6 +106,91 @@ TEST_F(SessionTest, ARequestThatNobodySeesWaitingIsForgottenInTheEnd) {
     EXPECT_FALSE(lr.req(updateData{}));
     frames(2);
     EXPECT_TRUE(lr.req(updateData{}));
+}
+
+// ---- who gets an answer ---------------------------------------------------------------------------------------------
+
+TEST_F(SessionTest, AnAnswerKnowsItsRequestAndAPushHasNone) {
+    std::vector<int> counts; // of the goods asked for; 0 for a push
+    game.on<ServerMsg>(*ears, [&](const ServerMsg& msg) {
+        if (msg.code != MallBuy::info().answer) return;
+        const auto request = lr.sent<MallBuy>();
+        counts.push_back(request ? request->uiBuyNum : 0);
+        EXPECT_FALSE(lr.sent<updateData>());
+    });
+    const auto buy = [this](int count, double delay) {
+        server.delay("MallBuy", delay);
+        ASSERT_TRUE(lr.req(MallBuy{.uiBuyNum = count}, {.isVisible = false}));
+        server.push<ChatPush>({}); // frees the way for the next request
+        frames(0.1);
+    };
+    server.push<MallBuy>({});
+    frames(0.1);
+    buy(1, 1);
+    buy(2, 1);
+    frames(2);
+    EXPECT_EQ(counts, (std::vector{0, 1, 2}));
+
+    buy(3, 1);
+    server.closeLinks();
+    frames(1);
+    buy(4, 0);
+    EXPECT_EQ(counts, (std::vector{0, 1, 2, 4})) << "what was sent over the broken link has no answer";
+}
+
+TEST_F(SessionTest, APageHearsOnceHowItsRequestEnded) {
+    class Shop : public Screen {
+    public:
+        Shop() : Screen("res/gui/daochu/tishi03.json") {}
+        std::string heard;
+        bool buy() {
+            return send(
+                MallBuy{}, [this](const MallBuy::Answer&) { heard += "bought "; },
+                [this](int result) { heard += std::to_string(result) + " "; });
+        }
+        void wantPrices() {
+            insist(dianjiangEnter{}, [this](const dianjiangEnter::Answer&) { heard += "prices "; });
+        }
+    };
+    server.answer<MallBuy>([](const MallBuy&, MallBuy::Answer&) {});
+    Shop& shop = director.running()->add(make<Shop>());
+    EXPECT_TRUE(shop.buy());
+    EXPECT_FALSE(shop.buy()) << "one at a time";
+    shop.setCovered(true);
+    frames(0.2);
+    server.refuse("MallBuy", 18);
+    EXPECT_TRUE(shop.buy());
+    frames(0.2);
+    EXPECT_EQ(shop.heard, "bought 18 ");
+
+    shop.heard.clear();
+    server.drop("MallBuy", 1);
+    ASSERT_TRUE(lr.req(MallBuy{}, {.isVisible = false}));
+    shop.wantPrices();
+    shop.setVisible(false);
+    frames(2);
+    lr.forgetRequest();
+    frames(2);
+    EXPECT_EQ(shop.heard, "") << "a page that is covered doesn't ask";
+    shop.setVisible(true);
+    frames(1.2);
+    EXPECT_EQ(shop.heard, "prices ");
+
+    shop.heard.clear();
+    server.drop("MallBuy", 1);
+    shop.buy();
+    server.push<ChatPush>({});
+    frames(0.1);
+    server.closeLinks();
+    frames(0.5);
+    EXPECT_EQ(shop.heard, "-1 ") << "lost with its link";
+
+    const Ref<Shop> kept(&shop);
+    server.refuse("MallBuy", 0);
+    shop.buy();
+    shop.close();
+    frames(0.5);
+    EXPECT_EQ(shop.heard, "-1 ") << "a page that has gone hears nothing";
 }
 
 // ---- the end of a session -------------------------------------------------------------------------------------------

@@ -11,7 +11,6 @@
 #include "model/reveals.h"
 #include "screens/album/NewCards.h"
 #include "screens/album/albumCard.h"
-#include "screens/main/uiNavi.h"
 #include "widgets/Screen.h"
 #include "widgets/popIn.h"
 
@@ -47,7 +46,7 @@ public:
         : Screen("res/gui/daochu/jikace.json"), area_(get<Widget>("pl_cards")), page_(get<Widget>("pl_page")) {
         button("btn_back", [this] {
             game.dispatch(GuideBtnMsg{&get<Widget>("btn_back"), this});
-            uiNavi.popLayout();
+            leave();
         });
         for (std::size_t i = 0; i < tabs.size(); ++i) {
             lists_[i] = albumNations[i].cards();
@@ -62,12 +61,14 @@ public:
         showPage();
     }
 
-    void onEnter() override {
-        showPage(); // cards may have come in on a page above
-        greetNewCards();
-    }
+    void onEnter() override { greetNewCards(); }
     void onExit() override {
         if (newCards_) newCards_->removeFromParent();
+    }
+    void covered() override { onExit(); }
+    void uncovered() override {
+        showPage(); // cards may have come in on the page above
+        greetNewCards();
     }
 
 private:

@@ -9,7 +9,7 @@
 class bagLayout : public Screen {
 public:
     bagLayout() : Screen("res/gui/daochu/beibao.json") {
-        button("btn_back", [] { uiNavi.popLayout(); });
+        leaves("btn_back");
         for (std::size_t i = 0; i < tabs.size(); ++i) {
             lists_[i] = tabs[i].make(*this, get<Widget>(tabs[i].panel));
             button(tabs[i].button, [this, i] { choose(i); });

@@ -104,7 +104,7 @@ private:
     void evolve() {
         if (getPlayerLv() < DF::LEVEL_LIMIT_EVOLVE) return notice("HARDMSG_0054");
         close();
-        uiNavi.push("evolveLayout");
+        pages::push("evolveLayout");
     }
 
     const CardDetails param_;

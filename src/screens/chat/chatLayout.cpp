@@ -18,7 +18,7 @@ class chatLayout : public Screen {
 public:
     chatLayout()
         : Screen("res/gui/daochu/liaotian.json"), text_(get<EditBox>("edit_text")), name_(get<EditBox>("edit_name")) {
-        button("btn_back", [] { uiNavi.popLayout(); });
+        leaves("btn_back");
         button("btn_world", [this] { choose(MessageType::publicLine); });
         button("btn_private", [this] { choose(MessageType::privateLine); });
         button("btn_send", [this] { send(); });

@@ -47,7 +47,7 @@ private:
     void goToTasks() {
         if (gameUtil::getPlayerLv() < DF::LEVEL_LIMIT_VITALITY) return say("活跃度19级开放");
         if (className_ != "mainScene") game.popScene();
-        uiNavi.push("ActivityTask");
+        pages::push("ActivityTask");
         close();
     }
 

@@ -38,7 +38,7 @@ private:
         const Ref<Node> self(this);
         game.dispatch(RechargePoint{}); // what can't stay under the recharge screen closes itself
         if (!game.isIn({"mainScene"})) game.popScene();
-        uiNavi.push("recharge");
+        pages::push("recharge");
         close();
     }
 };

@@ -66,7 +66,7 @@ private:
         const StageRow* gate = getStageID(18, 1, EStageType::StageCommon);
         popOut();
         if (gate && !stageIsEnd(gate->ID)) return notice("HARDMSG_0110");
-        uiNavi.push("EquipStrengthen", slot);
+        pages::push("EquipStrengthen", slot);
     }
 };
 

@@ -19,7 +19,7 @@ using namespace gameUtil;
 class friendLayout : public Screen {
 public:
     friendLayout() : Screen("res/gui/daochu/haoyou.json") {
-        button("btn_back", [] { uiNavi.popLayout(); });
+        leaves("btn_back");
         button("btn_add", [this] {
             if (!getMoudleSwitch("AddFriend")) return;
             game.dispatch(GuideBtnMsg{&get<Widget>("btn_add"), this});

@@ -80,7 +80,7 @@ private:
 
     void openTasks() {
         const bool isInvited = !taskBadges.JiangLiRenWuTag && taskBadges.BeiJiangLiRenWuTag;
-        if (getMoudleSwitch("TaskEnter")) uiNavi.push("rewardLayout", TaskList{isInvited ? 5 : 4});
+        if (getMoudleSwitch("TaskEnter")) pages::push("rewardLayout", TaskList{isInvited ? 5 : 4});
         popOut();
     }
 

@@ -12,7 +12,6 @@
 #include "screens/cards/sections.h"
 #include "screens/leader/SkillChoice.h"
 #include "screens/main/mainScene.h"
-#include "screens/main/uiNavi.h"
 #include "tables/Account.h"
 #include "tables/LuckySkill.h"
 #include "widgets/Screen.h"
@@ -107,7 +106,7 @@ private:
 
     void leaveFor(std::string_view page, const std::any& param) {
         close();
-        if (uiNavi.push(page, param)) uiNavi.setBtnBright();
+        pages::push(page, param);
     }
 
     std::size_t chosen_ = 0;

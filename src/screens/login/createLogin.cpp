@@ -198,7 +198,7 @@ private:
     void failLink(const std::string& text) {
         sent_ = Login::none; // its answer is lost with the link
         lr.net->loginInit();
-        lr.hideLoadLayout();
+        lr.removeLoadLayout();
         wait(false);
         fail(text, [this] { connect(); });
     }

@@ -69,7 +69,7 @@ private:
     void timedOut() {
         say(hardCoded("SeverFailure"));
         lr.net->loginClose(); // the login scene hears of it and offers to connect again
-        lr.hideLoadLayout();
+        lr.removeLoadLayout();
     }
 
     void complain(const std::string& text) {

@@ -91,7 +91,7 @@ std::string senderOf(const Mail& mail) {
 class mailLayout : public Screen {
 public:
     mailLayout() : Screen("res/gui/daochu/youjian.json") {
-        button("btn_back", [] { uiNavi.popLayout(); });
+        leaves("btn_back");
         button("btn_clear", [this] { askToClear(); });
         for (std::size_t i = 0; i < tabs.size(); ++i) button(tabs[i].button, [this, i] { show(Tab(i)); });
         onAnswer<GetMail>([this](const GetMail::Answer&) { show(tab_); });

@@ -22,7 +22,7 @@ public:
         entry(4557262, [] { openContest("QunXiongZhengBa", "群雄争霸每周日开启", "群雄争霸50级开放"); });
         entry(4539761, [] {
             if (!getMoudleSwitch("XianLing")) return say("仙灵背包功能关闭");
-            uiNavi.push("xianlingUpgrade");
+            pages::push("xianlingUpgrade");
         });
         constexpr int unseen = 0;
         get<Widget>(4453327).setVisible(std::ranges::count(player().m_kVolume, unseen, &VolumeCard::eStatus) > 0);
@@ -42,7 +42,7 @@ private:
 
     void openAlbum() {
         if (!getMoudleSwitch("VolumeEnter")) return;
-        uiNavi.push("cardBoxLayout");
+        pages::push("cardBoxLayout");
         game.dispatch(GuideBtnMsg{&get<Widget>(4453326), this});
     }
 
@@ -50,7 +50,7 @@ private:
     static void openContest(const char* contest, const char* closed, const char* tooLow) {
         if (!getMoudleSwitch(contest)) return say(closed);
         if (getPlayerLv() < DF::LEVEL_LIMIT_NATIONAREAN) return say(tooLow);
-        uiNavi.push(contest);
+        pages::push(contest);
     }
 };
 

@@ -37,11 +37,7 @@ constexpr std::array<TopButton, 6> topRow{
     {{182364, 133}, {187825, 220}, {201734, 310}, {241522, 404}, {256802, 499}, {422442, 593}}};
 constexpr double topRowY = 36;
 
-void push(std::string_view page, const std::any& param = {}) { uiNavi.push(page, param); }
-
-void pushTab(std::string_view page, const std::any& param = {}) {
-    if (uiNavi.push(page, param)) uiNavi.setBtnBright();
-}
+void push(std::string_view page, const std::any& param = {}) { pages::push(page, param); }
 
 void showOnce(std::string_view page, int z = 0) {
     if (!director.running()->findNode(page)) pages::show(page, {}, z);
@@ -69,11 +65,11 @@ const std::vector<View>& views() {
         {10005, "BagEnter", 0, "", [] { push("bagLayout"); }},
         {10007, "", 0, "", [] { notice("HARDMSG_0011"); }},
         {10008, "", 0, "", [] { showOnce("ZhuJieMainBtnLayout", Layers::page); }},
-        {stagesButton, "BattleEnter", 0, "", [] { pushTab("fightLayout", StageMapTarget{}); }},
-        {10011, "ArenaEnter", DF::LEVEL_LIMIT_AREAN, "HARDMSG_0004", [] { pushTab("areanLayout"); }},
+        {stagesButton, "BattleEnter", 0, "", [] { push("fightLayout", StageMapTarget{}); }},
+        {10011, "ArenaEnter", DF::LEVEL_LIMIT_AREAN, "HARDMSG_0004", [] { push("areanLayout"); }},
         {10012, "EmpowermentEnter", DF::LEVEL_LIMIT_RIDING, "HARDMSG_0053",
-         [] { pushTab("ridingAlone", PageEntrance{1}); }},
-        {10013, "FriendEnter", 0, "", [] { pushTab("friendLayout"); }},
+         [] { push("ridingAlone", PageEntrance{1}); }},
+        {10013, "FriendEnter", 0, "", [] { push("friendLayout"); }},
         {182325, "ChatEnter", 0, "", [] { push("chatLayout"); }},
         {182364, "MailEnter", 0, "", [] { push("mailLayout"); }},
         {187825, "ChartEnter", 0, "", [] { push("rankLayout"); }},
@@ -149,7 +145,7 @@ void mainScene::jumpToNextView(std::int64_t view, CharId stage) {
     default: target = {15001, {}}; break;
     }
     show(nationDot, false);
-    pushTab("fightLayout", target);
+    push("fightLayout", target);
 }
 
 // ---- buttons with a way of their own ------------------------------------------------------------------------------
@@ -163,16 +159,16 @@ void mainScene::goHome() {
     if (guideStep.getCurTeskId() == 10032) playJieSuo();
 }
 
-void mainScene::openDraws() { // with the answer
+void mainScene::openDraws() {
     if (!getMoudleSwitch("MallBuyEnter")) return;
     if (getPlayerLv() < DF::LEVEL_LIMIT_MALL) return notice("HARDMSG_0058");
-    waitsForDraws_ = lr.req(dianjiangEnter{.uiTag = 1});
+    send(dianjiangEnter{.uiTag = 1}, [](const auto&) { pages::push("dianjiangRukouLayout", PageEntrance{1}); });
 }
 
-void mainScene::openSupport() { // with the answer
+void mainScene::openSupport() {
     constexpr int level = 30;
     if (getPlayerLv() < level) return say("主人，人气女神30级开放哦");
-    waitsForSupport_ = lr.req(GetSupportInfo{});
+    send(GetSupportInfo{}, [](const auto&) { pages::push("SupportBeauty"); });
 }
 
 void mainScene::openHarem() {
@@ -184,8 +180,9 @@ void mainScene::openHarem() {
     if (isFirstVisit) {
         guideStep.setCurTeskId(10102);
         pages::show("guideHougong", {}, Layers::page);
-    } else if (const Ref<Node> harem = pages::make("haremScene"))
-        game.pushScene(Ref<Scene>(&dynamic_cast<Scene&>(*harem)));
+    } else {
+        pages::pushScene("haremScene");
+    }
 }
 
 void mainScene::openStrengthening() {

@@ -225,17 +225,6 @@ void mainScene::listen() {
 }
 
 void mainScene::listenForOwn() {
-    onReply<dianjiangEnter>([this](const dianjiangEnter::Answer& answer) {
-        if (!std::exchange(waitsForDraws_, false) || answer.result != 0) return;
-        if (uiNavi.push("dianjiangRukouLayout", PageEntrance{1})) uiNavi.setBtnBright();
-    });
-    onReply<GetSupportInfo>([this](const GetSupportInfo::Answer& answer) {
-        if (!std::exchange(waitsForSupport_, false)) return;
-        if (answer.result == 0)
-            uiNavi.push("SupportBeauty");
-        else
-            showResult(answer.result);
-    });
     onReply<MallBuy>([](const MallBuy::Answer& answer) {
         if (answer.result == 0 && answer.uiGoodsId == "A003"_id) notice("HARDMSG_0090");
     });

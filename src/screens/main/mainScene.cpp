@@ -156,9 +156,9 @@ void mainScene::pickCamp(int camp) {
     else if (!getMoudleSwitch("CampEnter"))
         ;
     else if (isEmpty)
-        uiNavi.push("upgradeItem", HeroPicker{.index = camp});
+        pages::push("upgradeItem", HeroPicker{.index = camp});
     else
-        uiNavi.push("updateLayout", CampPlace{camp});
+        pages::push("updateLayout", CampPlace{camp});
     game.dispatch(GuideBtnMsg{&widget(frontCard), this});
 }
 

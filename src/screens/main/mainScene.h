@@ -73,9 +73,8 @@ private:
 
     Widget* layout_ = nullptr;
     CampRing* ring_ = nullptr;
-    bool swingsIn_ = false, pointsAtNewCamp_ = false;      // at the next drawing of the ring
-    bool waitsForDraws_ = false, waitsForSupport_ = false; // their pages open with the answer
-    std::optional<std::int64_t> godValue_;                 // the power shown last
+    bool swingsIn_ = false, pointsAtNewCamp_ = false; // at the next drawing of the ring
+    std::optional<std::int64_t> godValue_;            // the power shown last
     struct ChatLine {
         std::string name, text;
     };

@@ -19,6 +19,11 @@ constexpr Tab tabs[] = {{stagesButton, "fightLayout"},
                         {10013, "friendLayout"},
                         {10014, "dianjiangRukouLayout"}};
 
+// The tutorial hears of each page that comes into view.
+void announce(Widget& page) {
+    if (dynamic_cast<Screen*>(&page)) page.nextFrame([&page] { game.dispatch(UiMsg{UiCode::CCNODE_ENTER, &page}); });
+}
+
 void light(Widget& button, bool bright, bool touchable) {
     button.setBright(bright);
     button.setTouchable(touchable);
@@ -29,6 +34,7 @@ void light(Widget& button, bool bright, bool touchable) {
 void UiNavi::begin(Widget& mainLayout, Widget& base) {
     bgprt_ = &mainLayout;
     pages_ = {Weak<Widget>(&base)};
+    pages::onPush([this](std::string_view page, const std::any& param) { return push(page, param); });
 }
 
 std::string_view UiNavi::top() const {
@@ -41,14 +47,17 @@ bool UiNavi::isOnTop(std::initializer_list<std::string_view> names) const {
 }
 
 Widget* UiNavi::push(std::string_view page, const std::any& param) {
+    while (!pages_.back()) pages_.pop_back(); // one that has gone by itself
     if (top() == page) return nullptr;
     const Ref<Node> made = pages::make(page, param);
     if (!made) return nullptr;
     Widget& layout = dynamic_cast<Widget&>(*made);
+    if (auto* screen = dynamic_cast<Screen*>(&layout)) screen->setWayBack([this, screen] { leave(*screen); });
     show(*pages_.back(), false);
-    pages_.back()->onExit();
     pages_.emplace_back(&layout);
     bgprt_->add(made, pageZ);
+    announce(layout);
+    setBtnBright();
     showStageHint();
     return &layout;
 }
@@ -57,8 +66,19 @@ void UiNavi::popLayout() {
     if (pages_.size() < 2) return;
     if (pages_.back()) pages_.back()->removeFromParent();
     pages_.pop_back();
+    uncoverTop();
+}
+
+// By its own button, also when another page has come above it meanwhile.
+void UiNavi::leave(Widget& page) {
+    if (pages_.back() == &page) return popLayout();
+    std::erase_if(pages_, [&page](const Weak<Widget>& one) { return one == &page; });
+    page.removeFromParent();
+}
+
+void UiNavi::uncoverTop() {
     show(*pages_.back(), true);
-    pages_.back()->onEnter();
+    announce(*pages_.back());
     setBtnBright();
     if (pages_.size() == 1) game.mainScene->onEnter();
     showStageHint();
@@ -81,7 +101,7 @@ void UiNavi::trim(std::initializer_list<std::string_view> kept) {
 
 void UiNavi::show(Widget& page, bool on) {
     page.setVisible(on);
-    if (Screen* screen = dynamic_cast<Screen*>(&page)) screen->setListening(on);
+    if (Screen* screen = dynamic_cast<Screen*>(&page)) screen->setCovered(!on);
 }
 
 void UiNavi::showStageHint() {

@@ -10,8 +10,7 @@
 // The pages of the main scene, each above the one it was opened from: the bag, the mail, the stage map ... What lies
 // below sleeps: it is hidden, and its listeners rest. At the bottom is always the main screen itself.
 //
-//   uiNavi.push("mailLayout");   // opens a page, unless it is on top already
-//   uiNavi.popLayout();          // a page's way back
+// Whoever opens one calls pages::push("mailLayout"), and the page names the button that leaves it.
 //
 // Dialogs are no pages: they stand on the running scene, above everything.
 class UiNavi {
@@ -30,6 +29,8 @@ public:
 
 private:
     static void show(Widget& page, bool on);
+    void leave(Widget& page);
+    void uncoverTop();
 
     Weak<Widget> bgprt_;
     std::vector<Weak<Widget>> pages_; // the main screen first

@@ -9,7 +9,7 @@
 class rankLayout : public Screen {
 public:
     rankLayout() : Screen("res/gui/daochu/paihangbang.json"), list_(get<ListView>("lvw_rows")) {
-        button("btn_back", [] { uiNavi.popLayout(); });
+        leaves("btn_back");
         for (const Chart& chart : charts) button(chart.tab, [this, &chart] { choose(chart); });
         onReply<Rank>([this](const Rank::Answer& answer) {
             if (answer.result == 0) show(answer);

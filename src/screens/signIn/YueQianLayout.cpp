@@ -14,7 +14,7 @@ using namespace gameUtil;
 class YueQianLayout : public Screen {
 public:
     YueQianLayout() : Screen("res/gui/daochu/YueQian.json") {
-        button("btn_back", [] { uiNavi.popLayout(); });
+        leaves("btn_back");
         button("btn_sign", [] { lr.req(QianDaoGet{SignIn::today}); });
         button("btn_missed", [] { signMissedDay(); });
         onAnswer<QianDaoEnter>([this](const QianDaoEnter::Answer& answer) {

@@ -11,7 +11,7 @@
 class dalyRewardLayout : public Screen {
 public:
     dalyRewardLayout() : Screen("res/gui/daochu/denglujiangli.json") {
-        button("btn_back", [] { uiNavi.popLayout(); });
+        leaves("btn_back");
         onAnswer<LoginReward>([this](const LoginReward::Answer&) {
             notice("HARDMSG_0043");
             show();

@@ -64,7 +64,7 @@ bool isDone(const VitalityRow& act) { return timesDone(act.ID) >= act.TouchTimes
 class ActivityTask : public Screen {
 public:
     ActivityTask() : Screen("res/gui/daochu/meirirenwu.json") {
-        button("btn_back", [] { uiNavi.popLayout(); });
+        leaves("btn_back");
         for (const Chest& chest : chests)
             button(chest.button, [this, &chest] { open(chest.id, getNowActPoint() >= chest.points); });
         button("btn_week", [this] { open(weekChest, player().m_uiScore >= weekGoal); });

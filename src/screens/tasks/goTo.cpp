@@ -61,19 +61,19 @@ bool openStrengthening() { // and the hint at its button has done its work
     store.set(playerKey(hardCoded("guildJinLian01")), 0);
     const StageRow* opensIt = getStageID(18, 1, EStageType::StageCommon);
     if (!opensIt || !stageIsEnd(opensIt->ID)) return notice("HARDMSG_0110"), false;
-    return uiNavi.push("EquipStrengthen");
+    return pages::push("EquipStrengthen");
 }
 
 } // namespace
 
 bool goTo(int code) {
     switch (code) {
-    case 1: return uiNavi.push("updateLayout", CampPlace{1});
+    case 1: return pages::push("updateLayout", CampPlace{1});
     case 2: return openTraining();
     case 8: return pages::show("popTiliBuzuLayout", StaminaShortage{true}, Layers::page);
     case 15: return openStrengthening();
-    case 17: return getMoudleSwitch("VolumeEnter") && uiNavi.push("cardBoxLayout");
-    case 18: return uiNavi.push("Activity");
+    case 17: return getMoudleSwitch("VolumeEnter") && pages::push("cardBoxLayout");
+    case 18: return pages::push("Activity");
     default: break;
     }
     const auto way = std::ranges::find(ways, code, &Way::code);

@@ -51,7 +51,7 @@ public:
     using Param = TaskList;
 
     explicit rewardLayout(const Param& param) : Screen("res/gui/daochu/jikace_jiangli_0.json") {
-        button("btn_back", [] { uiNavi.popLayout(); });
+        leaves("btn_back");
         button("btn_all", [this] { claim(claimable_); });
         for (std::size_t i = 0; i < tabs.size(); ++i) button(tabs[i].button, [this, i] { choose(i); });
         for (const char* invites : {"btn_invite", "btn_invited"})
@@ -68,7 +68,7 @@ public:
         choose(param.index == 4 || param.index == 5 ? std::size_t(param.index - 1) : 0);
     }
 
-    void onEnter() override {
+    void uncovered() override {
         hasLeft_ = false;
         if (!tabs[tab_].badge) show(tab_);
     }

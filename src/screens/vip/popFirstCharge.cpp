@@ -34,7 +34,7 @@ private:
     void recharge() {
         if (!getMoudleSwitch("RechargeEnter")) return;
         close();
-        uiNavi.push("recharge");
+        pages::push("recharge");
     }
 };
 

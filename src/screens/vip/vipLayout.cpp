@@ -67,12 +67,12 @@ std::string labelOf(const Privilege& privilege) {
 class vipLayout : public Screen {
 public:
     vipLayout() : Screen("res/gui/daochu/viptequan.json") {
-        button("btn_back", [] { uiNavi.popLayout(); });
+        leaves("btn_back");
         button("btn_left", [this] { show(level_ > 1 ? level_ - 1 : top()); });
         button("btn_right", [this] { show(level_ < top() ? level_ + 1 : 1); });
         button("btn_claim", [this] { lr.req(GetVipGift{level_}); });
         button("btn_recharge", [] {
-            if (getMoudleSwitch("RechargeEnter")) uiNavi.push("recharge");
+            if (getMoudleSwitch("RechargeEnter")) pages::push("recharge");
         });
         onAnswer<GetVipGiftsInfo>([this](const GetVipGiftsInfo::Answer& answer) {
             gifts_ = answer.VipInfos;

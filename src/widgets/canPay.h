@@ -1,0 +1,14 @@
+#pragma once
+
+#include "widgets/icons.h"
+
+#include <cstdint>
+
+namespace gameUtil {
+
+// Whether the player has that much. If not, what helps opens, or a word says what is missing:
+//
+//   if (canPay(Coin::diamond, price)) lr.req(MallBuy{id});
+bool canPay(Coin coin, std::int64_t price);
+
+} // namespace gameUtil
