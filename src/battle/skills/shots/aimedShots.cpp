@@ -1,48 +1,66 @@
 #include "battle/zuAction.h"
 
-// The actor turns towards its target and shoots; the art's cues say when the string is let go and when the shot hits.
+// The actor turns towards its aim and shoots. The art's cues say when the string is let go and when the shot hits.
 class AimedShot : public zuAction {
 protected:
-    Effect draw() { // until the string is let go
+    Effect draw(Vec2 aim) {
         setProSpellEffect();
-        actor().model->setRotation(facing(target().position()));
-        const Effect bow = play("zs", {.turn = facing(target().position()), .scale = mirrored()});
+        face(aim);
+        const Effect bow = play("zs", {.turn = facing(aim), .scale = mirrored()});
         playEffect('S');
         return bow;
     }
-    void loose(double frames) {
-        playAction("shoot2");
-        wait(after(frames));
-    }
     void land() {
-        const Vec2 aim = target().position();
-        const Effect arrow = play("mb", {.at = aim, .turn = facing(aim), .scale = mirrored()});
+        cardData& victim = target();
+        const Vec2 aim = victim.position();
+        const Effect arrow =
+            play("mb", {.at = aim, .turn = facing(aim), .scale = artScale(victim) * actor().model->isFlip()});
         playEffect('H');
         wait(arrow.cue());
-        doDamage(target());
+        doDamage(victim);
         wait(arrow.ended());
         waitAMoment();
-        actor().model->setRotation(0);
+        faceFront();
     }
 };
 
 SKILL(zuSkillS437, AimedShot) {
-    const Effect bow = draw();
+    const Effect bow = draw(target().position());
     wait(bow.cue());
-    playAction("shoot2");
+    shootAndStepBack();
     wait(bow.cue());
     land();
 }
 
 SKILL(zuSkillS433, AimedShot) {
-    draw();
-    waitAMoment();
-    loose(6);
+    draw(target().position());
+    waitAMoment(2);
+    shootAndStepBack();
+    waitAMoment(6);
     land();
 }
 
 SKILL(zuSkillS477, AimedShot) {
-    wait(draw().cue());
-    loose(5);
+    wait(draw(target().position()).cue());
+    shootAndStepBack();
+    waitAMoment(5);
     land();
+}
+
+SKILL(zuSkillS449, AimedShot) { // an arrow for each of them, all at once
+    const Vec2 aim = target().position();
+    const Effect bow = draw(aim);
+    wait(bow.cue());
+    shootAndStepBack();
+    wait(bow.ended());
+    Moment hits;
+    for (const cardData* card : targets())
+        hits = play("mb", {.at = card->position(),
+                           .turn = facing(aim),
+                           .scale = artScale(target()) * actor().model->isFlip(),
+                           .art = "s437"})
+                   .cue();
+    wait(hits);
+    doDamageAll();
+    waitAMoment(5);
 }

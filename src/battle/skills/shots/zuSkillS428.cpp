@@ -1,36 +1,34 @@
-#include "battle/zuAction.h"
-#include "engine/base/random.h"
+#include "battle/skills/shots/Homing.h"
 
-#include <cmath>
 #include <numbers>
 
-// A swarm: one after another swings out to a side and curls in on its target.
-SKILL(zuSkillS428) {
+// A swarm: one after another swings out to a side and curls in on its target, while the hive hums behind the actor.
+SKILL(zuSkillS428, Homing) {
     using std::numbers::pi;
+    target();
     const Vec2 nest = findStrokePos(actor().camp) + Vec2{0, 70.0 * actor().model->isFlip()};
-    const auto turned = [](Vec2 way, double angle) {
-        return Vec2{way.x * std::cos(angle) - way.y * std::sin(angle),
-                    way.x * std::sin(angle) + way.y * std::cos(angle)};
-    };
     setProSpellEffect();
     playEffect('S');
-    const Effect hive = play("zs", {.scale = getSkillSrcScale(), .loops = true});
+    const double below = actor().isEnemy() ? FU::_cardSize.height + 15 : 0;
+    const Effect hive =
+        play("zs", {.at = actor().position() - Vec2{0, below}, .scale = getSkillSrcScale(), .stays = true});
+    hive.loopToCue(2);
     waitAMoment(4);
     playActionAndWait("start");
-    int side = 1;
     forEach(DamageSeqS(), 2, [&](const Hit& hit) {
-        side = chance::between(1, 100) > 70 ? side : -side;
-        const Vec2 aim = hit.target->position(), way = aim - nest;
+        if (hit.number == int(DamageSeqS().size())) moveSceenForASTK();
         playAction("shoots");
-        wait(play("tsw", {.at = nest, .scale = 2 * getSkillSrcScale(), .loops = true})
-                 .arcTo(aim, turned(way * 0.75, side * 3 * pi / 4), turned(way * 0.9855, side * pi / 2),
-                        way.length() / 1500));
+        const Vec2 aim = hit.target->position();
+        const double side = otherSide();
+        const Effect bee = play("tsw", {.at = nest, .scale = 2 * getSkillSrcScale(), .loops = true});
+        wait(curl(bee, aim, {side * 3 * pi / 4, 0.75, side * pi / 2, 0.9855}, (aim - nest).length() / 1500));
         doDamageSeq(hit, "attacked1", hit.isLast);
         playEffect('H');
         shake(0.2, 5);
     });
     playAction("back");
     waitAMoment(8);
+    hive.replay(19);
     hive.fadeAway(2);
     resetScreen();
 }
