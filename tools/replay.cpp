@@ -18,11 +18,12 @@
 #include <cstring>
 #include <filesystem>
 
-// Plays battles without a game around them, and saves pictures of them in motion:
+// Plays battles without a game around them, and saves pictures of them in motion; with TALL=1 on the longest screen:
 //
 //   replay strip FILE FROM EVERY CODE ...   a row of pictures for each skill; -CODE for one that the enemies use
 //   replay wave FILE FROM EVERY             a whole wave as the local server fights it
 //   replay art FILE FRAME                   the blow of every skill, at a frame of it
+//   replay flow FILE FROM EVERY             how cards and a boss come and go, in a boss stage of two waves
 //   replay rig FILE SCALE ANIMATION ...     every movement of an animation file, a row each
 //   replay race                            how fast that goes without pictures
 
@@ -75,6 +76,24 @@ std::vector<GroupRecord> serversWaves(CharId stage) {
         waves.push_back(record);
     }
     return waves;
+}
+
+std::vector<GroupRecord> bossStage() {
+    const auto wave = [](std::vector<std::string> codes) {
+        GroupRecord record = waveOf(codes, false);
+        record.stageID = "B000"_id;
+        record.AsCamp = {{"H001"_id, 20}};
+        return record;
+    };
+    GroupRecord first = wave({"AFLY", "ABAS", "ACAP", "AT16", "RLIV", "AT16", "ADHT", "AFLY"});
+    first.ActDefs[5].bAssCard = true;
+    first.ActDefs[6].EBld = {0, 100, 0, 900, 300};
+    GroupRecord last = wave({"ABAS", "CAAP", "ABAP", "BATK", "AT16", "ABDP"});
+    last.ECamps[4].cardID = "B001"_id;
+    last.ActDefs[1].kSDamage.TGs = {1, 2, 3, 4};
+    last.ActDefs[3].bActCardF = last.ActDefs[5].bActCardF = false;
+    last.ActDefs[3].bTarCardF = true;
+    return {first, last};
 }
 
 GroupRecord ultimate(GroupRecord wave, bool isOne) {
@@ -236,8 +255,14 @@ int main(int count, char** values) {
     game.startup();
     const std::string what = values[1], file = count > 2 ? values[2] : "";
     const double from = count > 3 ? std::atof(values[3]) : 0, every = count > 4 ? std::atof(values[4]) : 0.5;
+    if (std::getenv("TALL")) height = width * 20 / 9;
     if (what == "art") art(file, int(from));
     if (what == "race") race();
+    if (what == "flow") {
+        std::vector<Film> films;
+        for (int row = 0; row < 6; ++row) films.push_back(film("flow", bossStage(), from + row * 10 * every, every, 10));
+        save(films, file);
+    }
     if (what == "rig") rig(file, from, {values + 4, values + count});
     if (what == "wave") {
         std::vector<Film> films;
@@ -245,7 +270,7 @@ int main(int count, char** values) {
             films.push_back(film("wave", serversWaves("N020"_id), from + row * 8 * every, every, 8));
         save(films, file);
     }
-    if (what == "large") width = 480, height = 720;
+    if (what == "large") width = 480, height = std::getenv("TALL") ? 1066 : 720;
     if (what == "strip" || what == "large") {
         std::vector<Film> films;
         for (int i = 5; i < count; ++i) {

@@ -219,14 +219,10 @@ struct Joint {
     double size = 1, width = 1; // a width of -1 mirrors
 };
 constexpr Joint joints[] = {
-    {"root", "", 0, 0, 0, nullptr},
-    {"aura", "root", 0, 0, 220, "aura"},
-    {"body", "root", 2, 0, 196, "body"},
-    {"armL", "root", 3, -128, 330, nullptr},
-    {"handL", "armL", 3, -8, -118, "arm", 1.1},
-    {"armR", "root", 3, 128, 330, nullptr},
-    {"handR", "armR", 3, 8, -118, "arm", 1.1, -1},
-    {"neck", "root", 4, 0, 372, nullptr},
+    {"root", "", 0, 0, 0, nullptr, 0.72},           {"aura", "root", 0, 0, 220, "aura"},
+    {"body", "root", 2, 0, 196, "body"},           {"armL", "root", 3, -128, 330, nullptr},
+    {"handL", "armL", 3, -8, -118, "arm", 1.1},    {"armR", "root", 3, 128, 330, nullptr},
+    {"handR", "armR", 3, 8, -118, "arm", 1.1, -1}, {"neck", "root", 4, 0, 372, nullptr},
     {"face", "neck", 4, 0, 26, "head", 1.3},
 };
 

@@ -17,6 +17,7 @@ fightMainScene::fightMainScene(std::vector<GroupRecord> waves)
     if (!waves_.empty()) {
         field.initEnemyCards(waves_.front());
         field.initFriendCards(waves_.front());
+        field.initAssistanceCard(waves_.front());
     }
     onUpdate([this](double seconds) { update(seconds); });
 }

@@ -64,6 +64,7 @@ void zuAction::init(const Params& params) {
     stem_ = std::filesystem::path(file_).stem().string();
     const Battlefield::Side& side = scene_->field.sideOf(actionDefine->bActCardF ? friends : enemy);
     if (const int at = actionDefine->ActCardIdx; at >= 1 && at <= 5) actionCardData = side[std::size_t(at - 1)].get();
+    if (actionDefine->bAssCard) actionCardData = scene_->field.assistCardData.get();
     if (actionCardData) actionCardData->model->setZ(_Layers::L_ActionUnit);
     initHits();
 }
@@ -112,7 +113,10 @@ void zuAction::initHits() {
 }
 
 void zuAction::play() {
-    if (actionDefine->bIsStroke && !actionDefine->bAssCard && actionCardData) guardShow([this] { cutIn(); });
+    const bool isAssist = actionDefine->bAssCard && actionCardData,
+               isStroke = actionDefine->bIsStroke && !isAssist && actionCardData;
+    if (isStroke) guardShow([this] { cutIn(); });
+    if (isAssist) guardShow([this] { assistComes(); });
     children_ = std::make_unique<Strands>(childSkills.size());
     for (const Ref<zuAction>& child : childSkills) child->father_ = this;
     startChildren(false);
@@ -120,8 +124,9 @@ void zuAction::play() {
     startChildren(true); // whom no hit has called
     wait(children_->ended);
     if (actionCardData) scene_->field.voices.playSoundAll(*actionCardData);
-    if (actionDefine->bIsStroke && actionCardData)
-        wait(moveAt(*actionCardData->model, actionCardData->home, _speedStyle::baseSpeedStrokeMove));
+    if (isAssist) guardShow([this] { assistGoes(); });
+    if (isStroke && endsBattle()) scene_->field.fallDark(10 * _frameTimeDef);
+    if (isStroke) wait(moveAt(*actionCardData->model, actionCardData->home, _speedStyle::baseSpeedStrokeMove));
     isOver_ = true;
     for (const Effect& effect : endless_) // what the show has neither taken away nor handed on
         if (effect && effect->actionCount() == 0 && !scene_->lasting.holds(effect)) effect.fadeAway(0.2);
@@ -134,36 +139,6 @@ void zuAction::startChildren(bool isHit) {
         started_.push_back(std::exchange(child, nullptr));
         children_->start([child = started_.back()] { child->play(); });
     }
-}
-
-// The ultimate: the actor steps forward, and its face fills the screen.
-void zuAction::cutIn() {
-    cardModel& card = *actor().model;
-    wait(moveAt(card, findStrokePos(actor().camp), _speedStyle::baseSpeedStrokeMove));
-    waitAMoment(6);
-    Node& stage = *scene_;
-    const Size screen = director.visibleSize();
-    Node& band = stage.add(make<ClipNode>(), 500);
-    const Keep keep(band);
-    band.setSize({screen.width, 300});
-    band.setPosition({screen.width / 2, screen.height / 2});
-    band.add(make<ColorLayer>(Color::hex(0x0C0806), band.size()));
-    Sprite& face = band.add(make<Sprite>(actor().portrait()));
-    const double scale = screen.width / face.size().width * 1.1;
-    face.setScale(scale);
-    face.setPosition({screen.width * 1.6, 60});
-    Label& name = band.add(
-        make<Label>(
-            skillRes ? skillRes->Name : "",
-            TextStyle{.size = 76, .color = Color::hex(0xF6E3A8), .outline = 4, .outlineColor = Color::hex(0x6A1810)}),
-        2);
-    name.setPosition({-300, 60});
-    ColorLayer& flash = stage.add(make<ColorLayer>(colors::white), 501);
-    flash.run(sequence({fadeOut(0.25), removeSelf()}));
-    face.run(sequence({easeOut(moveTo(0.2, {screen.width * 0.66, 60}), 3), moveBy(0.7, {-30, 0}),
-                       easeIn(moveTo(0.15, {-400, 60}), 2)}));
-    name.run(sequence({delay(0.1), easeOut(moveTo(0.2, {screen.width * 0.36, 70}), 3), moveBy(0.6, {20, 0})}));
-    waitAMoment(12.6);
 }
 
 void zuAction::letGo() {
@@ -185,9 +160,7 @@ void zuAction::clearUps() {
         for (const Ref<cardData>& card : scene_->field.sideOf(camp)) {
             if (!card) continue;
             card->model->rest(card->restingPlace());
-            card->model->setZ(card->hasBuf(_SpelledIndex)   ? _Layers::L_ActionSplled
-                              : card->hasBuf(_SpellerIndex) ? _Layers::L_ActionSpller
-                                                            : _Layers::L_StillUnit);
+            card->model->setZ(card->restingLayer());
             const std::vector<std::int64_t>& life = lifeOf(camp);
             if (std::size_t(card->posIndex) > life.size() || actionDefine->ActID == "AFLY"_id)
                 continue; // all are whole again
@@ -401,6 +374,16 @@ void zuAction::playEffectS(CharId skill, char kind) {
 }
 void zuAction::simplePlayEffectWtih(std::string_view name) {
     gameAudio.playSound("res/sound/skill/" + std::string(name) + ".mp3");
+}
+
+void zuAction::playBigWord(const std::string& text) const {
+    const Size screen = director.visibleSize();
+    Node& banner = scene_->field.base7().add(make<Node>());
+    banner.setPosition({screen.width / 2, screen.height / 2});
+    banner.add(make<Sprite>("res/fight/ui/pc_jinengdi.png")).setScale(Vec2{1, 1.1});
+    banner.add(make<Label>(text, 40, Color{254, 254, 218}), 1);
+    banner.setScale(0.8);
+    banner.run(sequence({easeExpoOut(scaleTo(0.4, 1.6)), spawn({fadeOut(0.9), scaleTo(0.9, 1.65)}), removeSelf()}));
 }
 
 void zuAction::shake(double seconds, double level) const { scene_->field.view.quickShakeScene(seconds, level); }

@@ -120,6 +120,7 @@ protected:
     // Two fading images of the actor follow it to where it rushes, so many frames behind.
     void leaveAfterimages(Vec2 end, double first, double second, double frames, double spin = 0) const;
     void shake(double seconds = 0.4, double level = 20) const;
+    void playBigWord(const std::string& text) const; // over the whole field; nobody waits for it
 
     // ---- what the player hears -------------------------------------------------------------------------------------
     void playEffect(char kind) const;                        // the skill's own: 'S' at the cast, 'H' at the hit, 'P'
@@ -185,7 +186,10 @@ private:
     void fall(const cardData& card, const FU::CardDeadEffect& way);
     Damage damageOf(const cardData& target) const;
     void startChildren(bool isHit);
-    void cutIn();
+    void cutIn(); // before an ultimate: actions/zuASTK.cpp
+    bool endsBattle() const;
+    void assistComes(); // before and after what the assisting card does: actions/zuACST.cpp
+    void assistGoes();
     double bufferSteps() const;
     const std::vector<std::int64_t>& lifeOf(FU::Camp camp) const;
 
@@ -204,6 +208,7 @@ private:
     std::unique_ptr<Strands> children_;
     std::vector<std::weak_ptr<Signal>> awaited_;
     std::vector<Effect> endless_; // that don't go by themselves
+    Weak<Node> assistVeil_;
     bool hasHit_ = false, zoomed_ = false, isOver_ = false;
 };
 

@@ -117,6 +117,7 @@ std::optional<Subject> subjectOf(std::string_view path) {
         const std::string_view file = path.substr(path.rfind('/') + 1);
         return card(CharId(file.substr(0, 4)));
     }
+    if (path.starts_with("res/fight/ui/bossStageStartFire/")) return Subject{"", Color::hex(0xFF7A20), {}, "fire"};
     if (path.starts_with("res/skills/")) {
         const auto strike = strikes().find(std::string(path.substr(0, path.find('.'))));
         return strike == strikes().end() ? std::nullopt : std::optional(strike->second);

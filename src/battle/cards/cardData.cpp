@@ -29,10 +29,10 @@ Ref<cardModel> modelOf(const cardData::Who& who) {
 } // namespace
 
 cardData::cardData(const Who& who, Node& map, Vec2 place)
-    : camp(who.camp), posIndex(who.posIndex), cardID(who.cardID), kind(who.kind), isBoss(isBossCard(who.cardID)),
-      currentHp(who.totalHP), totalHP(who.totalHP), home(place), model(modelOf(who)),
+    : camp(who.camp), posIndex(who.posIndex), cardID(who.cardID), cardLV(std::max(who.cardLV, 1)), kind(who.kind),
+      isBoss(isBossCard(who.cardID)), currentHp(who.totalHP), totalHP(who.totalHP), home(place), model(modelOf(who)),
       untilBufferPose_(_bufferAutoUpdateTime) {
-    map.add(model, _Layers::L_StillUnit);
+    map.add(model, restingLayer());
     model->setPosition(home);
     model->onUpdate([this](double seconds) { // a long idle card falls back into the pose of its buff
         if (!bufferBits || !model->isIdle() || (untilBufferPose_ -= seconds) > 0) return;
@@ -88,7 +88,7 @@ void cardData::becomeBoss(Ref<bossHpBar> bar, Node& bossUI, Vec2 place) {
 }
 
 Ref<cardData> cardData::cloneSelf(int index, Node& map, Vec2 place) const {
-    const Ref<cardData> clone = make<cardData>(Who{camp, posIndex, cardID, 1, totalHP, Kind::clone}, map, place);
+    const Ref<cardData> clone = make<cardData>(Who{camp, posIndex, cardID, cardLV, totalHP, Kind::clone}, map, place);
     clone->words = words;
     clone->cloneIndex = index;
     clone->model->setColor(isEnemy() ? Color{200, 150, 150} : Color{150, 150, 200});
@@ -139,6 +139,14 @@ Vec2 cardData::getModelPos(_cardPosStyle style) const {
     if (style == _cardPosStyle::Normal) return home;
     const Vec2 drawn = home - offsetOf(camp, posIndex) * 0.5;
     return style == _cardPosStyle::ExposedAll ? drawn : drawn + Vec2{0, offsetOf(camp, 5).y};
+}
+
+// Channelled and channelling cards stay above the others; a boss towers behind them.
+int cardData::restingLayer() const {
+    if (isBoss) return _Layers::L_StillUnit - 1;
+    return hasBuf(_SpelledIndex)   ? _Layers::L_ActionSplled
+           : hasBuf(_SpellerIndex) ? _Layers::L_ActionSpller
+                                   : _Layers::L_StillUnit;
 }
 
 Vec2 cardData::moveToAntherCardPos() const {

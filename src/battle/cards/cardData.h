@@ -51,11 +51,13 @@ public:
     // Where shows push and pull it to. Bosses stay where they stand.
     Vec2 getModelPos(FU::_cardPosStyle style) const;
     Vec2 restingPlace() const { return hasBuf(FU::_ExposeIndex) ? getModelPos(FU::_cardPosStyle::ExposedAll) : home; }
+    int restingLayer() const;
     Vec2 moveToAntherCardPos() const; // the place to its right
 
     const FU::Camp camp;
     const int posIndex;
     const CharId cardID;
+    const int cardLV;
     const Kind kind;
     const bool isBoss;
     std::int64_t currentHp, totalHP;

@@ -86,6 +86,41 @@ void Battlefield::climbTo(int floor) {
 
 Vec2 Battlefield::mapRest() const { return {0, -battleMap::topBottomShirt - floor_ * flySpan()}; }
 
+// ---- what covers it -----------------------------------------------------------------------------------------------
+
+Node& Battlefield::base7() {
+    if (!base7_) base7_ = &(parent() ? *parent() : *this).add(make<Node>(), 9999);
+    return *base7_;
+}
+
+Ref<Node> Battlefield::veil(double opacity) const {
+    const Size screen = director.visibleSize();
+    Ref<Node> black = make<ColorLayer>(colors::black, screen * 1.5);
+    black->setAnchor({0.5, 0.5});
+    black->setPosition({screen.width / 2, getCenterPosY()});
+    black->setOpacity(opacity);
+    return black;
+}
+
+void Battlefield::showASTKBG() {
+    const Ref<Sprite> rays = make<Sprite>("res/fight/colorbg.png");
+    rays->setSize(director.visibleSize() * 1.5);
+    rays->setPosition({Director::designWidth / 2, getCenterPosY()});
+    backdrop_ = &map_->add(rays, _Layers::L_Bottom + 1);
+}
+
+void Battlefield::fallDark(double seconds) {
+    const Ref<ColorLayer> black = make<ColorLayer>(colors::black);
+    black->setOpacity(100);
+    black->run(fadeIn(seconds));
+    darkness_ = &base7().add(black, 10);
+}
+
+void Battlefield::lighten() {
+    for (const Weak<Node>& cover : {backdrop_, darkness_})
+        if (cover) cover->removeFromParent();
+}
+
 // ---- who ----------------------------------------------------------------------------------------------------------
 
 cardData* Battlefield::cardAt(Camp camp, int position, int clone) {
@@ -130,8 +165,21 @@ void Battlefield::initFriendCards(const GroupRecord& wave) {
     }
 }
 
+void Battlefield::initAssistanceCard(const GroupRecord& wave) {
+    assistCardData = nullptr;
+    if (wave.AsCamp.empty() || !tb::CardCut.find(wave.AsCamp.front().cardID)) return;
+    const BattleCard& card = wave.AsCamp.front();
+    const double height = director.visibleSize().height;
+    const Vec2 place{Director::designWidth / 2, getCenterPosY() - height * (isBossCard(card.cardID) ? 0.45 : 0.25)};
+    assistCardData = make<cardData>(
+        cardData::Who{.camp = friends, .posIndex = 1, .cardID = card.cardID, .cardLV = card.cardLV, .totalHP = 100},
+        *map_, place);
+    assistCardData->model->hideBlood();
+    assistCardData->show(false);
+}
+
 void Battlefield::initEnemyCards(const GroupRecord& wave) {
-    const bool isLastFloor = floor_ + 1 >= setting_.waves;
+    lighten();
     const Vec2 middle{Director::designWidth / 2, getCeterPosWithCamp(enemy)};
     const bool hasBoss =
         std::ranges::any_of(wave.ECamps, [](const BattleCard& card) { return isBossCard(card.cardID); });
@@ -151,7 +199,7 @@ void Battlefield::initEnemyCards(const GroupRecord& wave) {
             const int form =
                 wave.uiBossForm >= 1 && wave.uiBossForm <= saberHpBar::_saberMaxLevel ? wave.uiBossForm : 1;
             place->becomeBoss(make<saberHpBar>(form), bossUI, middle);
-        } else if (position == 5 && !hasBoss && isStage(setting_, EStageType::StageBoss) && isLastFloor) {
+        } else if (position == 5 && !hasBoss && isStage(setting_, EStageType::StageBoss) && isLastFloor()) {
             place->becomeBoss(make<layeredHpBar>(life), bossUI, middle);
         }
         if (card.cardHide || isStage(setting_, EStageType::StageBoss)) place->show(!hasEntrance(wave));

@@ -35,6 +35,7 @@ public:
     using Side = std::array<Ref<cardData>, 5>; // by position; some places are empty
     Side friendCardData, enemyCardData;
     Side& sideOf(FU::Camp camp) { return camp == FU::friends ? friendCardData : enemyCardData; }
+    Ref<cardData> assistCardData; // who comes to help, and is away the rest of the time
     cardData* cardAt(FU::Camp camp, int position, int clone = 0);
     std::vector<cardData*> everybody() const; // clones too
 
@@ -44,6 +45,10 @@ public:
     void initEnemyCards(const GroupRecord& wave);
     void initEnemyCardsWithStageRes(int wave); // on the next floor, before the server has sent their fight
     void updateClones(const BattleAction& record);
+
+    // Who comes to help, hidden until an action is his.
+    void initAssistanceCard(const GroupRecord& wave);
+    std::function<void(bool isHere)> onAssist; // as he comes and goes
 
     // Somebody has fallen by a hit: what it leaves lies there for a while.
     void leaveBody(const cardData& fallen, bool dropsCard);
@@ -56,9 +61,20 @@ public:
     double flySpan() const { return map_->flySpan(); }
     Vec2 homeOf(FU::Camp camp, int position, int floorsUp = 0) const;
     int flyTimes = 1; // the next arrival's number: the first is dealt where it stands, the others fly up to a new floor
+    const StageRow* stage() const { return setting_.stage; }
+    bool isLastFloor() const { return floor_ + 1 >= setting_.waves; }
     int floor() const { return floor_; }
     void climbTo(int floor); // that is fought on from now on, from 0; the map follows in its own time
     Vec2 mapRest() const;    // where the map shows it
+
+    bool playedLuckyHint = false;
+
+    // ---- what covers it ------------------------------------------------------------------------------------------
+    Node& base7();                        // in front of everything that stands on the screen
+    Ref<Node> veil(double opacity) const; // as large as the screen, wherever it is added to the map
+    void showASTKBG();                    // behind the blow that ends a battle ...
+    void fallDark(double seconds);        // ... and after it; also a boss's end
+    void lighten();                       // the battle goes on after all
 
     battleView& view; // also of whatever shakes it
     hitWords& words;
@@ -75,4 +91,5 @@ private:
     Ref<battleMap> map_;
     std::array<int, 5> enemyFloor_{}; // on which each of them was placed
     std::array<bool, 5> dropCardList_{};
+    Weak<Node> base7_, backdrop_, darkness_;
 };

@@ -1,0 +1,91 @@
+#include "battle/fightMainScene.h"
+#include "engine/base/random.h"
+#include "engine/scene/Director.h"
+
+#include <algorithm>
+
+using namespace FU;
+
+namespace {
+
+// Hidden cards come onto the field out of fire, or in a flash, while everything else lies in the dark.
+class Entrance : public zuAction {
+protected:
+    Keep<Node> darken() {
+        return Keep(currentScene().field.uiLayoutMap().add(currentScene().field.veil(200), _Layers::L_AttackedEffect));
+    }
+    Effect burst(Vec2 at, double scale, double opacity = 255) {
+        const double size = scale + 0.1 * chance::between(1, 5);
+        const Ref<Armature> fire = makeArmature("res/fight/ui/bossStageStartFire/ty022.ExportJson");
+        currentScene().field.uiLayoutMap().add(fire, _Layers::L_ActionEffect);
+        fire->setPosition(at);
+        fire->setScale(Vec2{chance::between(0, 1) ? size : -size, size});
+        fire->setOpacity(opacity);
+        fire->play("ty022", Armature::Loop::once);
+        return Effect(fire, false);
+    }
+    static double stagger() { return 0.05 * chance::between(1, 3) / _frameTimeDef; }
+};
+
+} // namespace
+
+// Fire falls all over the field, and out of some of it step the enemies: the one behind first, those in front last.
+SKILL(zuACAP, Entrance) {
+    Battlefield& field = currentScene().field;
+    for (const Ref<cardData>& card : field.enemyCardData)
+        if (card) card->model->setZ(_Layers::L_ActionUnit + (card->posIndex <= 2));
+    const Keep dark = darken();
+    std::vector<int> bursts{0, 0, 0, 5, 0, 1, 4, 3, 2, 0}; // whom each brings, 0 nobody; in this order
+    std::vector<int> order;
+    for (const int place : bursts)
+        if (place) order.push_back(place);
+    for (std::size_t i = bursts.size(); i > 1; --i)
+        std::swap(bursts[i - 1], bursts[std::size_t(chance::between(0, int(i) - 1))]);
+    auto next = order.begin();
+    for (int& place : bursts)
+        if (place) place = *next++;
+    bursts.resize(15);
+    shake(2.3, 20);
+    for (const double seconds : {0.4, 0.8}) later(seconds / _frameTimeDef, [] { playFightSound("appear"); });
+    const Size screen = director.visibleSize();
+    forEach(bursts, stagger(), [this, &field, screen](int place) {
+        cardData* card = field.cardAt(enemy, place);
+        if (!card || card->isBoss) { // a boss has an entrance of its own
+            const Vec2 anywhere{double(chance::between(1, int(screen.width))),
+                                field.getCenterPosY() + chance::between(0, int(screen.height / 2))};
+            return wait(burst(anywhere, 1.5, 100 + chance::between(1, 155)).ended());
+        }
+        const Effect fire = burst(card->position() - Vec2{0, 50}, 1.5);
+        wait(fire.cue());
+        playFightSound("appear");
+        card->show();
+        waitAny(fire.ended(), after(0.8 / _frameTimeDef));
+    });
+    dark.remove();
+    waitAMoment(0.8 / _frameTimeDef);
+}
+
+// The targets appear one after another: enemies out of fire, the player's in a flash.
+SKILL(zuCAAP, Entrance) {
+    const bool isFire = target().isEnemy();
+    const Keep dark = darken();
+    forEach(targets(), stagger(), [this, isFire](cardData* card) {
+        if (isFire)
+            burst(card->position(), 2.4);
+        else
+            play("", {.at = card->position(), .scale = 1.5, .art = "ty033"});
+        waitAMoment(isFire ? 4 : 2);
+        playFightSound("appear_friend");
+        card->model->setZ(_Layers::L_ActionUnit);
+        card->show();
+        shake(0.5, 15);
+        if (!isFire) {
+            const double size = card->model->getAllScales();
+            card->model->setScale(0.3);
+            card->model->run(scaleTo(4 * _frameTimeDef, size));
+        }
+        waitAMoment(5);
+    });
+    dark.remove();
+    waitAMoment(0.8 / _frameTimeDef);
+}
