@@ -4,7 +4,8 @@
 SKILL(zuSkillS204) {
     setProSpellEffect();
     const Vec2 middle = getMidPosWithCardData();
-    const Stand there{.at = middle, .turn = facing(middle), .scale = mirrored()};
+    const double size = artScale(target()) * actor().model->isFlip();
+    const Stand there{.at = middle, .turn = facing(middle), .scale = size};
     playAction("spellBig");
     playEffect('S');
     waitAMoment(5);
