@@ -1,38 +1,64 @@
 #include "battle/zuAction.h"
 
-#include <cmath>
-
 // Columns of light from the actor to each target, laid in pieces.
 class Column : public zuAction {
     void Logic() override {
-        constexpr double piece = 245;
         setProSpellEffect();
         const Vec2 start = actor().position(), middle = getMidPosWithCardData();
-        const double scale = artScale() * getSkillSrcScale();
-        actor().model->setRotation(facing(middle));
+        const double size = artScale() * getSkillSrcScale();
+        for (cardData* card : targets()) card->model->setZ(FU::_Layers::L_ActionUnit);
+        face(middle);
         playActionAndWait("spell");
-        const Effect flash =
-            play("zs", {.turn = turnTo(middle), .scale = scale, .z = FU::_Layers::L_Top3 + 1, .loops = true});
-        flash.fadeAway(0.8);
+        play("zs", {.turn = turnTo(middle), .scale = size, .z = FU::_Layers::L_Top3 + 1, .loops = true}).fadeAway(0.8);
         playEffect('S');
         forEach(targets(), 0, [&](cardData* card) {
-            const Vec2 way = card->position() - start;
-            const int count = std::max(int(std::ceil(way.length() / (scale * piece))), 1);
+            constexpr double length = 245;
+            const Vec2 end = card->position();
+            const int count = pieces(start, end, length * size);
             waitAMoment(3);
-            for (int i = 0; i < count; ++i) {
-                const Effect part = play("tsw", {.at = start + way * ((i + 0.5) / count),
-                                                 .turn = turnTo(card->position()),
-                                                 .scale = scale,
-                                                 .z = FU::_Layers::L_Top3 - i,
-                                                 .loops = true});
-                part->setScale(Vec2{scale, way.length() / (count * piece)});
-                part.fadeAway(0.6);
+            int z = FU::_Layers::L_Top3;
+            for (const Vec2 at : along(start, end, count)) {
+                const Effect piece = play("tsw", {.at = at, .turn = turnTo(end), .z = z--, .loops = true});
+                piece->setScale(Vec2{size, (end - start).length() / (count * length)});
+                piece.fadeAway(0.6);
             }
             doDamage(*card);
         });
         waitAMoment(5);
-        actor().model->setRotation(0);
+        faceFront();
     }
 };
-
 const zuActionManager::Alike<Column> columns{"zuSkillIS19", "zuSkillS237"};
+
+SKILL(zuSkillS152) { // of water, from behind the actor; it falls apart at once
+    constexpr double length = 208;
+    setProSpellEffect();
+    target();
+    const Vec2 middle = getMidPosWithCardData(), start = towards(middle, -50);
+    for (cardData* card : targets()) card->model->setZ(FU::_Layers::L_ActionUnit);
+    playActionAndWait("spellBig");
+    play("zs01", {.turn = facing(middle),
+                  .scale = actor().model->getAllScales() * actor().model->isFlip(),
+                  .z = FU::_Layers::L_Top3 + 1});
+    playEffect('S');
+    moveSceenForASTK();
+    forEach(targets(), 0, [&](cardData* card) {
+        const Vec2 end = card->position();
+        const int count = pieces(start, end, 0.75 * artScale() * length);
+        std::vector<Effect> column;
+        int z = FU::_Layers::L_Top3;
+        for (const Vec2 at : along(start, end, count))
+            column.push_back(play("zs02", {.at = at,
+                                           .turn = rotationOf(end - start),
+                                           .scale = (end - start).length() / (count * length),
+                                           .z = z--,
+                                           .stays = true}));
+        doDamage(*card);
+        shake(0.3, 5);
+        if (!card->isBoss) CreateMbEffectOnCard(*card, "ty002", scaleOf("AT02"_id));
+        waitAMoment(2);
+        for (const Effect& piece : column) piece.fadeAway(0.5);
+    });
+    waitAMoment(10);
+    resetScreen();
+}

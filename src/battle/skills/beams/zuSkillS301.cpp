@@ -1,0 +1,25 @@
+#include "battle/zuAction.h"
+
+// Two blades of water rise before the actor, far out in the field.
+SKILL(zuSkillS301) {
+    setProSpellEffect();
+    target();
+    const Vec2 middle = getMidPosWithCardData();
+    const double turn = turnTo(middle), size = scaleOf("S157"_id);
+    for (cardData* card : targets()) card->model->setZ(FU::_Layers::L_ActionUnit);
+    play("tsw", {.turn = turn, .z = FU::_Layers::L_ActionEffect + 5});
+    playEffect('S');
+    waitAMoment(4);
+    const auto rise = [&](double distance, int z) {
+        return play(
+            "tsw",
+            {.at = towards(middle, distance), .turn = turn, .scale = size, .z = z, .stays = true, .art = "s157"});
+    };
+    const Effect blades[] = {rise(300, FU::_Layers::L_AttackedEffect),
+                             rise(300 + 200 * size, FU::_Layers::L_AttackedEffect - 1)};
+    doDamageAll("attacked2");
+    shake(0.2, 3);
+    waitAMoment(7);
+    for (const Effect& blade : blades) blade.fadeAway(2 * FU::_frameTimeDef);
+    waitAMoment();
+}
