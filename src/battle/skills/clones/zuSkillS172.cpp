@@ -8,17 +8,19 @@ SKILL(zuSkillS172) {
     playEffect('S');
     moveSceenForASTK();
     forEach(targets(), 0, [this](cardData* card) {
-        cardModel& shade = actor().model->copyCardModel();
-        const Keep keep(shade);
-        shade.setPosition(inFront(*card, 200));
-        shade.setZ(card->model->z() + 1);
-        shade.setOpacityToArm(100);
-        shade.camp = card->isEnemy() ? FU::friends : FU::enemy;
+        const Keep shade(actor().model->copyCardModel());
+        shade->setPosition(inFront(*card, 200));
+        shade->setZ(card->model->z() + 1);
+        shade->setScale(card->model->getAllScales());
+        shade->setOpacityToArm(100);
+        shade->camp = card->isEnemy() ? FU::friends : FU::enemy;
         for (int left = hitsOn(*card); left > 0; --left) {
-            const Effect forks = play("", {.at = shade.position(), .scale = mirrored(), .speed = 1.1, .art = "ty018"});
-            shade.playAction("knife1");
+            const Effect forks = play("", {.at = shade->position(), .scale = mirrored(), .speed = 1.1, .art = "ty018"});
+            forks->setOpacity(100);
+            shade->playAction("forks")->setSpeed(1.5);
             wait(forks.cue());
-            playEffect('S');
+            wait(forks.cue());
+            playEffectS("AT18"_id, 'S');
             doDamage(*card, 1, "attacked1", left == 1);
             wait(forks.ended());
         }

@@ -1,31 +1,22 @@
 #include "battle/zuAction.h"
-#include "engine/scene/Action.h"
 
 // Rushes through the targets and beyond, and leaves two afterimages behind.
 SKILL(zuSkillS101) {
     setProSpellEffect();
-    cardModel& rider = *actor().model;
-    const Vec2 start = actor().position(), middle = getMidPosWithCardData();
-    const Vec2 end = towards(middle, (middle - start).length() + 600);
-    rider.setRotation(facing(end));
+    const Vec2 middle = getMidPosWithCardData(), end = towards(middle, (middle - actor().position()).length() + 600);
+    face(end);
     const Effect wind = play("zs", {.turn = facing(end), .scale = mirrored()});
     playEffect('S');
     playAction("start2");
     wait(wind.cue());
+    leaveAfterimages(end, 0.5, 1.5, 8);
     wind.moveTo(end, 0.3);
-    rider.run(moveTo(0.3, end));
-    for (const auto& [opacity, after] : {std::pair{170, 0.5}, {90, 1.5}}) {
-        cardModel& image = rider.copyCardModel();
-        image.setPosition(start);
-        image.setRotation(rider.rotation());
-        image.setOpacityToArm(opacity);
-        image.run(sequence({delay(after * FU::_frameTimeDef), moveTo(8 * FU::_frameTimeDef, end), removeSelf()}));
-    }
+    move(*actor().model, end, 3.6);
     waitAMoment(1.2);
     doDamageAll("attacked2");
     shake();
     waitAMoment(8.4);
-    rider.setPosition(start);
-    rider.setRotation(0);
+    standAt(actor().home);
+    faceFront();
     waitAMoment(9);
 }
