@@ -35,7 +35,8 @@ GroupRecord waveOf(const std::vector<std::string>& codes, bool byEnemy) {
                      .EOrds = {1, 2, 3, 4, 5},
                      .FTotB = {9000, 9000, 9000, 9000, 9000},
                      .ETotB = {2400, 2400, 2400, 2400, 2400}};
-    for (const char* card : {"H001", "H002", "H003", "H004", "R001"}) wave.FCamps.push_back({CharId(card), 20});
+    for (const char* card : {"H001", "H002", "H003", "H004", std::getenv("ACTOR") ? std::getenv("ACTOR") : "R001"})
+        wave.FCamps.push_back({CharId(card), 20});
     for (const char* card : {"H005", "H006", "H007", "H008", "H009"}) wave.ECamps.push_back({CharId(card), 20});
     for (const std::string& code : codes) {
         BattleAction action{.ActID = CharId(code),
@@ -260,7 +261,8 @@ int main(int count, char** values) {
     if (what == "race") race();
     if (what == "flow") {
         std::vector<Film> films;
-        for (int row = 0; row < 6; ++row) films.push_back(film("flow", bossStage(), from + row * 10 * every, every, 10));
+        for (int row = 0; row < 6; ++row)
+            films.push_back(film("flow", bossStage(), from + row * 10 * every, every, 10));
         save(films, file);
     }
     if (what == "rig") rig(file, from, {values + 4, values + count});

@@ -42,6 +42,15 @@ std::string famousPortrait(const cardData& card) {
     return firstOf({show(code + (face == 0 ? "" : face == 1 ? "_0" : "_1")), show(code + "_0"), show(code)});
 }
 
+// The part of a portrait around its figure, from one height to the other, as wide as the screen and a little more.
+void showFigure(Sprite& portrait, double from, double to) {
+    constexpr double left = 0.32, width = 720; // the name stands on the left
+    const Size whole = portrait.frame().size() * portrait.frame().density;
+    const Rect part{whole.width * left, whole.height * from, whole.width * (1 - left), whole.height * (to - from)};
+    portrait.setSource(part);
+    portrait.setSize({width, width * part.height / part.width});
+}
+
 } // namespace
 
 // With the ultimate the last wave is won or lost.
@@ -67,7 +76,10 @@ void zuAction::cutIn() {
     Armature& figure = show->add(makeArmature("res/skills/" + art + "/" + art + ".ExportJson"));
     figure.setPosition({show->size().width / 2, show->size().height / 2});
     const Ref<Sprite> portrait = make<Sprite>(row.MJ ? famousPortrait(card) : card.portrait());
-    portrait->setScale((row.MJ ? 900 : 760) / portrait->size().width);
+    if (row.MJ)
+        showFigure(*portrait, 0, 1);
+    else
+        showFigure(*portrait, 0.12, 0.54);
     figure.bone("touxiang").setDisplay(portrait);
     if (skillRes)
         figure.bone("图层 4").setDisplay(make<Label>(skillRes->Name, TextStyle{.font = "res/fonts/kaiti.ttf",
