@@ -100,6 +100,12 @@ std::vector<GroupRecord> bossStage() {
 GroupRecord ultimate(GroupRecord wave, bool isOne) {
     wave.ActDefs.front().bIsStroke = isOne;
     if (std::getenv("LAST_BLOW")) wave.ActDefs.front().EBld.assign(5, 0);
+    if (std::getenv("BUFFS")) { // everybody another one
+        BattleAction& action = wave.ActDefs.front();
+        const auto bits = [](auto... bit) { return ((std::uint64_t{1} << (bit - 1)) | ...); };
+        action.EBufBits = {bits(3, 20), bits(4), bits(5), bits(6, 17), bits(22)};
+        action.FBufBits = {bits(7), bits(9, 13), bits(10), bits(18), bits(30, 26)};
+    }
     return wave;
 }
 

@@ -97,7 +97,142 @@ public:
         }
     }
 
+    void soldier() { // a cloth round the head, a spear, plain armour
+        spear(118);
+        robe();
+        armour();
+        head(30, 42);
+        shape({{-34, -48}, {-38, -84, -18, -98, 0, -98}, {18, -98, 38, -84, 34, -48}, {14, -62, -14, -62, -34, -48}},
+              mixed(nation_, gold, 0.25));
+        shape({{26, -62}, {46, -58, 58, -40, 62, -18}, {48, -30, 36, -38, 24, -44}}, mixed(nation_, gold, 0.15));
+        line({{-33, -56}, {-12, -68, 12, -68, 33, -56}}, faint(light_, 0.6), 1.6);
+    }
+    void archer() {
+        cairo_save(c_);
+        cairo_translate(c_, 104, 60);
+        line({{20, -210}, {74, -120, 74, 60, 20, 160}}, mixed(lacquer, gold, 0.45), 8);
+        line({{20, -210}, {20, 160}}, faint(paper, 0.7), 1.4);
+        cairo_restore(c_);
+        for (const double x : {-92.0, -80.0, -68.0})
+            shape({{x - 5, -60}, {x, -84}, {x + 5, -60}, {x + 2, 60}, {x - 2, 60}}, mixed(dark_, paper, 0.5));
+        robe();
+        head(29, 41);
+        shape({{-36, -44},
+               {-42, -88, -20, -100, 0, -100},
+               {20, -100, 42, -88, 36, -44},
+               {46, 10, 40, 30, 34, 36},
+               {30, -10, 26, -30, 22, -44},
+               {-22, -44},
+               {-26, -30, -30, -10, -34, 36},
+               {-40, 30, -46, 10, -36, -44}},
+              mixed(dark_, nation_, 0.2));
+    }
+    void adept() { // a deep hood, a staff with a charm
+        cairo_save(c_);
+        pole(-120);
+        shape({{-16, -190}, {16, -190}, {16, -110}, {-16, -110}}, Color::hex(0xD8B040));
+        line({{0, -178}, {0, -122}}, sealRed, 4);
+        cairo_restore(c_);
+        robe();
+        head(27, 40);
+        shape({{-52, 44},
+               {-62, -30, -52, -104, 0, -112},
+               {52, -104, 62, -30, 52, 44},
+               {34, 20, 30, -10, 28, -40},
+               {20, -74, -20, -74, -28, -40},
+               {-30, -10, -34, 20, -52, 44}},
+              dark_);
+        eyes(11, -40, 3.4);
+    }
+    void boar() {
+        fur(130, 190);
+        for (const double side : {1.0, -1.0})
+            ear(side, {{48, -60}, {70, -120, 108, -112, 116, -84}, {104, -54, 84, -40, 66, -36}});
+        muzzle(78, 84);
+        shape({{-34, 12}, {-34, -10, 34, -10, 34, 12}, {36, 44, -36, 44, -34, 12}}, lighter(nation_, 0.1));
+        dot(-13, 16, 7, dark_);
+        dot(13, 16, 7, dark_);
+        shape({{36, 40}, {56, 34, 64, 10, 58, -12}, {50, 10, 42, 22, 30, 28}}, paper, Sides::both);
+        eyes(38, -30, 6);
+    }
+    void wolf() { // and whatever else has claws
+        fur(120, 170);
+        for (const double side : {1.0, -1.0})
+            ear(side, {{30, -84}, {44, -128, 62, -140, 72, -144}, {82, -110, 80, -80, 70, -54}});
+        muzzle(70, 78);
+        shape({{-26, 0}, {-20, -14, 20, -14, 26, 0}, {22, 54, 8, 66, 0, 68}, {-8, 66, -22, 54, -26, 0}},
+              mixed(dark_, nation_, 0.35));
+        shape({{-12, 2}, {12, 2}, {0, 18}}, darker(dark_, 0.5));
+        for (const double x : {8.0, 16.0}) shape({{x - 4, 44}, {x, 62}, {x + 4, 42}}, paper, Sides::both);
+        eyes(30, -30, 6);
+    }
+    void bird() {
+        for (int feather = -5; feather <= 5; ++feather) { // its tail, spread
+            cairo_save(c_);
+            cairo_translate(c_, 0, 150);
+            cairo_rotate(c_, feather * 0.26);
+            shape({{0, 0}, {-22, -110, -20, -210, 0, -250}, {20, -210, 22, -110, 0, 0}},
+                  mixed(dark_, nation_, 0.2 + 0.05 * std::abs(feather)));
+            dot(0, -206, 9, mixed(gold, nation_, 0.3));
+            cairo_restore(c_);
+        }
+        shape({{-60, 320},
+               {-84, 200, -40, 120, -22, 40},
+               {-34, -10, -20, -60, 6, -62},
+               {40, -60, 44, -20, 26, 20},
+               {40, 120, 84, 200, 60, 320}},
+              dark_);
+        shape({{30, -44}, {60, -36, 74, -28, 84, -14}, {60, -16, 46, -18, 32, -20}}, gold);
+        shape({{-4, -58}, {-14, -90, -6, -104, 4, -116}, {10, -96, 14, -80, 14, -60}}, sealRed);
+        dot(14, -38, 6, paleGold);
+        dot(15, -38, 3, dark_);
+    }
+    void dragon() {
+        fur(110, 180);
+        for (const double side : {1.0, -1.0})
+            ear(side, {{22, -90}, {40, -140, 90, -150, 96, -190}, {120, -150, 84, -110, 52, -74}});
+        muzzle(66, 84);
+        for (double y = 76; y < 320; y += 26) line({{-40, y}, {-14, y + 14, 14, y + 14, 40, y}}, faint(gold, 0.8), 3);
+        shape({{-36, 6}, {-30, -16, 30, -16, 36, 6}, {34, 44, 14, 56, 0, 56}, {-14, 56, -34, 44, -36, 6}},
+              mixed(dark_, gold, 0.4));
+        dot(-14, 8, 5, dark_);
+        dot(14, 8, 5, dark_);
+        line({{32, 20}, {80, 10, 108, 50, 100, 110}}, gold, 4, Sides::both);
+        shape({{-18, 48}, {-12, 90, -4, 104, 0, 112}, {4, 104, 12, 90, 18, 48}}, gold);
+        eyes(30, -34, 7);
+    }
+
 private:
+    // ---- beasts -----------------------------------------------------------------------------------------------------
+    void eyes(double x, double y, double r) {
+        for (const double side : {1.0, -1.0}) {
+            dot(side * x, y, r * 1.5, faint(paleGold, 0.35));
+            dot(side * x, y, r, paleGold);
+            dot(side * x, y, r * 0.45, dark_);
+        }
+    }
+    void ear(double side, Outline outline) {
+        cairo_save(c_);
+        cairo_scale(c_, side, 1);
+        shape(outline, mixed(dark_, nation_, 0.15));
+        cairo_restore(c_);
+    }
+    void fur(double width, double height) { // shoulders with a mane
+        shape({{-width - 30, 320}, {-width, 120, -90, 40, -40, 20}, {40, 20}, {90, 40, width, 120, width + 30, 320}},
+              darker(nation_, 0.6));
+        for (double x = -width + 20; x < width; x += 22)
+            line({{x, height}, {x + 4, height - 26, x + 10, height - 36, x + 12, height - 50}}, faint(light_, 0.3),
+                 1.6);
+    }
+    void muzzle(double width, double height) {
+        shape({{0, -96},
+               {width * 0.8, -96, width, -40, width * 0.9, -10},
+               {width * 0.7, 40, 20, height * 0.8, 0, height * 0.8},
+               {-20, height * 0.8, -width * 0.7, 40, -width * 0.9, -10},
+               {-width, -40, -width * 0.8, -96, 0, -96}},
+              dark_);
+    }
+
     // ---- strokes ----------------------------------------------------------------------------------------------------
     void trace(Outline outline) {
         cairo_new_sub_path(c_);
@@ -295,11 +430,11 @@ private:
     Color nation_, dark_, skin_, light_;
 };
 
-const std::map<std::string, void (Figure::*)()> all{{"warrior", &Figure::warrior},
-                                                    {"rider", &Figure::rider},
-                                                    {"scholar", &Figure::scholar},
-                                                    {"king", &Figure::king},
-                                                    {"lady", &Figure::lady}};
+const std::map<std::string, void (Figure::*)()> all{
+    {"warrior", &Figure::warrior}, {"rider", &Figure::rider}, {"scholar", &Figure::scholar},
+    {"king", &Figure::king},       {"lady", &Figure::lady},   {"soldier", &Figure::soldier},
+    {"archer", &Figure::archer},   {"adept", &Figure::adept}, {"boar", &Figure::boar},
+    {"wolf", &Figure::wolf},       {"bird", &Figure::bird},   {"dragon", &Figure::dragon}};
 
 } // namespace
 

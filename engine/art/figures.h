@@ -6,7 +6,8 @@
 
 class Sheet;
 
-// Whom a stand-in portrait shows, in silhouette: warrior, rider, scholar, king, lady.
+// Whom a stand-in portrait shows, in silhouette: warrior, rider, scholar, king, lady, soldier, archer, adept; and of
+// beasts boar, wolf, bird, dragon.
 namespace figures {
 
 bool exists(const std::string& name);

@@ -43,10 +43,39 @@ std::string figureOf(const CardRow& card) {
 
 std::string plainName(const std::string& name) { return name.substr(name.find('*') + 1); } // without its colour mark
 
+// What a name says of somebody whom nobody collects.
+template <class T> using Hints = std::initializer_list<std::pair<std::string_view, T>>;
+template <class T> T hinted(const std::string& name, Hints<T> hints, T otherwise) {
+    for (const auto& [part, what] : hints)
+        if (name.find(part) != std::string::npos) return what;
+    return otherwise;
+}
+
+Subject commonerOf(const std::string& name, EOccupation occupation) {
+    const char* usual = occupation == EOccupation::Zhi ? "adept" : occupation == EOccupation::Min ? "archer" : "soldier";
+    const std::string figure = hinted<const char*>(
+        name,
+        {{"猪", "boar"}, {"熊", "boar"}, {"象", "boar"}, {"狼", "wolf"}, {"猛虎", "wolf"}, {"豹", "wolf"}, {"貂", "wolf"},
+         {"鹤", "bird"}, {"雉", "bird"}, {"凤", "bird"}, {"龙", "dragon"}, {"骑", "rider"}, {"神将", "warrior"}},
+        usual);
+    const std::uint32_t ground = hinted<std::uint32_t>(
+        name,
+        {{"黄巾", 0x8A6A1E}, {"太平道", 0x8A6A1E}, {"西凉", 0x6A3A2A}, {"荆州", 0x2A5A5E}, {"河北", 0x3A3A6E}, {"江东", 0x7A2A26},
+         {"曹", 0x2F4A6D}, {"青州", 0x2F4A6D}, {"虎", 0x5A4A2A}, {"蜀", 0x2F5B46}, {"无当", 0x2F5B46}, {"白耳", 0x2F5B46},
+         {"蛮", 0x4A5E2A}, {"藤", 0x4A5E2A}, {"鬼", 0x4A2F5E}, {"幽冥", 0x3E3468}, {"天兵", 0x7A6A3A}, {"神", 0x7A6A3A},
+         {"傀儡", 0x5E4630}, {"金龙", 0x9A7420}, {"火", 0x8A3418}, {"精", 0x3A5A3E}},
+        0x554A40);
+    return {name, Color::hex(ground), {}, figure};
+}
+
 std::optional<Subject> card(CharId id) {
-    if (const CardRow* row = tb::Card.find(id))
+    const CardCutRow* cut = tb::CardCut.find(id);
+    const bool isBeast = cut && cut->ActorType == EActorType::YeGuai;
+    const CardRow* row = tb::Card.find(id);
+    if (row && !isBeast)
         return Subject{plainName(row->Name), groundOf(row->CardNation), {}, figureOf(*row)};
-    if (const CardCutRow* row = tb::CardCut.find(id)) return Subject{plainName(row->Name)};
+    if (row) return commonerOf(plainName(row->Name), row->Occupation);
+    if (cut) return commonerOf(plainName(cut->Name), cut->Occupation);
     return std::nullopt;
 }
 
