@@ -4,8 +4,8 @@
 #include "engine/net/Network.h"
 #include "engine/scene/Director.h"
 #include "model/PlayerRecord.h"
+#include "server/Notes.h"
 
-#include <any>
 #include <cstdint>
 #include <deque>
 #include <functional>
@@ -14,7 +14,6 @@
 #include <optional>
 #include <string>
 #include <string_view>
-#include <typeindex>
 #include <vector>
 
 // The other side of the wire, for playing alone and for tests: it speaks both links and HTTP with the client's own
@@ -38,13 +37,11 @@ public:
         std::string session;      // empty until logged in
         std::optional<RoleRecord> role{};
 
-        // What a feature knows of the player beyond the role: account.of<Mailbox>().
-        template <class State> State& of() {
-            std::any& state = states[typeid(State)];
-            if (!state.has_value()) state = State{};
-            return std::any_cast<State&>(state);
-        }
-        std::map<std::type_index, std::any> states{};
+        // What a feature knows of the player beyond the role, in a record of its own: account.of<Mailbox>(). What
+        // counts for a day only is forgotten at midnight: account.today<Purchases>().
+        template <class Record> Record& of() { return notes.of<Record>(); }
+        template <class Record> Record& today() { return notesOfToday.of<Record>(); }
+        Notes notes{}, notesOfToday{};
     };
 
     LocalServer() : LocalServer(Ports{}) {}

@@ -1,7 +1,7 @@
 #include "server/dealings.h"
 
 #include "engine/base/random.h"
-#include "model/inventory.h"
+#include "model/levels.h"
 #include "model/power.h"
 #include "server/people.h"
 
@@ -13,6 +13,20 @@ void takeItem(PlayerRecord& role, CharId item, std::int64_t count) {
     spend(held.m_uiNum, count, noItems);
     std::erase_if(role.m_kItems, [](const ItemInfo& row) { return row.m_uiNum == 0; });
 }
+
+void removeEquip(PlayerRecord& role, int slot) {
+    removeFrom(role.m_kEquips, slot);
+    for (CampInfo& camp : role.m_kCamp)
+        if (CampEquip* worn = rowWith(camp.m_akEquips, &CampEquip::m_uiEquipIndex, slot))
+            worn->m_uiEquipIndex = emptySlot;
+}
+
+std::int64_t countOf(LocalServer::Account& account, CharId item) {
+    const ActingFor theirs(account);
+    return gameUtil::getItemNum(item);
+}
+
+int vipRankOf(LocalServer::Account& account) { return gameUtil::getVipRankByVipExp(player(account).m_uiVipEXP); }
 
 void countAct(LocalServer::Account& account, CharId vitality) {
     const ActingFor theirs(account);

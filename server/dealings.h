@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/base/random.h"
+#include "model/inventory.h"
 #include "model/rewards.h"
 #include "server/LocalServer.h"
 
@@ -37,12 +39,39 @@ template <class Purse> void spend(Purse& purse, std::int64_t price, int otherwis
     demand(purse >= price, otherwise);
     purse -= Purse(price);
 }
+
+// What lies in a slot, or a refusal.
+inline CardInfo& cardIn(PlayerRecord& role, int slot) {
+    return need(rowWith(role.m_kCards, &CardInfo::m_iSlotId, slot), noCard);
+}
+inline EquipInfo& equipIn(PlayerRecord& role, int slot) {
+    return need(rowWith(role.m_kEquips, &EquipInfo::m_iSlotId, slot), noEquip);
+}
+inline MeachineInfo& spiritIn(PlayerRecord& role, int slot) {
+    return need(rowWith(role.m_kMechines, &MeachineInfo::m_iSlotId, slot), noSpirit);
+}
+inline CampInfo& campIn(PlayerRecord& role, int index) {
+    demand(index >= 0 && std::size_t(index) < role.m_kCamp.size(), noCamp);
+    return role.m_kCamp[std::size_t(index)];
+}
+template <class Row> void removeFrom(std::vector<Row>& rows, int slot) {
+    std::erase_if(rows, [slot](const Row& row) { return row.m_iSlotId == slot; });
+}
+void removeEquip(PlayerRecord& role, int slot); // out of its camp too
+
+std::int64_t countOf(LocalServer::Account& account, CharId item);
 void takeItem(PlayerRecord& role, CharId item, std::int64_t count);
+
+int vipRankOf(LocalServer::Account& account);
 
 void countAct(LocalServer::Account& account, CharId vitality); // of the daily tasks; the screens count them too
 
 // Gives cards and equipment a slot before paying them, for answers that name it.
 Reward giveInSlot(LocalServer::Account& account, Reward reward);
+
+template <class Row> const Row& anyRow(const Table<Row>& table) {
+    return *std::next(table.begin(), chance::between(0, int(table.count()) - 1));
+}
 
 // Something that lies in this pool.
 Reward drawFrom(CharId pool);

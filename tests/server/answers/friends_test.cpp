@@ -1,4 +1,3 @@
-#include "engine/base/bytes.h"
 #include "model/inventory.h"
 #include "model/messages/social.h"
 #include "tests/server/AnswersTest.h"
@@ -7,9 +6,7 @@ using namespace gameUtil;
 
 namespace {
 
-enum Result { nobody = 8256, alreadyFriends = 8257, mailTaken = 8339 };
-
-using Type = DF::MAILATTACHTYPE;
+enum Result { nobody = 8256, alreadyFriends = 8257 };
 
 bool isFriend(std::uint32_t id) { return rowWith(queryFriendData->friendList, &FriendInfo::m_uiCID, id) != nullptr; }
 
@@ -53,41 +50,4 @@ TEST_F(AnswersTest, FriendPointsStopAtTheirTwoLimits) {
     ask(SendFriendFllower{friends[0].m_uiCID, 5});
     EXPECT_EQ(player().m_uiFriend, 600);
     EXPECT_EQ(OtherPlayerInfoData->SendGiftLeftTimes, left - 5);
-}
-
-TEST_F(AnswersTest, EachMailPaysItsAttachmentsOnce) {
-    const auto mails = ask(GetMail{}).mails;
-    ASSERT_FALSE(mails.empty());
-    for (const Mail& mail : mails) ask(UseMail{mail.mailId, MailUse::take});
-    EXPECT_EQ(refusal(UseMail{mails[0].mailId, MailUse::take}), mailTaken);
-
-    ask(Message{MessageType::mail, mails[4].srcId, "", "改日一战！"});
-    EXPECT_EQ(GetMailData->mails.size(), mails.size() + 1) << "the reply has come by itself";
-    ask(UseMail{0, MailUse::clearFriends});
-    EXPECT_LT(ask(GetMail{}).mails.size(), mails.size());
-}
-
-TEST_F(AnswersTest, AnInvitationInAMailDoesntStopWhatFollows) {
-    const std::int64_t gold = player().m_uiGold;
-    server.answer<UseMail>([](const UseMail&, UseMail::Answer& answer) {
-        answer.eAttachMents = {{Type::SAT_FRIEND_INV, 0, 0}, {Type::SAT_GOLD_GIFT, 0, 700}};
-    });
-    lr.req(UseMail{1, MailUse::take});
-    frames(0.1);
-    EXPECT_EQ(player().m_uiGold, gold + 700);
-}
-
-TEST_F(AnswersTest, ChatKeepsTheLastLinesOfWhoIsntBlocked) {
-    const auto say = [&](const std::string& text) {
-        ask(Message{MessageType::publicLine, 0, "", bytes::toBase64(text)});
-    };
-    for (int line = 1; line <= 21; ++line) say(std::to_string(line));
-    ASSERT_EQ(chat.myChatGGTab.size(), 20u);
-    EXPECT_EQ(bytes::fromBase64(chat.myChatGGTab.front().acChat), "2");
-
-    const std::uint32_t stranger = ask(FindGroom{}).friendList[0].m_uiCID;
-    chat.pinbiTab = {stranger};
-    ask(Message{MessageType::privateLine, stranger, "", bytes::toBase64("在吗？")});
-    EXPECT_EQ(chat.myChatGGTab.back().uiCID, player().m_uiCID) << "the blocked player was heard";
-    EXPECT_EQ(refusal(Message{MessageType::privateLine, 0, "查无此人", ""}), nobody);
 }

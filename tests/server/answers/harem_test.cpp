@@ -1,9 +1,20 @@
 #include "model/harem.h"
 #include "model/inventory.h"
+#include "model/messages/battle.h"
 #include "model/messages/harem.h"
+#include "model/stages.h"
 #include "tests/server/AnswersTest.h"
 
 using namespace gameUtil;
+
+TEST_F(AnswersTest, AWinOfTheHaremCostsACharge) {
+    ask(HaremStageExpend{});
+    const int charges = HaremStageExpendData->uiLeftCounts;
+    ask(BattleDrop{tb::StageOfType.find(EStageType::StageGirl)->ID});
+    EXPECT_EQ(HaremStageExpendData->uiLeftCounts, charges - 1);
+    ask(HaremStageExpend{});
+    EXPECT_EQ(HaremStageExpendData->uiLeftCounts, charges - 1) << "the server counts the same";
+}
 
 TEST_F(AnswersTest, FavourRaisesTheBeautiesAndTheLineUp) {
     ask(HaremInfo{});
@@ -38,25 +49,6 @@ TEST_F(AnswersTest, LevelsOfFavourPayOnce) {
         ++claims;
     }
     EXPECT_EQ(ask(HaremHaoGan{met.CardID}).uiData.size(), std::size_t(claims));
-}
-
-TEST_F(AnswersTest, TheSlotGameLeadsToAScratchCard) {
-    const auto spun = [] { addVitality("V001"_id); };
-    ask(EnterHaremShake{});
-    const int free = EnterHaremShakeData->uiFreeTimes;
-    for (int i = 0; i < 3; ++i) ask(HaremShakeMsg{{0, 0, 0, 0}}, spun);
-    EXPECT_EQ(EnterHaremShakeData->uiFreeTimes, free - 3);
-    const std::vector<CharId> card = HaremShakeMsgData->uiLottryIds;
-    ASSERT_FALSE(card.empty());
-    player().HaremGuaItem = card;
-    ask(HaremGuaItem{card});
-    const std::int64_t diamonds = player().m_uiMoney;
-    const auto shown = HaremShakeMsgData->ShakeRet;
-    ask(HaremShakeMsg{{1, 1, 1, 0}}, spun);
-    EXPECT_EQ(HaremShakeMsgData->ShakeRet[2][1], shown[2][1]) << "a locked reel stays";
-    EXPECT_EQ(player().m_uiMoney, diamonds - 150) << "the first lock is free";
-    ask(GetSupportInfo{});
-    EXPECT_FALSE(SupportInfo->mallPayInfos.empty());
 }
 
 // Combat power comes with a spin whole or not at all, and a card in slot 0 is none.

@@ -1,0 +1,70 @@
+#include "engine/base/random.h"
+#include "model/inventory.h"
+#include "model/levels.h"
+#include "model/messages/cards.h"
+#include "server/dealings.h"
+#include "tables/VipExp.h"
+
+#include <algorithm>
+
+// The bag: items are used and sold, and diamonds changed into gold and experience.
+
+ANSWER(BagItemUse) {
+    PlayerRecord& role = player(account);
+    const ItemRow& item = tb::Item[request.m_uiItemId];
+    answer.uiItemId = item.ID;
+    answer.uiItemNum = 1;
+    takeItem(role, item.ID, 1);
+    if (item.TreasureID) {
+        if (item.relatedID) takeItem(role, item.relatedID, 1);
+        answer.akWares = {boxed(giveInSlot(account, drawFrom(item.TreasureID)), BoxLayout::chest)};
+        answer.uiMoney = role.m_uiMoney;
+    } else if (item.ID == "I031"_id || item.ID == "I033"_id) {
+        role.m_uiStamina = std::min(role.m_uiStamina + 50, DF::MAX_LIMIT_TILI);
+    } else if (item.ID == "I042"_id || item.ID == "I043"_id) {
+        role.m_uiCampExp += item.AddEffect;
+    } else if (item.ID == "IB01"_id || item.ID == "IB02"_id) {
+        account.role->iBossRemainTime += item.AddEffect * 3600;
+    }
+}
+
+ANSWER(BagItemSell) {
+    PlayerRecord& role = player(account);
+    for (const ItemInfo& sold : request.acData) {
+        takeItem(role, sold.m_uiItemID, sold.m_uiNum);
+        role.m_uiGold += sold.m_uiNum * tb::Item[sold.m_uiItemID].SellPrice;
+    }
+    answer.uiGold = role.m_uiGold;
+}
+
+ANSWER(DiamondExchange) {
+    const ActingFor theirs(account);
+    PlayerRecord& role = player();
+    const VipExpRow& vip = tb::VipExp[gameUtil::getVipRank() + 1];
+    const bool gold = request.uiExType == 1;
+    int& today = gold ? role.m_uiExGoldDayNum : role.m_uiExCmapExpDayNum;
+    demand(today < (gold ? vip.ChargedMineCount : vip.ChargedTrainingCount), noTimes);
+    const ExchangeXRow& price = need(gameUtil::getDiamondWithTimes(today + 1, gold ? EChangeToType::CHANGERTO_GOLD
+                                                                                   : EChangeToType::CHANGERTO_CAMPEXP),
+                                     noTimes);
+    spend(role.m_uiMoney, price.ConsumeDiamond, noDiamonds);
+    answer.uiExType = request.uiExType;
+    answer.uiPayMoney = price.ConsumeDiamond;
+    answer.uiCrit = chance::between(1, 10) == 1 ? 5 : 1;
+    const int playerLv = gameUtil::getPlayerLv();
+    answer.uiExParam =
+        std::int64_t(gold ? (playerLv * price.LevelParam + 1) * price.Fold : playerLv * price.Fold) * answer.uiCrit;
+    answer.uiExNum = ++today;
+    (gold ? role.m_uiGold : role.m_uiCampExp) += *answer.uiExParam;
+    countAct(account, gold ? "V014"_id : "V015"_id);
+}
+
+ANSWER(BuyUnLock) {
+    constexpr int price = 200;
+    PlayerRecord& role = player(account);
+    BackupCamp& place = need(rowWith(role.m_kBackupCamp, &BackupCamp::index, request.uiOpenParam), noCamp);
+    demand(!place.unlocked, alreadyTaken);
+    spend(role.m_uiMoney, price, noDiamonds);
+    place.unlocked = true;
+    answer.uiLeftNum = role.m_uiMoney;
+}

@@ -1,0 +1,37 @@
+#include "engine/base/bytes.h"
+#include "model/messages/social.h"
+#include "server/answers/Mailbox.h"
+#include "server/people.h"
+
+#include <algorithm>
+
+// Chat.
+
+namespace {
+
+enum Refusal { nobody = 8256 };
+
+} // namespace
+
+// Everybody hears the public chat. Who gets a private line or a letter writes back.
+ANSWER(Message) {
+    const OtherPlayer* target = person(request.uiTargetCID);
+    const auto named = std::ranges::find(people(), request.acTargetName, &OtherPlayer::m_acPlayerName);
+    if (!target && named != people().end()) target = &*named;
+    if (request.eMessageType != MessageType::publicLine && !target) throw Refused{nobody};
+    if (request.eMessageType == MessageType::mail) {
+        const Mail& reply =
+            account.of<Mailbox>().add(DF::MAILTYPE::SMT_FRIEND_MESSAGE, "来信收到，多谢主公挂念。", {}, target);
+        ++player(account).m_uiNewMailNum;
+        return server.push<MailMessage>({.eMessageType = MessageType::mail, .mail = reply});
+    }
+    const auto say = [&](const OtherPlayer& speaker, const std::string& text) {
+        server.push<ChatPush>({.eMessageType = request.eMessageType,
+                               .uiCID = speaker.m_uiCID,
+                               .acSrcName = speaker.m_acPlayerName,
+                               .uiVipExp = speaker.m_uiVipExp,
+                               .acChat = text});
+    };
+    say(seenByOthers(player(account)), request.acChat);
+    if (request.eMessageType == MessageType::privateLine) say(*target, bytes::toBase64("末将在此！"));
+}

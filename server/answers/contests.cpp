@@ -1,0 +1,101 @@
+#include "server/answers/contests.h"
+
+#include "model/messages/arena.h"
+#include "server/dealings.h"
+#include "server/fight.h"
+
+// The contests between servers.
+
+BriefReport report(int index, const OtherPlayer& a, const OtherPlayer& b) {
+    return {.reportId = std::uint32_t(index + 1),
+            .index = index,
+            .charIdA = a.m_uiCID,
+            .areaIdA = 1,
+            .nameA = a.m_acPlayerName,
+            .charIdB = b.m_uiCID,
+            .areaIdB = 1,
+            .nameB = b.m_acPlayerName,
+            .winnerId = a.m_uiCID,
+            .areaIdwin = 1};
+}
+
+const std::vector<PlaceReward>& placeRewards() {
+    using Type = DF::MAILATTACHTYPE;
+    static const std::vector<PlaceReward> all{
+        {"冠军", {{Type::SAT_DIAMOND_GIFT, 0, 500}, {Type::SAT_ITEM_GIFT, "I383"_id.number(), 5}}},
+        {"亚军", {{Type::SAT_DIAMOND_GIFT, 0, 300}, {Type::SAT_ITEM_GIFT, "I383"_id.number(), 3}}},
+        {"四强", {{Type::SAT_GOLD_GIFT, 0, 50'000}, {Type::SAT_ITEM_GIFT, "I383"_id.number(), 2}}},
+        {"八强", {{Type::SAT_GOLD_GIFT, 0, 20'000}}}};
+    return all;
+}
+
+namespace {
+
+constexpr std::size_t areas = 3;
+
+WholeBattleFighter fighter(std::size_t i) {
+    const OtherPlayer& one = people()[i];
+    return {1, one.m_uiCID, one.m_acPlayerName, "桃园结义", one.m_uiLeaderID};
+}
+
+// What a player has done in one of the two contests: enrolled, after which the last eight are known, and bet.
+struct Contest {
+    bool isEnrolled = false;
+    std::vector<WholeBattleBet> bets = std::vector<WholeBattleBet>(areas);
+    FIELDS(isEnrolled, bets)
+};
+struct Contests {
+    Contest heroes{}, teams{};
+    FIELDS(heroes, teams)
+    Contest& of(DF::EWholeBattleType type) { return type == DF::EWholeBattleType::EWHB_SINGLE_BATTLE ? heroes : teams; }
+};
+
+void show(const Contest& contest, WholeBattleState& state) {
+    state.WholeBattleStatus =
+        contest.isEnrolled ? DF::EWholeBattleStatus::EWHB_EIGHT_FIGHT : DF::EWholeBattleStatus::EWHB_ENROL_OPEN;
+    state.LeftSecond = 3600;
+    state.TotalBetInfo = contest.bets;
+    state.TotalTop4Fighter.assign(areas, std::vector<WholeBattleFighter>(4));
+    state.TotalTop2Fighter.assign(areas, std::vector<WholeBattleFighter>(2));
+    state.TotalFinalWinner.resize(areas);
+    std::vector<WholeBattleFighter> eight;
+    for (std::size_t i = 0; i < 8; ++i) eight.push_back(fighter(i));
+    state.TotalTop8Fighter.assign(areas, eight);
+    const std::vector<CardSlot> alone{{0}, {}, {}, {}, {}};
+    const std::vector<int> order{1, 2, 3, 4, 5};
+    state.Camp = alone;
+    state.Backup.resize(DF::CAMP_TIBU_NUM);
+    state.BattleForm = order;
+    state.TotalCamp.assign(3, alone);
+    state.TotalBattleForm.assign(3, order);
+}
+
+} // namespace
+
+ANSWER(YingXiongHuiEnter) { show(account.of<Contests>().heroes, answer); }
+ANSWER(YingXiongHuiBaoMing) { account.of<Contests>().heroes.isEnrolled = true; }
+ANSWER(QunYingHuiEnter) { show(account.of<Contests>().teams, answer); }
+ANSWER(QunYingHuiBaoMing) { account.of<Contests>().teams.isEnrolled = true; }
+
+ANSWER(BattleGuessBet) {
+    std::int64_t& gold = player(account).m_uiGold;
+    if (gold < request.uiGold) throw Refused{noGold};
+    account.of<Contests>().of(request.uiBattleType).bets.at(std::size_t(request.uiBattleArea)) = {
+        request.uiBetAreaId, request.uiBetCharId, request.uiGold};
+    answer.uiRemainGold = gold -= request.uiGold;
+}
+
+ANSWER(QunYingReward) { answer.akWholeBattleInfo = placeRewards(); }
+
+ANSWER(QunXiongRiZhi) {
+    using Area = DF::EWholeBattleArea;
+    answer.BattleLogInfo = {{2026,
+                             5,
+                             1,
+                             {{Area::EWHB_JUNIOR_AREA, "桃园结义", people()[2].m_acPlayerName},
+                              {Area::EWHB_MIDDLE_AREA, "官渡之战", people()[1].m_acPlayerName},
+                              {Area::EWHB_SENIOR_AREA, "赤壁烽火", people()[0].m_acPlayerName}}}};
+}
+
+ANSWER(ReportList) { answer.briefReports.push_back(report(0, people()[0], people()[7])); }
+ANSWER(ReportView) { answer = fightWave(troopOf(people()[0]), troopOf(people()[7])); }

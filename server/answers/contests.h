@@ -1,0 +1,8 @@
+#pragma once
+
+#include "model/messages/arena.h"
+#include "server/people.h"
+
+// What contests have in common.
+BriefReport report(int index, const OtherPlayer& a, const OtherPlayer& b);
+const std::vector<PlaceReward>& placeRewards();

@@ -1,0 +1,102 @@
+#include "engine/base/clock.h"
+#include "model/messages/shops.h"
+#include "server/answers/mall.h"
+#include "server/dealings.h"
+#include "server/people.h"
+#include "tables/RuKou.h"
+
+#include <algorithm>
+
+// Draws of cards and equipment.
+
+namespace {
+
+using Kind = DF::DROPTYPE;
+
+struct Draw {
+    std::int64_t freeAt = 0; // in seconds of the clock
+    int toCertain = 9;       // more flips until a card of the best quality
+    FIELDS(freeAt, toCertain)
+};
+
+struct Draws {
+    Ledger<CharId, Draw> pools{};
+    FIELDS(pools)
+};
+
+constexpr CharId cardDraws[] = {"RK05"_id, "RK04"_id, "RK06"_id, "RK12"_id, "RK13"_id, "RK07"_id};
+constexpr CharId equipDraw = "RE01"_id, purpleFragment = "I039"_id;
+
+int secondsToFree(const Draw& draw) { return std::max(0, int(draw.freeAt - wallTime::seconds())); }
+
+std::vector<DrawEntry> drawEntries(LocalServer::Account& account) {
+    Ledger<CharId, Draw>& pools = account.of<Draws>().pools;
+    std::vector<DrawEntry> entries;
+    for (const CharId id : cardDraws)
+        entries.push_back({id, secondsToFree(pools[id]), pools[id].toCertain, purpleFragment});
+    entries.push_back({equipDraw, secondsToFree(pools[equipDraw]), 0, purpleFragment});
+    return entries;
+}
+
+// Takes the price; one draw is free when its time has come.
+void payDraws(LocalServer::Account& account, CharId id, int count) {
+    const RuKouRow& price = tb::RuKou[id];
+    Draw& draw = account.of<Draws>().pools[id];
+    if (price.FlashTime > 0 && secondsToFree(draw) == 0) {
+        --count;
+        draw.freeAt = wallTime::seconds() + price.FlashTime * 3600;
+    }
+    spend(player(account).m_uiFriend, std::int64_t(price.YouQingXiaoHao) * count, noFriendPoints);
+    spend(player(account).m_uiMoney, std::int64_t(price.ZuanShiXiaoHao) * count, noDiamonds);
+}
+
+CardInfo drawCard(LocalServer::Account& account, CharId pool) {
+    Draw& draw = account.of<Draws>().pools[pool];
+    Reward card = drawFrom(pool);
+    if (--draw.toCertain < 0) {
+        draw.toCertain = 9;
+        const auto quality = [](const BaoXiangRow* row) { return row->Quality; };
+        card.id = (*std::ranges::max_element(tb::BaoXiangOfPool.all(pool), {}, quality))->ItemID;
+    }
+    card = giveInSlot(account, card);
+    return {.m_iSlotId = card.slot.value_or(0), .m_uiCardId = card.id, .m_uiCardLv = card.lv};
+}
+
+} // namespace
+
+ANSWER(dianjiangEnter) {
+    answer.allRukou = drawEntries(account);
+    answer.mallPayInfos = purchasesLeft(account);
+}
+
+ANSWER(CardLottery) {
+    const CharId pool = request.uiRukouID;
+    payDraws(account, pool, request.uiSize);
+    for (int i = 0; i < request.uiSize; ++i) {
+        answer.cards.push_back(drawCard(account, pool));
+        answer.uiCardIDs.push_back(answer.cards.back().m_uiCardId);
+    }
+    if (request.bTurnAll == 1) { // a tenth on top
+        answer.cards.push_back(drawCard(account, pool));
+        answer.uiFreeCard = answer.cards.back().m_uiCardId;
+    }
+    pay(account, {{.kind = Kind::ESTAGEDROPTYPE_ITEM, .id = purpleFragment, .num = request.uiSize}});
+    if (pool == "RK04"_id) countAct(account, "V009"_id);
+    if (pool == "RK05"_id) countAct(account, "V010"_id);
+    answer.SuiPians = {{purpleFragment, request.uiSize}};
+    answer.allRukou = drawEntries(account);
+    answer.uiMoney = player(account).m_uiMoney;
+    answer.uiFriendPoint = player(account).m_uiFriend;
+}
+
+ANSWER(EquipLottery) {
+    const int count = request.uiType == 2 ? 10 : 1;
+    payDraws(account, equipDraw, count);
+    for (int i = 0; i < count; ++i) answer.kCheckInGetInfos.push_back(boxed(drawFrom(equipDraw), BoxLayout::loot));
+    answer.RewardItemId = purpleFragment;
+    answer.RewardCount = count;
+    pay(account, rewardsOf(answer.kCheckInGetInfos, BoxLayout::loot));
+    pay(account, {{.kind = Kind::ESTAGEDROPTYPE_ITEM, .id = purpleFragment, .num = count}});
+    answer.iRemainTime = secondsToFree(account.of<Draws>().pools[equipDraw]);
+    answer.uiMoney = player(account).m_uiMoney;
+}

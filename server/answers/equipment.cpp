@@ -1,0 +1,74 @@
+#include "model/equipment.h"
+
+#include "model/messages/cards.h"
+#include "server/dealings.h"
+#include "server/people.h"
+
+// Equipment is worn, sold, composed, strengthened and taken apart.
+
+ANSWER(changeEuqip) {
+    PlayerRecord& role = player(account);
+    campIn(role, request.uiCampIndex).m_akEquips.at(std::size_t(request.uiEquipType)).m_uiEquipIndex =
+        request.uiEquipIndex;
+    answer.uiCampIndex = request.uiCampIndex;
+    answer.uiEquipType = request.uiEquipType;
+    answer.uiEquipIndex = request.uiEquipIndex;
+    const CombatPower now = powerOf(account);
+    answer.uiShengBing = role.m_uiShenbing = *now.uiShenbing;
+    answer.uiCampShenbing = role.m_uiCampShenbing = *now.uiCampShenbing;
+}
+
+ANSWER(EquipSell) {
+    PlayerRecord& role = player(account);
+    answer.uiGold = 0;
+    for (const int slot : request.auiEquipSoltId) {
+        *answer.uiGold += tb::Equip[equipIn(role, slot).m_uiEquipId].Price;
+        removeEquip(role, slot);
+    }
+    role.m_uiGold += *answer.uiGold;
+    answer.uiEquipSlot = request.auiEquipSoltId;
+}
+
+ANSWER(equipHecheng) {
+    PlayerRecord& role = player(account);
+    const auto price = gameUtil::equipHCCost(request.uiArtifactID);
+    demand(price.has_value(), noEquip);
+    spend(role.m_uiGold, price->CostGold, noGold);
+    for (const CharId part : price->CostEquips) {
+        const int slot = need(rowWith(role.m_kEquips, &EquipInfo::m_uiEquipId, part), noEquip).m_iSlotId;
+        removeEquip(role, slot);
+        answer.uiDeleteEquipSoltIDs.push_back(slot);
+    }
+    answer.uiSlotId = freeSlot(role.m_kEquips).value();
+    answer.uiEquipID = request.uiArtifactID;
+    role.m_kEquips.push_back({answer.uiSlotId, answer.uiEquipID});
+    answer.uiGold = role.m_uiGold;
+    tellPower(account, answer);
+}
+
+ANSWER(equipQianghua) {
+    PlayerRecord& role = player(account);
+    EquipInfo& equip = equipIn(role, request.uiSlotId);
+    const costRow& price = need(gameUtil::equipQHCost(equip.m_uiEquipId, equip.m_uiEquipLv), noEquip);
+    spend(role.m_uiGold, price.GoldCost, noGold);
+    for (std::size_t i = 0; i < price.MaterialIDs.size(); ++i)
+        takeItem(role, price.MaterialIDs[i], price.MaterialCounts.at(i));
+    answer.uiSlotId = request.uiSlotId;
+    answer.uiOldLv = equip.m_uiEquipLv;
+    answer.uiNewLv = ++equip.m_uiEquipLv;
+    tellPower(account, answer);
+}
+
+ANSWER(equipFenJie) {
+    PlayerRecord& role = player(account);
+    const EquipInfo equip = equipIn(role, request.uiSlotId);
+    removeEquip(role, equip.m_iSlotId);
+    const gameUtil::Refund refund = gameUtil::equipFJGet(equip.m_uiEquipId, equip.m_uiEquipLv);
+    Rewards back{{.kind = DF::DROPTYPE::ESTAGEDROPTYPE_GOLD, .num = refund.price}};
+    for (const ItemInfo& item : refund.item)
+        if (item.m_uiNum > 0)
+            back.push_back({.kind = DF::DROPTYPE::ESTAGEDROPTYPE_ITEM, .id = item.m_uiItemID, .num = item.m_uiNum});
+    pay(account, back);
+    answer.uiSlotId = request.uiSlotId;
+    tellPower(account, answer);
+}

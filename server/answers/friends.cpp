@@ -1,0 +1,107 @@
+#include "server/answers/friends.h"
+
+#include "model/messages/social.h"
+#include "server/dealings.h"
+#include "server/people.h"
+#include "tables/ExchangeX.h"
+
+#include <algorithm>
+
+// Friends.
+
+namespace {
+
+enum Refusal { nobody = 8256, alreadyFriends = 8257 };
+
+struct Circle {
+    std::vector<FriendInfo> friends{people().begin() + 4, people().begin() + 8};
+    int staminaLeft = 10, flowersLeft = 20, flowersSent = 0;
+    FIELDS(friends, staminaLeft, flowersLeft, flowersSent)
+};
+
+FriendInfo* friendOf(LocalServer::Account& account, std::uint32_t id) {
+    return rowWith(account.of<Circle>().friends, &FriendInfo::m_uiCID, id);
+}
+
+} // namespace
+
+void addFriendPoints(LocalServer::Account& account, int points) {
+    constexpr int limit = 5000;
+    int& today = account.role->uiFriendPointDailyValue;
+    points = std::min(points, limit - today);
+    today += points;
+    player(account).m_uiFriend = std::min(player(account).m_uiFriend + points, limit);
+}
+
+ANSWER(QueryFriend) {
+    const Circle& circle = account.of<Circle>();
+    answer.friendList = circle.friends;
+    answer.uiSendLeftNum = circle.staminaLeft;
+    player(account).m_iFriendNum = int(circle.friends.size());
+}
+
+ANSWER(FindGroom) {
+    for (const OtherPlayer& one : people())
+        if (!friendOf(account, one.m_uiCID)) answer.friendList.push_back(one);
+}
+
+ANSWER(FollowFriend) {
+    for (const std::uint32_t id : request.uiTargetID) {
+        const OtherPlayer* other = person(id);
+        if (!other || friendOf(account, id)) continue;
+        account.of<Circle>().friends.push_back(*other);
+        answer.uiTargetID.push_back(id);
+        answer.uiTowerPro.push_back(other->m_uiTowerPro);
+    }
+    if (answer.uiTargetID.empty()) answer.result = alreadyFriends;
+    player(account).m_iFriendNum = int(account.of<Circle>().friends.size());
+}
+
+ANSWER(FollowFriendName) {
+    const auto found = std::ranges::find(people(), request.cTargetName, &OtherPlayer::m_acPlayerName);
+    if (found == people().end() || friendOf(account, found->m_uiCID))
+        throw Refused{found == people().end() ? nobody : alreadyFriends};
+    account.of<Circle>().friends.push_back(answer.kSimPlayer = *found);
+    player(account).m_iFriendNum = int(account.of<Circle>().friends.size());
+}
+
+ANSWER(UnfollowFriend) {
+    std::vector<FriendInfo>& friends = account.of<Circle>().friends;
+    answer.uiTargetCID = request.uiTargetID;
+    if (std::erase_if(friends, [&](const FriendInfo& one) { return one.m_uiCID == request.uiTargetID; }) == 0)
+        answer.result = nobody;
+    player(account).m_iFriendNum = int(friends.size());
+}
+
+ANSWER(OtherPlayerInfo) {
+    const OtherPlayer* other = person(request.uiTargetCID);
+    answer.kSimplayer = other ? *other : seenByOthers(player(account));
+    answer.kSimplayer.m_uiIsFriend = friendOf(account, request.uiTargetCID) != nullptr;
+    answer.SendGiftLeftTimes = account.of<Circle>().flowersLeft;
+}
+
+ANSWER(SendStamina) {
+    int& left = account.of<Circle>().staminaLeft;
+    FriendInfo& one = need(friendOf(account, request.uiTarget), nobody);
+    spend(one.m_uiIsCanBeSend, 1, noFreeTimes);
+    spend(left, 1, noFreeTimes);
+    answer.uiTargetCID = one.m_uiCID;
+    answer.uiSendLeftNum = left;
+    addFriendPoints(account, 50);
+    countAct(account, "V013"_id);
+}
+
+ANSWER(SendFriendFllower) {
+    Circle& circle = account.of<Circle>();
+    std::int64_t price = 0;
+    for (int i = 1; i <= request.uiCNumber; ++i)
+        if (const ExchangeXRow* row = tb::ExchangeXOf.find(EChangeToType::CHANGERTO_FLOWER, circle.flowersSent + i))
+            price += row->ConsumeDiamond;
+    if (circle.flowersLeft < request.uiCNumber || player(account).m_uiMoney < price)
+        throw Refused{circle.flowersLeft < request.uiCNumber ? noFreeTimes : noDiamonds};
+    circle.flowersSent += request.uiCNumber;
+    addFriendPoints(account, 100 * request.uiCNumber);
+    answer.uiFriendPoint = player(account).m_uiFriend;
+    answer.uiMoney = player(account).m_uiMoney -= price;
+    answer.uiSendGiftLeftTimes = circle.flowersLeft -= request.uiCNumber;
+}

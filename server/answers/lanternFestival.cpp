@@ -1,0 +1,71 @@
+#include "server/answers/festivals.h"
+#include "server/dealings.h"
+#include "server/people.h"
+#include "tables/LanternRiddle.h"
+
+// Lantern festival.
+
+namespace {
+
+struct Riddles {
+    int solved = 0, free = 3;
+    FIELDS(solved, free)
+};
+
+constexpr CharId dumpling = "I201"_id;
+
+// What riddles bring, one after the other.
+const PanicbuyRow& prizeOf(const Riddles& mine) {
+    constexpr int pool = 200;
+    std::vector<const PanicbuyRow*> prizes;
+    for (const PanicbuyRow& row : tb::Panicbuy)
+        if (row.LotteryType == pool) prizes.push_back(&row);
+    return *prizes[std::size_t(mine.solved) % prizes.size()];
+}
+
+template <class Answer> void showRiddle(const Riddles& mine, Answer& answer) {
+    answer.uiRiddleID = (tb::LanternRiddle.begin() + mine.solved % int(tb::LanternRiddle.count()))->ID;
+    answer.uiFreeLeftGuessTimes = mine.free;
+    answer.uiPreviewRewardID = prizeOf(mine).ID;
+}
+
+} // namespace
+
+ANSWER(YuanXiaoDuiHuanEnter) {
+    answer.ExchangeInfos = exchangesOf(account.of<Festivals>(), EGoodsState::GS_YUANXIAODUIHUAN);
+    answer.uiYuanXiaoCount = countOf(account, dumpling);
+}
+
+ANSWER(YuanXiaoDuiHuan) {
+    if (!exchange(account, tb::Mall[request.uiExchangeID])) throw Refused{noItems};
+    answer.uiExchangeID = request.uiExchangeID;
+    answer.uiExchangeCount = ++account.of<Festivals>().exchanges[request.uiExchangeID];
+    answer.uiYuanXiaoCount = countOf(account, dumpling);
+}
+
+ANSWER(YuanXiaoGussEnter) {
+    answer.uiActivityID = "YX01"_id;
+    showRiddle(account.today<Riddles>(), answer);
+}
+
+ANSWER(YuanXiaoGuss) {
+    Riddles& mine = account.today<Riddles>();
+    const PanicbuyRow& prize = prizeOf(mine);
+    if (const auto won = rewardOf(prize)) pay(account, {*won});
+    answer.uiRewardID = prize.ID;
+    ++mine.solved;
+}
+
+ANSWER(YuanXiaoGussRefresh) {
+    constexpr int price = 20;
+    Riddles& mine = account.today<Riddles>();
+    PlayerRecord& role = player(account);
+    if (mine.free == 0 && role.m_uiMoney < price) throw Refused{noDiamonds};
+    if (mine.free == 0)
+        role.m_uiMoney -= price;
+    else
+        --mine.free;
+    ++mine.solved;
+    showRiddle(mine, answer);
+    answer.uiLeftDiamonds = role.m_uiMoney;
+}

@@ -1,0 +1,68 @@
+#include "model/messages/battle.h"
+#include "server/answers/sideRoads.h"
+#include "server/dealings.h"
+
+// Who stands where: in the campaign, and in the troops for stages of their own.
+
+namespace {
+
+struct Troops {
+    Ledger<TroopType, TroopFormation> all{};
+    FIELDS(all)
+};
+
+} // namespace
+
+// Who fights there: most stages see the line-up, some a troop of their own.
+std::vector<int> troopFor(LocalServer::Account& account, EStageType stage) {
+    Ledger<TroopType, TroopFormation>& troops = account.of<Troops>().all;
+    const TroopType type = stage == EStageType::StageGirl     ? TroopType::harem
+                           : stage == EStageType::StageMiGong ? TroopType::maze
+                           : stage == EStageType::StageGuoJia ? TroopType::nation
+                                                              : TroopType::common;
+    std::vector<int> slots;
+    for (const CardSlot& card : troops[type].kCamp) slots.push_back(card.uiCardSlot);
+    if (slots.empty())
+        for (const CampInfo& camp : player(account).m_kCamp) slots.push_back(camp.m_uiCardIndex);
+    return slots;
+}
+
+ANSWER(CardBattle) {
+    PlayerRecord& role = player(account);
+    for (const std::vector<int>& change : request.akCardSetOutInfo) {
+        const int place = change.at(0), slot = change.at(1), kind = change.at(2);
+        if (kind == 0) {
+            CampInfo& camp = role.m_kCamp.at(std::size_t(place));
+            const CardInfo* card = rowWith(role.m_kCards, &CardInfo::m_iSlotId, slot);
+            camp.m_uiCardIndex = slot;
+            camp.m_uiCardId = card ? card->m_uiCardId : CharId{};
+        } else {
+            need(rowWith(role.m_kBackupCamp, &BackupCamp::index, place), noCamp).cardSlot = slot;
+        }
+        answer.akCardSetoutInfo.push_back({kind, place, slot});
+    }
+    tellPower(account, answer);
+}
+
+ANSWER(cardFomation) { player(account).m_uiBattleForm = request.iOrder; }
+
+ANSWER(GetBattleInfo) {
+    TroopFormation& troop = account.of<Troops>().all[request.eTroopType];
+    if (troop.kCamp.empty())
+        troop = {request.eTroopType, std::vector<CardSlot>(campCount), std::vector<CardSlot>(DF::CAMP_TIBU_NUM),
+                 player(account).m_uiBattleForm};
+    answer.eTroopType = request.eTroopType;
+    answer.kCamp = troop.kCamp;
+    answer.kBackup = troop.kBackup;
+    answer.aiBattleForm = troop.aiBattleForm;
+    if (request.eTroopType == TroopType::harem) player(account).haremBattle = troop;
+}
+
+ANSWER(setBattleInfo) {
+    answer.eTroopType = request.eTroopType;
+    answer.kCamp = request.kCamp;
+    answer.kBackup = request.kBackup;
+    answer.aiBattleForm = request.aiBattleForm;
+    account.of<Troops>().all[request.eTroopType] = {request.eTroopType, request.kCamp, request.kBackup,
+                                                    request.aiBattleForm};
+}

@@ -1,0 +1,58 @@
+#include "model/messages/social.h"
+#include "server/answers/Mailbox.h"
+#include "server/answers/friends.h"
+#include "server/dealings.h"
+#include "server/people.h"
+
+#include <algorithm>
+
+// Letters and what lies in them.
+
+namespace {
+
+using Type = DF::MAILATTACHTYPE;
+enum Refusal { mailTaken = 8339, mailGone = 8340 };
+
+MailUse tabOf(DF::MAILTYPE kind) {
+    using enum DF::MAILTYPE;
+    switch (kind) {
+    case SMT_FRIEND_MESSAGE:
+    case SMT_QINGREN_MESSAGE:
+    case SMT_FRIENDPOINT_MESSAGE:
+    case SMT_STAMINA_MESSAGE: return MailUse::clearFriends;
+    case SMT_ARENA_MESSAGE:
+    case SMT_BOSSSUIPIANBAAHU:
+    case SMT_BOSSSUIPIANQIANGDUO: return MailUse::clearArena;
+    default: return MailUse::clearSystem;
+    }
+}
+
+} // namespace
+
+ANSWER(GetMail) {
+    for (const Mailbox::Letter& letter : account.of<Mailbox>().letters) answer.mails.push_back(letter.mail);
+    player(account).m_uiNewMailNum = 0;
+}
+
+ANSWER(UseMail) {
+    constexpr int taken = 2;
+    std::vector<Mailbox::Letter>& letters = account.of<Mailbox>().letters;
+    answer.uiMailID = request.uiMailID;
+    answer.eOptType = request.eOptType;
+    answer.eStatus = taken;
+    if (request.eOptType != MailUse::take) {
+        std::erase_if(letters, [&](const auto& letter) { return tabOf(letter.mail.eType) == request.eOptType; });
+        return;
+    }
+    const auto letter =
+        std::ranges::find_if(letters, [&](const auto& one) { return one.mail.mailId == request.uiMailID; });
+    if (letter == letters.end() || letter->mail.eStatus == taken)
+        throw Refused{letter == letters.end() ? mailGone : mailTaken};
+    letter->mail.eStatus = taken;
+    answer.eAttachMents = letter->attachments;
+    for (const Attachment& attachment : letter->attachments)
+        if (attachment.type == Type::SAT_FLOWER_GIFT)
+            addFriendPoints(account, int(attachment.param2));
+        else if (const auto gift = rewardOf(attachment))
+            pay(account, {*gift});
+}

@@ -1,0 +1,56 @@
+#include "server/answers/mall.h"
+
+#include "model/inventory.h"
+#include "model/messages/shops.h"
+#include "server/dealings.h"
+#include "server/people.h"
+#include "tables/Mall.h"
+
+// The mall.
+
+namespace {
+
+// How many of each of the goods were bought today.
+struct Purchases {
+    Ledger<CharId, int> bought{};
+    FIELDS(bought)
+};
+
+// Stamina and stones cost more with each purchase of the day.
+std::int64_t priceOf(const MallRow& goods, int bought, int count) {
+    const bool stamina = goods.ID == "A003"_id, stones = goods.ID == "A018"_id;
+    if (!stamina && !stones) return std::int64_t(goods.Price) * count;
+    const auto kind = stamina ? EChangeToType::CHANGERTO_STAMINA : EChangeToType::CHANGERTO_STONE;
+    return need(gameUtil::getDiamondWithTimes(bought + 1, kind), noPurchases).ConsumeDiamond;
+}
+
+} // namespace
+
+std::vector<PurchasesLeft> purchasesLeft(LocalServer::Account& account) {
+    Ledger<CharId, int>& bought = account.today<Purchases>().bought;
+    std::vector<PurchasesLeft> left;
+    for (const MallRow& goods : tb::Mall)
+        if (goods.IsActived == 1)
+            left.push_back({goods.ID, goods.PurchaseLimit[vipRankOf(account)] - bought[goods.ID]});
+    return left;
+}
+
+ANSWER(MallBuy) {
+    const MallRow& goods = tb::Mall[request.uiGoodsId];
+    PlayerRecord& role = player(account);
+    int& bought = account.today<Purchases>().bought[goods.ID];
+    demand(goods.IsActived != 1 || bought + request.uiBuyNum <= goods.PurchaseLimit[vipRankOf(account)], noPurchases);
+    spend(role.m_uiMoney, priceOf(goods, bought, request.uiBuyNum), noDiamonds);
+    bought += request.uiBuyNum;
+
+    const int count = goods.Quantum * request.uiBuyNum;
+    pay(account, rewardsOf(kindOf(goods.GoodsStyle), goods.TargetID, count));
+    if (goods.ID == "A003"_id) countAct(account, "V011"_id);
+    const ActingFor theirs(account);
+    answer.uiGoodsId = goods.ID;
+    answer.uiItemId = goods.TargetID;
+    answer.uiItemNum = goods.GoodsStyle == EGoodsStyle::GSY_ITEM ? gameUtil::getItemNum(goods.TargetID) : count;
+    answer.uiGold = player().m_uiGold;
+    answer.uiMoney = player().m_uiMoney;
+    answer.uiStamina = player().m_uiStamina;
+}

@@ -1,0 +1,48 @@
+#include "model/inventory.h"
+#include "server/answers/festivals.h"
+#include "server/dealings.h"
+
+// Mid-autumn festival.
+
+namespace {
+
+std::vector<ZhongQiuHuoDong::Offer> offers() {
+    return {{.m_uiID = "ZQ01"_id,
+             .m_uiIsOpen = 1,
+             .m_uiMaxCount = 10,
+             .NeedItems = {{"I164"_id, 1}},
+             .m_uiNeedGold = 1000,
+             .GetItems = {{"I040"_id, 2}}},
+            {.m_uiID = "ZQ02"_id,
+             .m_uiIsOpen = 1,
+             .m_uiMaxCount = 5,
+             .NeedItems = {{"I164"_id, 2}, {"I165"_id, 1}},
+             .GetItems = {{"I041"_id, 1}},
+             .m_uiGetGold = 20'000}};
+}
+
+} // namespace
+
+ANSWER(ZhongQiuHuoDong) {
+    answer.iEndLeftSeconds = aWeek;
+    answer.kExchangeRess = offers();
+    for (const auto& offer : answer.kExchangeRess)
+        answer.kExchangeInfos.push_back({offer.m_uiID, account.of<Festivals>().exchanges[offer.m_uiID]});
+}
+
+// The screen books it.
+ANSWER(ZhongQiuDuiHuan) {
+    const auto all = offers();
+    const auto offer = std::ranges::find(all, request.uiExchangeID, &ZhongQiuHuoDong::Offer::m_uiID);
+    int& times = account.of<Festivals>().exchanges[request.uiExchangeID];
+    if (offer == all.end() || times >= offer->m_uiMaxCount) throw Refused{noMore};
+    for (const auto& need : offer->NeedItems)
+        if (countOf(account, need.m_uiNeedItemIDs) < need.m_uiNeedItemCounts) answer.result = noItems;
+    if (answer.result != 0) return;
+    answer.uiExchangeID = offer->m_uiID;
+    answer.uiExchangeCount = ++times;
+    const ActingFor theirs(account);
+    for (const auto& need : offer->NeedItems) gameUtil::deleteItem(need.m_uiNeedItemIDs, need.m_uiNeedItemCounts);
+    for (const auto& get : offer->GetItems) gameUtil::addItem(get.m_uiGetItemIDs, get.m_uiGetItemNums);
+    player().m_uiGold += offer->m_uiGetGold - offer->m_uiNeedGold;
+}

@@ -1,0 +1,89 @@
+#include "model/inventory.h"
+#include "model/messages/shops.h"
+#include "server/dealings.h"
+#include "server/people.h"
+#include "tables/Mall.h"
+
+#include <algorithm>
+
+// Prayers for spirits.
+
+namespace {
+
+using Kind = DF::DROPTYPE;
+
+struct Prayers {
+    int all = 0, paid = 0;
+    Ledger<CharId, int> exchanges{};
+    FIELDS(all, paid, exchanges)
+};
+
+constexpr CharId pouch = "I214"_id, stone = "I215"_id;
+
+NewSpirit newSpirit(LocalServer::Account& account, CharId spirit) {
+    PlayerRecord& role = player(account);
+    const int slot = freeSlot(role.m_kMechines).value();
+    role.m_kMechines.push_back({.m_iSlotId = slot, .m_uiMeachineId = spirit, .m_uiMeachineLv = 1});
+    return {slot, spirit, 1, 0};
+}
+
+} // namespace
+
+ANSWER(QiFuActivityEnter) {
+    const Prayers& prayers = account.of<Prayers>();
+    answer.uiQiFuDaiCount = int(countOf(account, pouch));
+    answer.uiQiFuShiCount = int(countOf(account, stone));
+    answer.uiTotalCount = prayers.all;
+    answer.uiCountByMoney = prayers.paid;
+    answer.uiMoney = player(account).m_uiMoney;
+}
+
+ANSWER(QiFuActivityOn) {
+    constexpr int withPouches = 1;
+    Prayers& prayers = account.of<Prayers>();
+    for (int i = 0; i < request.uiCount; ++i) {
+        if (request.uiType == withPouches)
+            takeItem(player(account), pouch, 1);
+        else
+            spend(player(account).m_uiMoney,
+                  need(gameUtil::getDiamondWithTimes(std::min(++prayers.paid, 200), EChangeToType::CHANGERTO_QIFU),
+                       noTimes)
+                      .ConsumeDiamond,
+                  noDiamonds);
+        answer.kMeachineInfos.push_back(newSpirit(account, drawFrom("R105"_id).id));
+    }
+    pay(account, {{.kind = Kind::ESTAGEDROPTYPE_ITEM, .id = stone, .num = request.uiCount}});
+    answer.uiType = request.uiType;
+    answer.uiItemCount = request.uiCount;
+    answer.uiQiFuDaiCount = int(countOf(account, pouch));
+    answer.uiTotalCount = prayers.all += request.uiCount;
+    answer.uiCountByMoney = prayers.paid;
+    answer.uiMoney = player(account).m_uiMoney;
+}
+
+namespace {
+
+std::vector<SpiritExchange> exchangesOf(const Prayers& prayers) {
+    std::vector<SpiritExchange> exchanges;
+    for (const auto& [id, count] : prayers.exchanges.rows) exchanges.push_back({id, count});
+    return exchanges;
+}
+
+} // namespace
+
+ANSWER(QiFuActivityChargeEnter) {
+    answer.uiQiFuShiCount = int(countOf(account, stone));
+    answer.kExchangeInfos = exchangesOf(account.of<Prayers>());
+}
+
+ANSWER(QiFuActivityCharge) {
+    const MallRow& goods = tb::Mall[request.uiExchangeID];
+    takeItem(player(account), goods.NeededItemID, goods.NeededItemCounts);
+    const NewSpirit spirit = newSpirit(account, goods.TargetID);
+    answer.iSlotId = spirit.iSlotId;
+    answer.uiMeachineId = spirit.uiMeachineId;
+    answer.uiMeachineLv = spirit.uiMeachineLv;
+    ++account.of<Prayers>().exchanges[goods.ID];
+    answer.uiQiFuShiCount = int(countOf(account, stone));
+    answer.kExchangeInfos = exchangesOf(account.of<Prayers>());
+}

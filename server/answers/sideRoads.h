@@ -1,0 +1,13 @@
+#pragma once
+
+#include "server/LocalServer.h"
+#include "tables/Stage.h"
+
+// What the features beside the campaign tell its battles.
+
+std::vector<int> troopFor(LocalServer::Account& account, EStageType stage); // card slots, by camp
+
+// A floor of the tower. The first of a climb takes a try; after the free ones it costs diamonds.
+std::int64_t climb(LocalServer::Account& account, int floor);
+
+void countNationFight(LocalServer::Account& account);

@@ -1,0 +1,97 @@
+#include "engine/base/clock.h"
+#include "model/levels.h"
+#include "model/messages/activities.h"
+#include "server/dealings.h"
+#include "server/people.h"
+#include "tables/Details.h"
+
+#include <algorithm>
+
+// Signing in day by day, and the rewards of the first logins.
+
+namespace {
+
+enum Refusal { taken = 8433, alreadySigned = 8497, nothingMissed = 8498 };
+
+struct Month {
+    std::vector<CheckInReward> rewards;
+    std::vector<QianDaoEnter::Day> days;
+    FIELDS(rewards, days)
+
+    Month() : days(30) {
+        for (int day = 1; day <= int(days.size()); ++day) {
+            CheckInReward reward{.m_uiMouth = wallTime::local().month};
+            switch (day % 5) {
+            case 0:
+                reward.m_uiRewardGoodsID1 = "H030"_id;
+                reward.m_eRewardGoodsStyle1 = ERewardGoodsStyle::RIS_CARD;
+                reward.m_uiRewardGoodsNum1 = 1;
+                break;
+            case 1:
+                reward.m_uiRewardGoodsID1 = "I040"_id;
+                reward.m_eRewardGoodsStyle1 = ERewardGoodsStyle::RGS_ITEM;
+                reward.m_uiRewardGoodsNum1 = 2;
+                reward.m_uiIsDouble = 1;
+                reward.m_uiLimitVipLevel = day % 4;
+                reward.m_uiBet = 2;
+                break;
+            case 2: reward.m_uiGolds = 1000 * day; break;
+            case 3: reward.m_uiDiamonds = 5 * day; break;
+            case 4: reward.m_uiExp = 500 * day; break;
+            }
+            rewards.push_back(reward);
+        }
+    }
+};
+
+void payDay(LocalServer::Account& account, const CheckInReward& day) {
+    const ActingFor theirs(account);
+    const bool isDoubled = day.m_uiIsDouble == 1 && gameUtil::getVipRank() >= day.m_uiLimitVipLevel;
+    const std::int64_t times = isDoubled ? day.m_uiBet : 1;
+    player().m_uiGold += times * day.m_uiGolds;
+    player().m_uiMoney += times * day.m_uiDiamonds;
+    player().m_uiCampExp += times * day.m_uiExp;
+    gameUtil::applyRewards(
+        rewardsOf(kindOf(day.m_eRewardGoodsStyle1), day.m_uiRewardGoodsID1, times * day.m_uiRewardGoodsNum1));
+}
+
+int today(const Month& month) { return std::min(wallTime::local().day, int(month.days.size())); }
+
+} // namespace
+
+ANSWER(QianDaoEnter) {
+    const Month& month = account.of<Month>();
+    answer.uiToday = today(month);
+    answer.uiIsCheckIn = month.days[std::size_t(answer.uiToday - 1)].uiGet;
+    answer.kCheckInRewardInfos = month.rewards;
+    answer.kCheckInGetInfos = month.days;
+}
+
+ANSWER(QianDaoGet) {
+    Month& month = account.of<Month>();
+    const auto missed = std::ranges::find(month.days, 0, &QianDaoEnter::Day::uiGet);
+    const int day = request.uiType == SignIn::today ? today(month) : int(missed - month.days.begin()) + 1;
+    if (day > today(month) || month.days[std::size_t(day - 1)].uiGet != 0)
+        throw Refused{request.uiType == SignIn::today ? alreadySigned : nothingMissed};
+    month.days[std::size_t(day - 1)].uiGet = 1;
+    account.role->uiCheckInIsGet = 0;
+    if (request.uiType == SignIn::missedDay) player(account).m_uiMoney -= gameUtil::getSundryNum("A034"_id);
+    payDay(account, month.rewards[std::size_t(day - 1)]);
+    answer.uiCheckDay = day;
+    answer.uiIsCheckIn = month.days[std::size_t(today(month) - 1)].uiGet;
+    answer.kCheckInGetInfos = month.days;
+}
+
+ANSWER(LoginReward) {
+    LandReward& login = player(account).m_kLandRewards.at(0);
+    const auto row = std::ranges::find(tb::Details, login.uiDayNum + 1, &DetailsRow::LastTime);
+    if (!login.bCanGet || row == tb::Details.end()) throw Refused{taken};
+    ++login.uiDayNum;
+    login.bCanGet = false;
+    Rewards won{{.kind = DF::DROPTYPE::ESTAGEDROPTYPE_GOLD, .num = row->Golds},
+                {.kind = DF::DROPTYPE::ESTAGEDROPTYPE_DIAMOND, .num = row->Diamonds}};
+    for (int i = 1; i <= 4; ++i)
+        if (const auto kind = kindOf(row->RewardGoodsStyle[i]); kind && row->RewardGoodsID[i])
+            won.push_back({.kind = *kind, .id = row->RewardGoodsID[i], .num = row->RewardGoodsNum[i]});
+    pay(account, won);
+}

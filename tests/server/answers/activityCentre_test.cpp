@@ -1,0 +1,20 @@
+#include "model/messages/activities.h"
+#include "tests/server/AnswersTest.h"
+
+using namespace gameUtil;
+
+TEST_F(AnswersTest, TheActivityCentreShowsEveryKindOfReward) {
+    const auto tabs = ask(AcitvityNewMsg{}).uiActivityTypeInfo;
+    ASSERT_FALSE(tabs.empty());
+    const auto& rush = ask(AcitvityNewInfoMsg{EOpenningActivityType::ACTIVITY_TYPE_LEVEL_RUSH});
+    const ActivityDetail first = rush.uiActivityDetailInfo.at(0);
+    ask(AcitvityNewGetMsg{first.uiActivityID}, [&] { applyRewards(rewardsOf(first.RewardInfo)); });
+    EXPECT_EQ(AcitvityNewGetMsgData->uiActivityType, EOpenningActivityType::ACTIVITY_TYPE_LEVEL_RUSH);
+    EXPECT_EQ(
+        ask(AcitvityNewInfoMsg{EOpenningActivityType::ACTIVITY_TYPE_MOREDROP}).uiActivityDetailInfo.at(5).multiplier, 3)
+        << "multipliers come as bare numbers";
+
+    const DayReward day = ask(MeiRChongZhiEnter{}).uiActivityDetailInfo.at(4);
+    EXPECT_FALSE(rewardsOf(day).empty()) << "a day's row carries its rewards itself";
+    ask(MeiRChongZhiGet{day.m_uiID}, [&] { applyRewards(rewardsOf(day)); });
+}

@@ -1,0 +1,35 @@
+#include "model/inventory.h"
+#include "model/messages/arena.h"
+#include "tests/server/AnswersTest.h"
+
+using namespace gameUtil;
+
+namespace {
+
+enum Result { noTimes = 29, noPrestige = 8241 };
+
+const LadderPlayer& ownRow() {
+    return *rowWith(roleQueryArenaData->pkSimPlayer, &LadderPlayer::m_uiCID, player().m_uiCID);
+}
+
+} // namespace
+
+TEST_F(AnswersTest, TheLadderIsClimbedAndPrestigeSpent) {
+    ask(QueryArena{});
+    const int rank = ownRow().m_uiArenaRanking;
+    const std::uint32_t rival = roleQueryArenaData->pkSimPlayer[2].m_uiCID;
+    for (int fight = 1; fight <= 15; ++fight) {
+        const std::int64_t diamonds = player().m_uiMoney;
+        const auto& battle = ask(ArenaBattle{rival, player().m_uiBattleForm}, [] { addVitality("V004"_id); });
+        EXPECT_EQ(fightGroupData->bWin, battle.bWin);
+        EXPECT_EQ(player().m_uiMoney<diamonds, fight> 10) << "ten fights are free";
+    }
+    EXPECT_EQ(refusal(ArenaBattle{rival, {}}), noTimes);
+    ask(QueryArena{});
+    EXPECT_EQ(ownRow().m_uiArenaRanking, 3) << "was " << rank;
+
+    while (roleQueryArenaData->uiLeftTimes > 0) ask(ArenaLottery{});
+    EXPECT_EQ(roleQueryArenaData->uiReputation, 0);
+    ask(ArenaLottery{}); // the free one
+    EXPECT_EQ(refusal(ArenaLottery{}), noPrestige);
+}

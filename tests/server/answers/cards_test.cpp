@@ -1,0 +1,47 @@
+#include "model/growth.h"
+#include "model/inventory.h"
+#include "model/messages/cards.h"
+#include "tests/server/AnswersTest.h"
+
+using namespace gameUtil;
+
+namespace {
+enum Result { cardIsLocked = 54 };
+}
+
+TEST_F(AnswersTest, CardsAreSoldComposedAndTakenApart) {
+    ask(cardProtect{7, 0});
+    ask(CardSell{2, {7, 8}});
+    EXPECT_EQ(getBagInfo(7), nullptr);
+    ask(cardProtect{9, 1});
+    EXPECT_EQ(refusal(CardSell{2, {10, 9}}), cardIsLocked);
+
+    const auto& recipes = ask(QueryComposeCard{}).kComCard;
+    const auto possible = std::ranges::find(recipes, 1, &ComposableCard::bCan);
+    ASSERT_NE(possible, recipes.end());
+    const CharId made = possible->uiCardID;
+    const int before = getCardNum(made);
+    const auto& composed = ask(ComposeCard{made});
+    EXPECT_EQ(getCardNum(made), before + 1);
+    EXPECT_EQ(getBagInfo(composed.uiCardSlot.front()) == nullptr,
+              composed.uiCardSlot.front() != composed.kCard.m_iSlotId);
+
+    const std::int64_t fragments = getItemNum("I039"_id);
+    const ExchangeRow& goods = tb::Exchange["H001"_id];
+    ask(FragmentDeal{0, goods.ID.number(), 1});
+    EXPECT_EQ(getItemNum("I039"_id), fragments - goods.ItemCounts);
+    ask(FragmentDeal{1, std::uint32_t(getCardSlot(goods.ID).back())});
+}
+
+TEST_F(AnswersTest, ACardGrowsAndKeepsItsLock) {
+    for (const CardInfo& card : std::vector(player().m_kCards)) {
+        const auto materials = getEvolveMaterial(card.m_iSlotId);
+        if (materials.empty()) continue;
+        ask(cardProtect{card.m_iSlotId, 1});
+        ask(CardLvUp{card.m_iSlotId, materials.front().m_iSlotId});
+        EXPECT_EQ(getBagInfo(card.m_iSlotId)->m_uiCardLv, card.m_uiCardLv + 1);
+        EXPECT_EQ(getBagInfo(card.m_iSlotId)->m_uiCardLock, 1);
+        return;
+    }
+    FAIL() << "no card can grow";
+}

@@ -1,0 +1,26 @@
+#include "model/inventory.h"
+#include "model/messages/festivals.h"
+#include "tables/Mall.h"
+#include "tests/server/AnswersTest.h"
+
+using namespace gameUtil;
+
+TEST_F(AnswersTest, TheDragonBoatBringsLeavesForGoods) {
+    const std::int64_t diamonds = player().m_uiMoney;
+    for (int advance = 0; advance < 3; ++advance) ask(DuanWuBuy{});
+    EXPECT_EQ(player().m_uiMoney, diamonds - 2 * 20) << "the first is free";
+    EXPECT_EQ(ask(DuanWuEnter{}).uiSelfMeter, DuanWuBuyData->uiSelfMeter);
+    ask(DuanWuZongZiOpen{1});
+
+    for (const ExchangeInfo& goods : ask(DuanWuExchangeEnter{}).kExchangeInfos) {
+        const MallRow& row = tb::Mall[goods.uiExchangeID];
+        if (getItemNum("I150"_id) < row.NeededItemCounts) continue;
+        ask(DuanWuExchange{goods.uiExchangeID},
+            [&] { applyRewards(rewardsOf(kindOf(row.GoodsStyle), row.TargetID, 1)); });
+    }
+    server.answer<DuanWuExchange>(
+        [](const DuanWuExchange&, DuanWuExchange::Answer& answer) { answer.uiZongYeCount = 0; });
+    lr.req(DuanWuExchange{"C100"_id});
+    frames(0.1);
+    EXPECT_EQ(getItemNum("I150"_id), 0);
+}

@@ -1,0 +1,48 @@
+#include "engine/native/bridge.h"
+#include "model/countdowns.h"
+#include "model/inventory.h"
+#include "model/messages/shops.h"
+#include "tests/server/AnswersTest.h"
+
+using namespace gameUtil;
+
+namespace {
+
+struct Kit : SDKUtil {
+    void openLogin() override {}
+    void openLogOut() override {}
+    bool checkMobileIsBind() const override { return true; }
+    void openBindAccount() override {}
+    std::string getLoginInfo() const override { return {}; }
+    void submitExtendData(const std::string& json) override { told.push_back(json); }
+    void payment(const std::string&) override {}
+    static inline std::vector<std::string> told;
+};
+
+} // namespace
+
+TEST_F(AnswersTest, DrawsBringCardsAndEquipment) {
+    ask(dianjiangEnter{1});
+    EXPECT_EQ(countdowns.putongDianjiangTime, 0);
+    const std::size_t cards = player().m_kCards.size();
+    const std::int64_t diamonds = player().m_uiMoney;
+    const auto common = [] { addVitality("V009"_id); };
+    ask(CardLottery{"RK04"_id, 1, 1, 0}, common);
+    EXPECT_EQ(player().m_uiMoney, diamonds) << "the first of the day is free";
+    EXPECT_GT(countdowns.putongDianjiangTime, 0);
+    ask(CardLottery{"RK04"_id, 8, 0, 1}, common);
+    EXPECT_EQ(player().m_uiMoney, diamonds - 8 * 200);
+    EXPECT_EQ(player().m_kCards.size(), cards + 10) << "nine and one on top";
+    ask(CardLottery{"RK05"_id, 1, 1, 0}, [] { addVitality("V010"_id); });
+    ask(EquipLottery{1});
+    ask(EquipLottery{2});
+    EXPECT_EQ(EquipLotteryData->kCheckInGetInfos.size(), 10u);
+}
+
+TEST_F(AnswersTest, ADrawThatIsNotOfferedHasNoCountdown) {
+    server.push<dianjiangEnter>({.allRukou = {{"RK04"_id, 60}, {"RK06"_id, 0}, {"RK04"_id, 90}}});
+    frames(0.1);
+    EXPECT_EQ(countdowns.putongDianjiangTime, 90) << "the last entry counts";
+    EXPECT_EQ(countdowns.shuguoDianjiangTime, 0);
+    EXPECT_FALSE(countdowns.weiguoDianjiangTime);
+}

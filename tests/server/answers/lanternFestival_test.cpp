@@ -1,0 +1,17 @@
+#include "model/inventory.h"
+#include "model/messages/festivals.h"
+#include "tables/Mall.h"
+#include "tests/server/AnswersTest.h"
+
+using namespace gameUtil;
+
+TEST_F(AnswersTest, LanternsAreExchangedAndRiddlesSolved) {
+    for (const ExchangeInfo& goods : ask(YuanXiaoDuiHuanEnter{}).ExchangeInfos)
+        if (getItemNum("I201"_id) >= tb::Mall[goods.uiExchangeID].NeededItemCounts)
+            ask(YuanXiaoDuiHuan{1, goods.uiExchangeID});
+    const CharId game = ask(YuanXiaoGussEnter{}).uiActivityID;
+    for (int riddle = 0; riddle < 8; ++riddle) {
+        ask(YuanXiaoGuss{game, 1});
+        ask(YuanXiaoGussRefresh{game});
+    }
+}

@@ -1,0 +1,23 @@
+#include "model/inventory.h"
+#include "model/messages/battle.h"
+#include "tests/server/AnswersTest.h"
+
+using namespace gameUtil;
+
+TEST_F(AnswersTest, CardsChangePlacesInTheLineUp) {
+    const int card = player().m_kCards[20].m_iSlotId;
+    const std::int64_t power = player().m_uiShenbing;
+    ask(CardBattle{{{1, card, 0}, {0, 21, 1}, {2, emptySlot, 0}}, 3});
+    EXPECT_EQ(player().m_kCamp[1].m_uiCardId, getCardIdWithSlot(card));
+    EXPECT_EQ(player().m_kBackupCamp[0].cardSlot, 21);
+    EXPECT_EQ(player().m_kCamp[2].m_uiCardId, CharId{});
+    EXPECT_NE(player().m_uiShenbing, power);
+    ask(cardFomation{{1, 2, 3, 4, 5}}, [] { player().m_uiBattleForm = {1, 2, 3, 4, 5}; });
+
+    ask(setBattleInfo{TroopType::harem, std::vector<CardSlot>(5, {7}), {}, {5, 4, 3, 2, 1}});
+    EXPECT_FALSE(player().haremBattle);
+    ask(GetBattleInfo{TroopType::maze});
+    EXPECT_FALSE(player().haremBattle);
+    ask(GetBattleInfo{TroopType::harem});
+    EXPECT_EQ(player().haremBattle->aiBattleForm.front(), 5);
+}

@@ -1,0 +1,35 @@
+#include "model/inventory.h"
+#include "model/messages/social.h"
+#include "tests/server/AnswersTest.h"
+
+using namespace gameUtil;
+
+namespace {
+
+enum Result { mailTaken = 8339 };
+
+using Type = DF::MAILATTACHTYPE;
+
+} // namespace
+
+TEST_F(AnswersTest, EachMailPaysItsAttachmentsOnce) {
+    const auto mails = ask(GetMail{}).mails;
+    ASSERT_FALSE(mails.empty());
+    for (const Mail& mail : mails) ask(UseMail{mail.mailId, MailUse::take});
+    EXPECT_EQ(refusal(UseMail{mails[0].mailId, MailUse::take}), mailTaken);
+
+    ask(Message{MessageType::mail, mails[4].srcId, "", "改日一战！"});
+    EXPECT_EQ(GetMailData->mails.size(), mails.size() + 1) << "the reply has come by itself";
+    ask(UseMail{0, MailUse::clearFriends});
+    EXPECT_LT(ask(GetMail{}).mails.size(), mails.size());
+}
+
+TEST_F(AnswersTest, AnInvitationInAMailDoesntStopWhatFollows) {
+    const std::int64_t gold = player().m_uiGold;
+    server.answer<UseMail>([](const UseMail&, UseMail::Answer& answer) {
+        answer.eAttachMents = {{Type::SAT_FRIEND_INV, 0, 0}, {Type::SAT_GOLD_GIFT, 0, 700}};
+    });
+    lr.req(UseMail{1, MailUse::take});
+    frames(0.1);
+    EXPECT_EQ(player().m_uiGold, gold + 700);
+}

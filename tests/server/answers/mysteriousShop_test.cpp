@@ -1,0 +1,39 @@
+#include "engine/native/bridge.h"
+#include "model/countdowns.h"
+#include "model/inventory.h"
+#include "model/messages/shops.h"
+#include "tests/server/AnswersTest.h"
+
+using namespace gameUtil;
+
+namespace {
+
+struct Kit : SDKUtil {
+    void openLogin() override {}
+    void openLogOut() override {}
+    bool checkMobileIsBind() const override { return true; }
+    void openBindAccount() override {}
+    std::string getLoginInfo() const override { return {}; }
+    void submitExtendData(const std::string& json) override { told.push_back(json); }
+    void payment(const std::string&) override {}
+    static inline std::vector<std::string> told;
+};
+
+} // namespace
+
+TEST_F(AnswersTest, TheMysteriousShopSellsWhatItShows) {
+    const auto pay = [] {
+        player().m_uiGold = ShenMiShangDianBuyData->Money1Value;
+        player().m_uiMoney = ShenMiShangDianBuyData->Money2Value;
+    };
+    const auto& shop = ask(ShenMiShangDianEnter{"A001"_id, 0});
+    for (const ShopGoods& goods : std::vector(shop.GoodsInfos)) {
+        ask(ShenMiShangDianBuy{goods.ID, 1}, pay);
+        const ShopGoods* left = rowWith(ShenMiShangDianEnterData->GoodsInfos, &ShopGoods::ID, goods.ID);
+        EXPECT_EQ(left->TotalCount, goods.TotalCount - 1);
+    }
+    ask(ShenMiShangDianBuySuo{"A001"_id, 7});
+    ask(ShenMiShangDianEnter{"A001"_id, 1},
+        [] { player().m_uiMoney = ShenMiShangDianEnterData->MoneyInfos[1].MoneyValue; });
+    EXPECT_EQ(ShenMiShangDianEnterData->GridInfos[7].OpenFlag, 1);
+}

@@ -1,0 +1,35 @@
+#include "engine/native/bridge.h"
+#include "model/inventory.h"
+#include "model/messages/shops.h"
+#include "tests/server/AnswersTest.h"
+
+using namespace gameUtil;
+
+namespace {
+
+struct Kit : SDKUtil {
+    void openLogin() override {}
+    void openLogOut() override {}
+    bool checkMobileIsBind() const override { return true; }
+    void openBindAccount() override {}
+    std::string getLoginInfo() const override { return {}; }
+    void submitExtendData(const std::string& json) override { told.push_back(json); }
+    void payment(const std::string&) override {}
+    static inline std::vector<std::string> told;
+};
+
+} // namespace
+
+TEST_F(AnswersTest, PrayersBringSpiritsAndStones) {
+    const std::size_t spirits = player().m_kMechines.size();
+    ask(QiFuActivityEnter{});
+    ask(QiFuActivityOn{1, 1});
+    ask(QiFuActivityOn{2, 10});
+    EXPECT_EQ(getItemNum("I214"_id), 999);
+    EXPECT_EQ(getItemNum("I215"_id), 1011);
+    ask(QiFuActivityChargeEnter{});
+    ask(QiFuActivityCharge{"X001"_id});
+    EXPECT_EQ(player().m_kMechines.size(), spirits + 12);
+    EXPECT_EQ(QiFuActivityChargeEnterData->kExchangeInfos.size(), 1u);
+    EXPECT_EQ(QiFuActivityEnterData->uiQiFuShiCount, 991);
+}

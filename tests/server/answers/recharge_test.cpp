@@ -1,0 +1,44 @@
+#include "engine/native/bridge.h"
+#include "model/countdowns.h"
+#include "model/inventory.h"
+#include "model/messages/shops.h"
+#include "tests/server/AnswersTest.h"
+
+using namespace gameUtil;
+
+namespace {
+
+struct Kit : SDKUtil {
+    void openLogin() override {}
+    void openLogOut() override {}
+    bool checkMobileIsBind() const override { return true; }
+    void openBindAccount() override {}
+    std::string getLoginInfo() const override { return {}; }
+    void submitExtendData(const std::string& json) override { told.push_back(json); }
+    void payment(const std::string&) override {}
+    static inline std::vector<std::string> told;
+};
+
+} // namespace
+
+// What the channel's kit hears of a payment, and what it changes.
+TEST_F(AnswersTest, ARechargeIsReportedAndOpensTheFirstGift) {
+    Kit::told.clear();
+    bridge().sdk = std::make_unique<Kit>();
+    player().m_dwGetFR = player(*account).m_dwGetFR = 1;
+    ask(RechargeEnter{});
+    ASSERT_FALSE(RechargeTable->rechargeInfo.empty());
+    ASSERT_TRUE(lr.req(getOrderID{"A001"}));
+    frames(0.2);
+    EXPECT_EQ(differences(*account), "");
+    EXPECT_EQ(player().m_dwGetFR, 0);
+    const std::string order = toJson(orderData->orderId);
+    EXPECT_EQ(Kit::told, (std::vector<std::string>{
+                             "{\"currencyAmount\":6,\"currencyType\":\"CNY\",\"iapId\":\"A001\",\"orderId\":" + order +
+                                 ",\"submitType\":\"PayRequest\",\"virtualCurrencyAmount\":60}",
+                             "{\"orderId\":" + order + ",\"submitType\":\"PayConfirm\"}"}));
+    EXPECT_EQ(std::ranges::count(server.heard(), "orderTui"), 1);
+    ask(FirstCharge{"B001"_id});
+    ask(GetVipGiftsInfo{});
+    ask(GetVipGift{1}, [] { applyRewards(rewardsOfGift("A001"_id)); });
+}

@@ -1,0 +1,29 @@
+#include "model/inventory.h"
+#include "model/messages/activities.h"
+#include "tests/server/AnswersTest.h"
+
+using namespace gameUtil;
+
+TEST_F(AnswersTest, TasksAndActivityPointsAreClaimed) {
+    ask(vitalityList{});
+    player(*account).m_uiScore = 400;
+    const std::int64_t diamonds = player().m_uiMoney;
+    ask(BuyWeekVitality{});
+    EXPECT_EQ(player().m_uiMoney, diamonds - 1000);
+    const std::vector<CharId> claims{"Q001"_id, "A851"_id};
+    ask(SendReward{claims, 2}, [&] {
+        for (const CharId id : claims) {
+            applyRewards(rewardsOf(tb::Task[id]));
+            player().m_kReward.push_back(id);
+        }
+    });
+
+    taskBadges = {};
+    server.push<PushTaskMsg>({.taskId = "A851"_id, .status = 1});
+    frames(0.1);
+    EXPECT_FALSE(taskBadges.JiangLiRenWuTag);
+    server.push<PushTaskMsg>({.taskId = "A851"_id});
+    frames(0.1);
+    EXPECT_TRUE(taskBadges.JiangLiRenWuTag);
+    EXPECT_FALSE(taskBadges.BeiJiangLiRenWuTag);
+}

@@ -1,0 +1,40 @@
+#include "model/inventory.h"
+#include "model/messages/battle.h"
+#include "model/messages/harem.h"
+#include "model/stages.h"
+#include "tables/Adventures.h"
+#include "tables/fanPai.h"
+#include "tests/server/AnswersTest.h"
+
+using namespace gameUtil;
+
+TEST_F(AnswersTest, AClimbTakesATry) {
+    const CharId tower = tb::StageOfType.find(EStageType::StageHundred)->ID;
+    const auto climb = [&](int floor) {
+        ASSERT_TRUE(lr.req(BattleStart{tower, floor, player().m_uiBattleForm}));
+        frames(0.1);
+        ask(TowerProgressInfo{}, [&] {
+            if (floor == 1) addVitality("V007"_id);
+            player().m_uiMoney = *fightGroupData->uiLeftMoney;
+            player().m_uiTowerPro = roleDate->towerProgressInfo.uiProgress;
+        });
+    };
+    const std::int64_t diamonds = player().m_uiMoney;
+    for (const int floor : {1, 2, 38, 1}) climb(floor);
+    EXPECT_EQ(roleDate->towerProgressInfo.uiFTimes, 0);
+    EXPECT_EQ(roleDate->towerProgressInfo.uiProgress, 38);
+    EXPECT_EQ(player().m_uiMoney, diamonds) << "two climbs are free";
+    climb(1);
+    EXPECT_LT(player().m_uiMoney, diamonds);
+}
+
+// A sprint over several floors flips a card for each; an id without a row pays nothing.
+TEST_F(AnswersTest, ASprintPaysEachCard) {
+    const auto diamonds = std::ranges::find(tb::fanPai, EDrawType::DT_ZUANSHI, &fanPaiRow::DrawType);
+    ASSERT_NE(diamonds, tb::fanPai.end());
+    const std::int64_t before = player().m_uiMoney;
+    server.push<TowerFanpan>({0, {diamonds->ID, "none"_id, diamonds->ID}});
+    frames(0.1);
+    EXPECT_EQ(player().m_uiMoney, before + 2 * std::int64_t(diamonds->Value));
+    EXPECT_EQ(TowerFanpanData->uiData.size(), 3u);
+}
