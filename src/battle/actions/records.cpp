@@ -36,3 +36,6 @@ ACTION(zuPVPT) {
     addBufferAll();
     waitAMoment();
 }
+
+// The prologue begins on an empty screen.
+ACTION(zuCMIC) { currentScene().field.view.setVisible(true); }

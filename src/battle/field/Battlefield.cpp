@@ -35,10 +35,10 @@ bool isBossCard(CharId card) {
     return row && row->ActorType == EActorType::Boss;
 }
 
-// Whether somebody hidden is brought in by an action of the wave: nobody may stay unseen for want of one.
-bool hasEntrance(const GroupRecord& wave) {
-    return std::ranges::any_of(wave.ActDefs, [](const BattleAction& action) {
-        return action.ActID == "ACAP"_id || action.ActID == "CAAP"_id || action.ActID == "ABAP"_id;
+// Whether what is hidden is brought in by an action of the wave: nothing may stay unseen for want of one.
+bool holds(const GroupRecord& wave, std::initializer_list<CharId> actions) {
+    return std::ranges::any_of(wave.ActDefs, [actions](const BattleAction& action) {
+        return std::ranges::find(actions, action.ActID) != actions.end();
     });
 }
 
@@ -180,6 +180,7 @@ void Battlefield::initAssistanceCard(const GroupRecord& wave) {
 
 void Battlefield::initEnemyCards(const GroupRecord& wave) {
     lighten();
+    view.setVisible(!holds(wave, {"CMIC"_id}));
     const Vec2 middle{Director::designWidth / 2, getCeterPosWithCamp(enemy)};
     const bool hasBoss =
         std::ranges::any_of(wave.ECamps, [](const BattleCard& card) { return isBossCard(card.cardID); });
@@ -202,7 +203,8 @@ void Battlefield::initEnemyCards(const GroupRecord& wave) {
         } else if (position == 5 && !hasBoss && isStage(setting_, EStageType::StageBoss) && isLastFloor()) {
             place->becomeBoss(make<layeredHpBar>(life), bossUI, middle);
         }
-        if (card.cardHide || isStage(setting_, EStageType::StageBoss)) place->show(!hasEntrance(wave));
+        if (card.cardHide || isStage(setting_, EStageType::StageBoss))
+            place->show(!holds(wave, {"ACAP"_id, "CAAP"_id, "ABAP"_id}));
     }
 }
 

@@ -6,8 +6,8 @@
 #include "core/pages.h"
 #include "model/guideStep.h"
 #include "model/inventory.h"
+#include "model/params/talks.h"
 #include "screens/guide/GuideCover.h"
-#include "screens/guide/talkLayout.h"
 
 #include <algorithm>
 

@@ -1,15 +1,10 @@
-#include "screens/guide/talkLayout.h"
-
 #include "core/gameAudio.h"
 #include "core/pages.h"
 #include "engine/art/StandIns.h"
-#include "engine/scene/Action.h"
-#include "model/art.h"
 #include "model/guideStep.h"
-#include "model/inventory.h"
+#include "model/params/talks.h"
+#include "screens/guide/DialoguePanel.h"
 #include "screens/guide/Guild.h"
-#include "tables/Dialogue.h"
-#include "widgets/Screen.h"
 
 #include <algorithm>
 #include <stdexcept>
@@ -32,12 +27,11 @@ std::string voiceOf(const DialogueRow& line) {
 } // namespace
 
 // A dialogue of the tutorial: one line a tap, the speakers on both sides. The next step follows its last line.
-class talkLayout : public Screen {
+class talkLayout : public DialoguePanel {
 public:
     using Param = Talk;
 
-    explicit talkLayout(const Param& param)
-        : Screen("res/gui/daochu/fanpaizi_danwei01_0.json"), step_(stepOf(param.taskId)) {
+    explicit talkLayout(const Param& param) : step_(stepOf(param.taskId)) {
         constexpr int usualDark = 50;
         get<Widget>("pl_dark").setOpacity(step_.touming < 0 ? usualDark : step_.touming);
         get<Widget>("img_night").setVisible(step_.touming == 255); // nothing is to be seen of the screen behind
@@ -71,18 +65,7 @@ private:
 
     void showLine() {
         const DialogueRow& line = tb::Dialogue[step_.talk[line_]];
-        const bool isRight = line.Pos == 1, isLeader = line.Name == "主角" && hasPlayer();
-        get<Widget>("pl_left").setVisible(!isRight);
-        get<Widget>("pl_right").setVisible(isRight);
-        const std::string side = isRight ? "right" : "left";
-        get<Image>("img_" + side)
-            .setPicture(isLeader ? gameUtil::getCardSrc(player().m_uiLeaderCard) : line.Src + ".png");
-        get<Text>("lbl_name_" + side).setText(isLeader ? player().m_acPlayerName : line.Name);
-        Text& text = get<Text>("lbl_talk_" + side);
-        text.setText(line.Dialog);
-        const Vec2 way{isRight ? -10.0 : 10.0, 0};
-        text.setPosition(text.position() - way);
-        text.run(moveBy(0.2, way));
+        DialoguePanel::showLine(line);
         speak(line);
     }
 

@@ -1,6 +1,6 @@
 #include "core/pages.h"
 #include "model/pageParams.h"
-#include "screens/guide/talkLayout.h"
+#include "model/params/talks.h"
 #include "tests/pages/sample.h"
 #include "widgets/ask.h"
 
@@ -11,4 +11,5 @@ SAMPLE(popThreeLayout) { return PopText{"恭喜主人，获得橙色武将关羽
 SAMPLE(popReconnectionLayout) { return PopReconnection{"服务器开小差了，请主人重新登录游戏"}; }
 
 SAMPLE(talkLayout) { return Talk{10011}; }
+SAMPLE(fightTalkLayout) { return FightTalk{{"D035"_id, "D036"_id}}; }
 SAMPLE(popsixLayout) { return FeatureNews{"guild011"}; }
