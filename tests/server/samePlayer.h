@@ -2,8 +2,6 @@
 
 #include "server/LocalServer.h"
 
-#include <nlohmann/json.hpp>
-#include <set>
 #include <string>
 
 // After each answer the client's copy of the player must equal the server's:
@@ -11,68 +9,4 @@
 //   EXPECT_EQ(differences(*account), "");
 //
 // A failure prints each field that differs with both values, and of a list the rows that only one side has.
-namespace samePlayer {
-
-// Countdowns and marks that the client keeps by itself, and progress that it works out from the stages won.
-inline const std::set<std::string> clientsOwn{"beautyIndex",
-                                              "HaremGuaItem",
-                                              "isXianLinOn",
-                                              "m_uiStageID",
-                                              "m_uiStageExID",
-                                              "m_uiHaremLv",
-                                              "uiRestTime",
-                                              "uiCheckInIsGet",
-                                              "m_kNationStageRedFlag",
-                                              "iBossRemainTime",
-                                              "iCommonActivityBeginLeftSec",
-                                              "iCommonActivityEndLeftSec",
-                                              "uiTimelyExtractRemainTime"};
-
-inline std::string rowText(Json row) {
-    if (!row.is_object()) return row.dump();
-    for (const std::string& name : clientsOwn) row.erase(name);
-    for (Json& value : row)
-        if (value.is_number() && value > 0x30000000) value = CharId(value.get<std::uint32_t>()).text();
-    return row.dump();
-}
-
-inline std::multiset<std::string> rowsOf(const Json& list) {
-    std::multiset<std::string> rows;
-    for (const Json& row : list) rows.insert(rowText(row));
-    return rows;
-}
-
-inline std::string onlyIn(const std::multiset<std::string>& these, const std::multiset<std::string>& others) {
-    constexpr int shown = 5;
-    std::string text;
-    int count = 0;
-    for (const std::string& row : std::set(these.begin(), these.end()))
-        if (these.count(row) > others.count(row) && ++count <= shown) text += " " + row;
-    return count > shown ? text + " and " + std::to_string(count - shown) + " more" : text;
-}
-
-inline std::string compare(const Json& client, const Json& server) {
-    std::string found;
-    Json names = client;
-    names.update(server);
-    for (const auto& [name, unused] : names.items()) {
-        const Json mine = client.value(name, Json{}), theirs = server.value(name, Json{});
-        if (clientsOwn.contains(name) || mine == theirs) continue;
-        if (name == "player")
-            found += compare(mine, theirs);
-        else if (!mine.is_structured() || !theirs.is_structured())
-            found += name + ": client " + mine.dump() + ", server " + theirs.dump() + "\n";
-        else if (const auto here = rowsOf(mine), there = rowsOf(theirs); here != there)
-            found += name + ": only client" + onlyIn(here, there) + ", only server" + onlyIn(there, here) + "\n";
-    }
-    return found;
-}
-
-} // namespace samePlayer
-
-inline std::string differences(const LocalServer::Account& account) {
-    Json client, server;
-    write(client, *roleDate);
-    write(server, *account.role);
-    return samePlayer::compare(client, server);
-}
+std::string differences(const LocalServer::Account& account);
