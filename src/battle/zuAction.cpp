@@ -65,7 +65,9 @@ void zuAction::init(const Params& params) {
     const Battlefield::Side& side = scene_->field.sideOf(actionDefine->bActCardF ? friends : enemy);
     if (const int at = actionDefine->ActCardIdx; at >= 1 && at <= 5) actionCardData = side[std::size_t(at - 1)].get();
     if (actionDefine->bAssCard) actionCardData = scene_->field.assistCardData.get();
-    if (actionCardData) actionCardData->model->setZ(_Layers::L_ActionUnit);
+    const bool strikesBack = ownRow_ && ownRow_->SkillType == ESkillType::SpurtBack;
+    if (actionCardData) actionCardData->model->setZ(_Layers::L_ActionUnit - strikesBack);
+    resisting_ = unsigned(actionDefine->EX / 4096);
     initHits();
 }
 
@@ -81,26 +83,31 @@ void zuAction::guardShow(const std::function<void()>& show) const {
 // Everybody's last hit comes after all the others, so that nobody falls in the middle.
 void zuAction::initHits() {
     const Hits& hits = actionDefine->kSDamage;
-    const Battlefield::Side& side = scene_->field.sideOf(actionDefine->bTarCardF ? friends : enemy);
-    const auto cardAt = [&](int position) {
-        return position >= 1 && position <= 5 ? side[std::size_t(position - 1)].get() : nullptr;
+    const auto cardAt = [this](int position, int clone = 0) {
+        return scene_->field.cardAt(actionDefine->bTarCardF ? friends : enemy, position, clone);
     };
-    for (std::size_t i = 0; i < hits.TGs.size(); ++i)
-        if (cardData* card = cardAt(hits.TGs[i])) {
-            targetCardData.push_back(card);
-            DBs.push_back(i < hits.DBs.size() ? Damage{hits.DBs[i].Da, hits.DBs[i].Ti, hits.DBs[i].Dr} : Damage{});
-        }
+    const auto add = [this](cardData* card, const Damage& damage) {
+        if (!card) return;
+        targetCardData.push_back(card);
+        DBs.push_back(damage);
+    };
+    for (std::size_t i = 0; i < hits.TGs.size(); ++i) {
+        const Hits::Target hit = i < hits.DBs.size() ? hits.DBs[i] : Hits::Target{};
+        add(cardAt(hits.TGs[i]), {hit.Da, hit.Ti, hit.Mt, hit.Dr});
+    }
+    for (const Hits::Clone& hit : hits.CBs)
+        if (hit.Da * hit.Ti != 0) add(cardAt(hit.In, hit.InC), {hit.Da, hit.Ti});
     for (const Hits::Single& hit : hits.DBSeq)
-        if (cardData* card = cardAt(hit.In)) damageSeqS_.push_back({card, hit.Da, hit.Cr, true, hit.Do});
+        if (cardData* card = hit.In > 5 ? cardAt(hit.In / 10, hit.In % 10) : cardAt(hit.In))
+            damageSeqS_.push_back({card, hit.Da, hit.Cr, true, hit.Do});
     if (!hits.DBSeq.empty()) return number(damageSeqS_);
     std::vector<std::pair<int, Hit>> early, last;
     constexpr int most = 100;
     for (std::size_t i = 0; i < targetCardData.size(); ++i) {
         const Damage& hit = DBs[i];
-        const int misses = i < hits.DBs.size() ? std::min(hits.DBs[i].Mt, most) : 0;
         for (int n = 1; n < std::min(hit.Ti, most); ++n)
             early.push_back({chance::between(1, 100), {targetCardData[i], hit.Da}});
-        for (int n = 0; n < misses; ++n)
+        for (int n = 0; n < std::min(hit.Mt, most); ++n)
             early.push_back({chance::between(1, 100), {.target = targetCardData[i], .isDodged = true}});
         if (hit.Ti >= 1)
             last.push_back({chance::between(1, 100), {.target = targetCardData[i], .damage = hit.Da, .isLast = true}});
@@ -113,12 +120,17 @@ void zuAction::initHits() {
 }
 
 void zuAction::play() {
+    endRecord_ = childSkills.empty() ? actionDefine : childSkills.back()->actionDefine;
     const bool isAssist = actionDefine->bAssCard && actionCardData,
                isStroke = actionDefine->bIsStroke && !isAssist && actionCardData;
     if (isStroke) guardShow([this] { cutIn(); });
     if (isAssist) guardShow([this] { assistComes(); });
     children_ = std::make_unique<Strands>(childSkills.size());
-    for (const Ref<zuAction>& child : childSkills) child->father_ = this;
+    int clone = 0;
+    for (const Ref<zuAction>& child : childSkills) {
+        child->father_ = this;
+        if (child->actionDefine->ActType == BattleAction::clonePass) child->resetActionCardData(++clone);
+    }
     startChildren(false);
     guardShow([this] { Logic(); });
     startChildren(true); // whom no hit has called
@@ -137,8 +149,22 @@ void zuAction::startChildren(bool isHit) {
     for (Ref<zuAction>& child : childSkills) {
         if (!child || (!isHit && child->actionDefine->ActType == BattleAction::skillPass)) continue;
         started_.push_back(std::exchange(child, nullptr));
-        children_->start([child = started_.back()] { child->play(); });
+        children_->start([child = started_.back()] {
+            if (child->actionDefine->ActType == BattleAction::clonePass)
+                child->waitAMoment(chance::between(1, 3) * 1.2);
+            child->play();
+        });
     }
+}
+
+// Clones act after their owner: the first one first, or whoever of the next ones still stands.
+void zuAction::resetActionCardData(int number) {
+    if (!actionCardData) return;
+    for (const auto& [index, clone] : actionCardData->clones)
+        if (--number <= 0 && clone && clone->model->isVisible()) {
+            actionCardData = clone.get();
+            return;
+        }
 }
 
 void zuAction::letGo() {
@@ -251,8 +277,8 @@ Vec2 zuAction::getMidPosWithCardData(const std::vector<cardData*>& cards) const 
     return sum * (1.0 / double(cards.size()));
 }
 Vec2 zuAction::findMinPos() const { return {Director::designWidth / 2, scene_->field.getCenterPosY()}; }
-Vec2 zuAction::findRollPos(const cardData& card) const {
-    const bool isFront = card.posIndex <= 2;
+Vec2 zuAction::findRollPos(const cardData& card, bool byPlace) const {
+    const bool isFront = card.posIndex <= 2 || (!byPlace && card.kind == cardData::Kind::clone);
     return findStrokePos(card.camp) + Vec2{0, (isFront ? 120 : -89) * (card.isEnemy() ? -1.0 : 1.0)};
 }
 Vec2 zuAction::findStrokePos(Camp camp) const {
@@ -416,6 +442,7 @@ void zuAction::hitCard(cardData& target, double damage, std::string_view hurt, b
         if (isPlayAttackedAni && !target.isBoss) target.model->setZ(_Layers::L_AttackedEffect);
     }
     if (target.isBoss) return;
+    if (target.kind == cardData::Kind::goldDragon && damage > 1) dropCoins(target.position(), damage);
     Actions flash{tintTo(_frameTimeDef, colors::white), tintTo(_frameTimeDef, {255, 60, 50}),
                   tintTo(_frameTimeDef, colors::white)};
     if (showsDeath && target.isDead) {
@@ -427,6 +454,26 @@ void zuAction::hitCard(cardData& target, double damage, std::string_view hurt, b
         }));
     }
     target.model->cardArmatureNode().run(sequence(std::move(flash)));
+}
+
+// The harder the gold dragon is hit, the more coins it loses.
+void zuAction::dropCoins(Vec2 at, double damage) {
+    struct Purse {
+        double damage;
+        int least, most, lowest;
+    };
+    constexpr Purse purses[] = {
+        {5'000, 1, 2, -600}, {10'000, 2, 3, -600}, {50'000, 3, 4, -650}, {100'000, 5, 7, -700}, {1e18, 8, 9, -750}};
+    const Purse& purse = *std::ranges::find_if(purses, [damage](const Purse& one) { return damage < one.damage; });
+    const auto coin = [this, at](Vec2 away, double scale, double speed, double seconds) {
+        play("", {.at = at + away, .scale = scale, .z = _Layers::L_ActionEffect1, .speed = speed, .art = "ty_jb"});
+        later(seconds / _frameTimeDef, [] { playFightSound("coin"); });
+    };
+    const auto tenths = [](int low, int high) { return chance::between(low, high) / 10.0; };
+    coin({double(chance::between(-200, 200)), double(chance::between(-200, 15))}, tenths(10, 19), 1.5, 0.02);
+    for (int left = chance::between(purse.least, purse.most); left > 0; --left)
+        coin({double(chance::between(-300, 300)), double(chance::between(purse.lowest, 30))}, tenths(8, 13),
+             1 + tenths(2, 6), tenths(2, 7));
 }
 
 void zuAction::fall(const cardData& card, const CardDeadEffect& way) {
@@ -481,8 +528,13 @@ void zuAction::updateHpFAll(double share) {
 
 void zuAction::addBuffer(cardData& card, bool keepsPose) {
     const auto& masks = card.isEnemy() ? actionDefine->EBufBits : actionDefine->FBufBits;
-    if (!card.isBoss && std::size_t(card.posIndex) <= masks.size())
-        card.addBufferWith(masks[std::size_t(card.posIndex - 1)], keepsPose);
+    if (card.isBoss || std::size_t(card.posIndex) > masks.size()) return;
+    const unsigned place = 1u << (card.posIndex - 1);
+    if (card.isEnemy() != actionDefine->bTarCardF && resisting_ & place) {
+        resisting_ &= ~place;
+        scene_->field.words.placeBufferWordWithPos(card.position(), 34, 0, _Layers::L_Top3, skillRes);
+    }
+    card.addBufferWith(masks[std::size_t(card.posIndex - 1)], keepsPose, skillRes);
 }
 void zuAction::addBufferAll() {
     if (std::exchange(bufHasBeenAdd, true)) return;
@@ -543,8 +595,9 @@ void zuAction::channel(std::function<void()> round) {
 // ---- camera and speed ---------------------------------------------------------------------------------------------
 
 bool zuAction::isAllDead() const {
-    return scene_->recordsLeft(*actionDefine) <= 3 &&
-           std::ranges::none_of(lifeOf(actor().isEnemy() ? friends : enemy), [](std::int64_t one) { return one > 0; });
+    const BattleAction& end = *(father_ ? father_ : this)->endRecord_; // with all that follows from it
+    return scene_->recordsLeft(end) <= 3 &&
+           std::ranges::none_of(actor().isEnemy() ? end.FBld : end.EBld, [](std::int64_t one) { return one > 0; });
 }
 void zuAction::moveSceenForASTK(std::string_view special) {
     if (isAllDead()) zoomIn(special);

@@ -81,8 +81,9 @@ protected:
     // ---- where -----------------------------------------------------------------------------------------------------
     Vec2 getMidPosWithCardData() const; // of the targets; of the field when there are none
     Vec2 getMidPosWithCardData(const std::vector<cardData*>& cards) const;
-    Vec2 findMinPos() const;                                   // the middle of the field
-    Vec2 findRollPos(const cardData& card) const;              // the middle of its row
+    Vec2 findMinPos() const; // the middle of the field
+    // The middle of its row. Clones stand in front, unless only the place counts.
+    Vec2 findRollPos(const cardData& card, bool byPlace = false) const;
     Vec2 findStrokePos(FU::Camp camp) const;                   // the middle of a side
     Vec2 findEdgePos(FU::Camp camp) const;                     // the middle of the screen's edge behind a side
     Vec2 findStickPos() const;                                 // beside the field, a little different each time
@@ -174,10 +175,10 @@ protected:
     bool isLastOfWave() const;
 
 private:
-    struct Damage {      // parallel to the targets
-        double Da = 0;   // of one hit
-        int Ti = 0;      // how many
-        bool Dr = false; // leaves a card
+    struct Damage {         // parallel to the targets
+        double Da = 0;      // of one hit
+        int Ti = 0, Mt = 0; // hits and misses
+        bool Dr = false;    // leaves a card
     };
     void initHits();
     void guardShow(const std::function<void()>& show) const;
@@ -185,7 +186,9 @@ private:
                  bool isDodged);
     void fall(const cardData& card, const FU::CardDeadEffect& way);
     Damage damageOf(const cardData& target) const;
+    void dropCoins(Vec2 at, double damage);
     void startChildren(bool isHit);
+    void resetActionCardData(int number);
     void cutIn(); // before an ultimate: actions/zuASTK.cpp
     bool endsBattle() const;
     void assistComes(); // before and after what the assisting card does: actions/zuACST.cpp
@@ -204,7 +207,9 @@ private:
     std::vector<Damage> DBs;
     std::vector<Hit> damageSeqS_;
     zuAction* father_ = nullptr;
-    std::vector<Ref<zuAction>> started_; // of childSkills
+    const BattleAction* endRecord_ = nullptr; // of it or its last child
+    unsigned resisting_ = 0;                  // places whose word of immunity is still to come
+    std::vector<Ref<zuAction>> started_;      // of childSkills
     std::unique_ptr<Strands> children_;
     std::vector<std::weak_ptr<Signal>> awaited_;
     std::vector<Effect> endless_; // that don't go by themselves

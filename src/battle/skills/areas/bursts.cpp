@@ -17,13 +17,13 @@ protected:
         wait(blow.ended());
         waitAMoment();
     }
-    Vec2 row(double above) const { return findRollPos(target()) + Vec2{0, above}; }
+    Vec2 row(double above, bool byPlace = true) const { return findRollPos(target(), byPlace) + Vec2{0, above}; }
 };
 
 SKILL(zuSkillS230, Burst) {
     setProSpellEffect();
     playAction("spell");
-    play("mb", {.at = row(-20)});
+    play("mb", {.at = row(-20, false)});
     playEffect('S');
     waitAMoment(4);
     doDamageAll();
@@ -53,7 +53,7 @@ SKILL(zuSkillS257, Burst) { // its echo in the actor's own row
     playAction("spell");
     playEffect('S');
     play("mb", {.at = getMidPosWithCardData()});
-    burst(findRollPos(actor()), 4);
+    burst(findRollPos(actor(), true), 4);
     waitAMoment(2);
     addBufferAll();
 }
@@ -98,7 +98,7 @@ SKILL(zuSkillS422, Burst) {
 
 SKILL(zuSkillS478, Burst) { // it hurts nobody: the marks say what it does
     setProSpellEffect();
-    const Effect blow = play("mb", {.at = row(-50), .scale = getSkillSrcScale()});
+    const Effect blow = play("mb", {.at = row(-50, false), .scale = getSkillSrcScale()});
     playEffect('S');
     addBufferAll();
     wait(blow.ended());

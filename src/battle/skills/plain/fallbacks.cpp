@@ -41,7 +41,8 @@ class Reflex : public zuAction {
 };
 const zuActionManager::Alike<Reflex> reflexes{"zuSkillASFB", "zuSkillS107"};
 
-SKILL(zuSkillS119) {
+SKILL(zuSkillS119) { // thrown back at whoever struck
     isPlayAttackedAni = false;
+    currentScene().field.words.placeBufferWordWithPos(actor().position(), 33);
     doDamageAllSeq();
 }
