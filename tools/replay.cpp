@@ -24,6 +24,7 @@
 //   replay wave FILE FROM EVERY             a whole wave as the local server fights it
 //   replay art FILE FRAME                   the blow of every skill, at a frame of it
 //   replay flow FILE FROM EVERY             how cards and a boss come and go, in a boss stage of two waves
+//   replay sprint FILE FROM EVERY           the leader rushes up the tower
 //   replay rig FILE SCALE ANIMATION ...     every movement of an animation file, a row each
 //   replay race                            how fast that goes without pictures
 
@@ -122,6 +123,10 @@ Film film(const std::string& title, const std::vector<GroupRecord>& waves, doubl
     App app({.show = App::Show::offscreen, .width = width, .height = height, .ownTime = true});
     Film film{title, {}};
     auto scene = make<fightMainScene>(waves);
+    if (title == "sprint") {
+        scene->field.climbTo(6);
+        scene->field.initEnemyCards(waves.front());
+    }
     director.push(scene);
     director.frame(0);
     double next = from;
@@ -265,6 +270,15 @@ int main(int count, char** values) {
     if (std::getenv("TALL")) height = width * 20 / 9;
     if (what == "art") art(file, int(from));
     if (what == "race") race();
+    if (what == "sprint") {
+        std::vector<GroupRecord> tower = serversWaves("N020"_id);
+        tower.front().stageID = std::ranges::find(tb::Stage, EStageType::StageHundred, &StageRow::StageType)->ID;
+        tower.front().ActDefs.insert(tower.front().ActDefs.begin(), BattleAction{.ActID = "rint"_id});
+        tower.resize(8, tower.front());
+        std::vector<Film> films;
+        for (int row = 0; row < 2; ++row) films.push_back(film("sprint", tower, from + row * 10 * every, every, 10));
+        save(films, file);
+    }
     if (what == "flow") {
         std::vector<Film> films;
         for (int row = 0; row < 6; ++row)
