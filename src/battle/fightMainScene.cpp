@@ -1,73 +1,161 @@
 #include "battle/fightMainScene.h"
 
+#include "battle/entry/BattleKind.h"
+#include "battle/hud/assistanceUI.h"
+#include "battle/hud/fightHud.h"
+#include "battle/hud/skillTextUi.h"
+#include "battle/hud/timeBar.h"
+#include "core/Layers.h"
+#include "core/config.h"
 #include "core/game.h"
+#include "core/gameAudio.h"
+#include "core/notices.h"
 #include "core/pages.h"
-#include "engine/base/random.h"
 #include "engine/scene/Director.h"
-#include "engine/text/Label.h"
-#include "tables/Stage.h"
+#include "model/battles.h"
+#include "model/params/battle.h"
+#include "model/stages.h"
+
+#include <algorithm>
 
 using namespace FU;
 
-fightMainScene::fightMainScene(std::vector<GroupRecord> waves)
+namespace {
+
+enum Z { names = 5, bar = 6, gauge = 2, buttons = 100, screens = 10'000 };
+
+constexpr double errorSeconds = 5, silenceSeconds = 1.2; // for reading why the battle ends
+
+bool isTower(const StageRow* stage) { return stage && stage->StageType == EStageType::StageHundred; }
+bool isHunt(const StageRow* stage) {
+    return stage && (stage->StageType == EStageType::StagePigs || stage->StageType == EStageType::StageGold);
+}
+
+} // namespace
+
+fightMainScene::fightMainScene(Param waves)
     : BaseScene("fightMainScene"),
-      field(add(make<Battlefield>(Battlefield::Setting{
-          .stage = waves.empty() ? nullptr : tb::Stage.find(waves.front().stageID), .waves = int(waves.size())}))),
-      waves_(std::move(waves)) {
-    if (!waves_.empty()) {
-        field.initEnemyCards(waves_.front());
-        field.initFriendCards(waves_.front());
-        field.initAssistanceCard(waves_.front());
-    }
+      field(add(make<Battlefield>(Battlefield::Setting{.stage = tb::Stage.find(fightParam.uiCurrentStageID),
+                                                       .waves = fightParam.uiMaxGroup,
+                                                       .isPvp = fightParam.bIsPvp,
+                                                       .isSaber = fightParam.bIsFightSaber}))),
+      waves_(std::move(waves)), curStage(tb::Stage.find(fightParam.uiCurrentStageID)), kind_(battleKind(curStage)) {
+    if (!waves_ || waves_->isEmpty()) return;
+    beginWave(waves_->first());
+    buildHud();
     onUpdate([this](double seconds) { update(seconds); });
 }
 
+fightMainScene::fightMainScene(std::vector<GroupRecord> waves)
+    : fightMainScene([&] {
+          fightParam = {.uiMaxGroup = int(waves.size())};
+          return std::make_shared<Waves>(std::move(waves));
+      }()) {}
+
+void fightMainScene::buildHud() {
+    hud_ = make<fightHud>(speed_, isTower(curStage));
+    add(hud_, Z::buttons);
+    hud_->setVisible(kind_.end != BattleKind::End::story);
+    if (kind_.canSkip) hud_->offerSkip([this] { skip(); });
+    field.onCardDropped = [this] { hud_->playDropUIAnim(); };
+    skillTextUi_ = make<skillTextUi>();
+    add(skillTextUi_, Z::names);
+    if (field.assistCardData) {
+        assistanceUI_ = make<assistanceUI>(field.assistCardData->cardID);
+        add(assistanceUI_, Z::gauge);
+        field.onAssist = [this](bool isHere) { assistanceUI_->setVisible(!isHere); };
+    }
+    if (isHunt(curStage)) {
+        baseTimeBar_ = make<timeBar>();
+        add(baseTimeBar_, Z::bar);
+    }
+}
+
+// ---- entering and leaving -----------------------------------------------------------------------------------------
+
 void fightMainScene::onEnter() {
     BaseScene::onEnter();
-    if (waves_.empty()) { // nothing to replay
+    if (!wave_) { // nothing to replay
         nextFrame([] { game.popScene(); });
         return;
     }
-    director.timeScale = 1.4;
-    if (!battle_) battle_ = Coroutine::create([this] { fightLogic(); });
+    speed_.apply();
+    if (battle_) return; // another scene has gone from above it
+    gameAudio.playMusic("battleMusic2", "battleMusic2");
+    battle_ = Coroutine::create([this] { fightLogic(); });
     nextFrame([this] { battle_->resume(); });
 }
+
 void fightMainScene::onExit() { // also when another scene covers it: the battle rests then
     BaseScene::onExit();
     director.timeScale = 1;
 }
+
 void fightMainScene::onCleanup() {
     BaseScene::onCleanup();
     battle_ = nullptr;
+    lasting.clear();
+    field.voices.clrPlayList();
+    if (wave_) speed_.save();
+}
+
+void fightMainScene::jumpOutWithError(std::string_view text, double seconds) {
+    speed_.keepRealTime(true);
+    notice(text);
+    after(seconds, [] { game.backToLogin(); });
+}
+
+// The result comes at once; whatever still shows is let go of first.
+void fightMainScene::skip() {
+    battle_ = nullptr;
+    currentAction = nullptr;
+    lasting.clear();
+    speed_.keepLowSpeed(false);
+    field.view.resetScreen();
+    nextFrame([this] { battle_ = Coroutine::start([this] { endBattle(); }); });
 }
 
 // ---- the battle ---------------------------------------------------------------------------------------------------
 
 void fightMainScene::fightLogic() {
-    for (wave_ = 0; wave_ < waves_.size(); ++wave_) {
-        const std::size_t count = waves_[wave_].ActDefs.size();
-        if (wave_ > 0) {
-            field.climbTo(int(wave_));
-            field.initEnemyCards(waves_[wave_]);
-            field.initFriendCards(waves_[wave_]);
-        }
-        for (std::size_t index = 0; index < count;) {
-            // The next enemies wait on their floor before the line-up flies up to them.
-            if (index + 1 == count && index > 0 && wave_ + 1 < waves_.size())
-                field.initEnemyCardsWithStageRes(int(wave_) + 2);
-            playRecord(index);
-        }
-        if (!waves_[wave_].bWin) break;
+    if (curStage && hasPlayer() && gameUtil::fightStageIsPlayCartoon(*curStage)) showAbove("fightCartoon");
+    do {
+        do fightWave();
+        while (takeNextWave());
+    } while (endBattle());
+}
+
+void fightMainScene::beginWave(int group) {
+    wave_ = waves_->find(group);
+    fightParam.uiCurrentGroup = group;
+    fightParam.curGroupResult = wave_->bWin;
+    keepOrder();
+    field.voices.clrPlayList();
+    if (const int floor = group - 1; field.floor() != floor) field.climbTo(floor);
+    field.initEnemyCards(*wave_);
+    field.initFriendCards(*wave_);
+    if (group == waves_->first()) field.initAssistanceCard(*wave_);
+    changeMusic();
+}
+
+void fightMainScene::fightWave() {
+    for (std::size_t index = 0; index < wave_->ActDefs.size();) {
+        if (index > 0 && &wave_->ActDefs[index] == &wave_->ActDefs.back() && wave_->ActDefs[index].ActID == "AFLY"_id)
+            beforeFlight();
+        playRecord(index);
     }
-    showResult();
 }
 
 void fightMainScene::playRecord(std::size_t& index) {
-    const std::vector<BattleAction>& records = waves_[wave_].ActDefs;
+    const std::vector<BattleAction>& records = wave_->ActDefs;
+    skillTextUi_->playSkillTextByID(records[index]);
     currentAction = zuActionManager::createActionWithID(*this, records[index++]);
     Ref<zuAction> last = currentAction; // whose record says how it ends
     for (; index < records.size() && records[index].ActType >= BattleAction::skillPass; ++index)
         currentAction->childSkills.push_back(last = zuActionManager::createActionWithID(*this, records[index]));
+    if (assistanceUI_ && index < records.size() && records[index].AssitCardAngry)
+        assistanceUI_->updateAssistanceUI(*records[index].AssitCardAngry);
+    if (baseTimeBar_) baseTimeBar_->updateTimeBarNextPercent(int(index), int(records.size()));
     currentAction->play();
     last->clearUps();
     resumeSpeed();
@@ -75,20 +163,160 @@ void fightMainScene::playRecord(std::size_t& index) {
 }
 
 void fightMainScene::update(double seconds) {
-    stillFor_ += seconds / director.timeScale;
+    const double real = director.unscaledSeconds();
+    if (baseTimeBar_) baseTimeBar_->updateTimeBar(seconds);
+    if (awaited_ && !awaited_->hasCome) {
+        const double limit = config.config_eNetworkType == 1 ? 10 : 17;
+        const double before = std::exchange(silentFor_, silentFor_ + real);
+        if (before <= limit && silentFor_ > limit) jumpOutWithError("waitMesOverTime", silenceSeconds);
+    }
+    stillFor_ += real;
     if (!currentAction || stillFor_ <= _skillStackTime) return;
     goesOn();
     currentAction->letGo();
 }
 
-void fightMainScene::showResult() {
-    Label& word = add(
-        make<Label>(waves_[std::min(wave_, waves_.size() - 1)].bWin ? "胜利" : "败北", 110, Color::hex(0xF6E3A8)), 100);
-    word.setPosition({Director::designWidth / 2, director.visibleSize().height / 2});
-    word.setScale(2.4);
-    word.run(easeOut(scaleTo(0.4, 1), 3));
+// ---- from wave to wave --------------------------------------------------------------------------------------------
+
+void fightMainScene::beforeFlight() {
+    const int group = fightParam.uiCurrentGroup;
+    if (!waves_->isScripted()) field.initEnemyCardsWithStageRes(group + 1);
+    constexpr int floorsForChest = 5;
+    if (!isTower(curStage) || group % floorsForChest != 0) return;
+    const Moment given = std::make_shared<Signal>();
+    const auto result = std::make_shared<int>();
+    const auto hear = [given, result](int code) {
+        *result = code;
+        given->come();
+    };
+    chest_.emplace(TowerAccount{}, hear, RequestCore::Options{});
+    wait(given);
+    if (*result != 0)
+        showResult(*result); // the climb goes on
+    else
+        showAbove("towerResults");
 }
 
-void fightMainScene::setSpeed(double scale) { director.timeScale = scale; }
+bool fightMainScene::takeNextWave() {
+    const int next = fightParam.uiCurrentGroup + 1;
+    if (!wave_->bWin || next > fightParam.uiMaxGroup || fightParam.bIsPvp) return false;
+    if (isTower(curStage) && !_trusteeship) pauseBetweenFloors();
+    const bool isKnown = waves_->find(next);
+    if (!isKnown) waitForServer(waves_->ask(next));
+    if (!waves_->find(next)) {
+        jumpOutWithError("messageError", errorSeconds);
+        wait(std::make_shared<Signal>()); // the login ends it
+    }
+    beginWave(next);
+    // The last wave's end is known: what it brings comes while it is fought.
+    if (isKnown && next == fightParam.uiMaxGroup && wave_->bWin && kind_.settles == BattleKind::Settles::whenWon)
+        askForSettlement();
+    return true;
+}
+
+void fightMainScene::pauseBetweenFloors() {
+    hud_->setVisible(false);
+    showAbove("fightPrompt");
+    hud_->setVisible(true);
+}
+
+// The server's order of the line-up is the player's own from now on, but for troops that belong to their kind of stage.
+void fightMainScene::keepOrder() const {
+    if (!hasPlayer() || fightParam.bIsNationPvp || kind_.end == BattleKind::End::leave) return;
+    std::vector<int> sorted = wave_->FOrds;
+    std::ranges::sort(sorted);
+    if (sorted != std::vector{1, 2, 3, 4, 5}) return;
+    const EStageType type = curStage ? curStage->StageType : EStageType::StageCommon;
+    if (type == EStageType::StageGirl && player().haremBattle)
+        player().haremBattle->aiBattleForm = wave_->FOrds;
+    else if (type < EStageType::StageMiGong)
+        player().m_uiBattleForm = wave_->FOrds;
+}
+
+void fightMainScene::changeMusic() {
+    if (!kind_.changesMusic || !curStage || fightParam.uiCurrentGroup < fightParam.uiMaxGroup) return;
+    switch (curStage->MusicType) {
+    case 1: return gameAudio.playMusic("bossIntroMusic", "bossLoopMusic");
+    case 2: return gameAudio.playMusic("boss2Music", "boss2Music");
+    case 3: return gameAudio.playMusic("bossMusicTest", "bossMusicTest");
+    default: return;
+    }
+}
+
+// ---- the end ------------------------------------------------------------------------------------------------------
+
+void fightMainScene::askForSettlement() {
+    if (settled_) return;
+    settled_ = std::make_shared<Signal>();
+    BattleDropData.clear(); // what an earlier battle has brought is none of this one's
+    settlement_.emplace(BattleDrop{fightParam.uiCurrentStageID}, [this](int result) {
+        if (result != 0) showResult(result); // the battle is won all the same
+        settled_->come();
+    });
+}
+
+bool fightMainScene::endBattle() {
+    hud_->withdrawSkip();
+    if (kind_.end == BattleKind::End::leave) {
+        game.popScene();
+        return false;
+    }
+    if (kind_.end == BattleKind::End::story) {
+        wait(3.0);
+        game.isGuideScript = false;
+        pages::replaceScene("createCharacter");
+        return false;
+    }
+    const bool isWon = fightParam.curGroupResult || fightParam.bIsFightSaber;
+    if (kind_.settles == BattleKind::Settles::always) askForSettlement();
+    if (kind_.settles == BattleKind::Settles::whenWon && isWon) {
+        askForSettlement();
+        waitForServer(settled_);
+    }
+    wait(0.8);
+    if (!isWon) hud_->setVisible(false);
+    if (!showAbove(isWon ? kind_.won : kind_.lost)) {
+        game.popScene();
+        return false;
+    }
+    // A revival: the server has sent the lost wave anew.
+    waves_->put(fightParam.uiCurrentGroup, *fightGroupData);
+    field.lighten();
+    hud_->setVisible(true);
+    beginWave(fightParam.uiCurrentGroup);
+    return true;
+}
+
+// ---- waiting ------------------------------------------------------------------------------------------------------
+
+void fightMainScene::wait(const Moment& moment) {
+    while (!moment->hasCome) {
+        moment->waiting.push_back(resumeCurrent());
+        yield();
+    }
+}
+void fightMainScene::wait(double seconds) {
+    const Moment moment = std::make_shared<Signal>();
+    after(seconds, [moment] { moment->come(); });
+    wait(moment);
+}
+
+void fightMainScene::waitForServer(const Moment& answer) {
+    silentFor_ = 0;
+    awaited_ = answer;
+    wait(answer);
+    awaited_ = nullptr;
+}
+
+bool fightMainScene::showAbove(std::string_view page) {
+    const Moment goesOn = std::make_shared<Signal>();
+    if (!pages::exists(page)) return false;
+    speed_.keepRealTime(true);
+    const Ref<Node> screen = pages::make(page, AfterBattle{[goesOn] { goesOn->come(); }});
+    add(screen, Z::screens);
+    wait(goesOn);
+    speed_.keepRealTime(false);
+    return true;
+}
 
 PAGE(fightMainScene)

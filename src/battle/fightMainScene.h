@@ -1,49 +1,92 @@
 #pragma once
 
+#include "battle/entry/BattleSpeed.h"
+#include "battle/entry/Waves.h"
 #include "battle/field/Battlefield.h"
 #include "battle/zuAction.h"
 #include "battle/zuEffectManager.h"
 #include "core/BaseScene.h"
-#include "model/messages/GroupRecord.h"
 
+#include <memory>
+#include <optional>
 #include <vector>
+
+struct BattleKind;
+class assistanceUI;
+class fightHud;
+class skillTextUi;
+class timeBar;
 
 // A battle as the player sees it. The server has fought it: the scene takes a wave's records one after another, lets
 // each action show itself, and then puts everybody where the record says.
 //
 //   fightLogic: wave -> record -> zuActionManager -> zuAction::play (its module's Logic) -> clearUps -> next record
+//            -> the next wave, as long as they are won -> what the battle has brought -> the result's screen
 //
 // `fightLogic` is one coroutine, from the first wave to the result. Whatever holds the battle is waited for in it: a
-// show, a talk, the server's next wave. Leaving the scene lets go of it, and with it of everything that it had begun.
+// show, a talk, the server's next wave, a screen above. Leaving the scene lets go of it, and with it of everything that
+// it had begun.
 class fightMainScene : public BaseScene {
 public:
-    using Param = std::vector<GroupRecord>;
-    explicit fightMainScene(std::vector<GroupRecord> waves);
+    using Param = std::shared_ptr<Waves>;
+    explicit fightMainScene(Param waves);
+    explicit fightMainScene(std::vector<GroupRecord> waves); // only to look at: nothing is settled
     void onEnter() override;
     void onExit() override;
     void onCleanup() override;
 
     Battlefield& field;
     zuEffectManager lasting;
+    fightHud& hud() const { return *hud_; }
 
-    void keepLowSpeed() { setSpeed(1); }
-    void resumeSpeed() { setSpeed(1.4); }
-    void goesOn() { stillFor_ = 0; } // somebody has moved
-    int recordsLeft(const BattleAction& record) const {
-        return int(&waves_[wave_].ActDefs.back() - &record);
-    } // in the wave
+    void keepLowSpeed() { speed_.keepLowSpeed(true); }
+    void resumeSpeed() { speed_.keepLowSpeed(false); }
+    void goesOn() { stillFor_ = 0; }                    // somebody has moved
+    int recordsLeft(const BattleAction& record) const { // in the wave
+        return int(&wave_->ActDefs.back() - &record);
+    }
     bool isOver() const { return battle_ && battle_->isFinished(); }
 
 private:
-    void fightLogic();
-    void playRecord(std::size_t& index);
-    void showResult();
+    void buildHud();
     void update(double seconds);
-    void setSpeed(double scale);
 
-    std::vector<GroupRecord> waves_;
-    std::size_t wave_ = 0;
+    // ---- the battle: all of these wait ----------------------------------------------------------------------------
+    void fightLogic();
+    void fightWave();
+    void playRecord(std::size_t& index);
+    void beforeFlight(); // the next enemies take their places; the tower gives its chest
+    bool takeNextWave(); // false when there is none
+    void pauseBetweenFloors();
+    bool endBattle(); // true when it goes on after all
+    void wait(const Moment& moment);
+    void wait(double seconds);
+    void waitForServer(const Moment& answer); // not for ever
+    bool showAbove(std::string_view page);    // until it lets the battle go on; false when there is no such page
+
+    void beginWave(int group);
+    void keepOrder() const;
+    void changeMusic();
+    void askForSettlement();
+    void skip();
+    void jumpOutWithError(std::string_view text, double seconds);
+
+    const Param waves_;
+    const StageRow* const curStage;
+    const BattleKind& kind_;
+    const GroupRecord* wave_ = nullptr;
+    BattleSpeed speed_;
     Ref<Coroutine> battle_;
     Ref<zuAction> currentAction;
     double stillFor_ = 0; // real seconds
+
+    std::optional<Asking> settlement_, chest_;
+    Moment settled_; // once it has been asked for
+    Moment awaited_; // from the server
+    double silentFor_ = 0;
+
+    Ref<fightHud> hud_;
+    Ref<skillTextUi> skillTextUi_;
+    Ref<assistanceUI> assistanceUI_;
+    Ref<timeBar> baseTimeBar_;
 };

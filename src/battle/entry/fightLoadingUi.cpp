@@ -1,34 +1,95 @@
+#include "battle/entry/BattleKind.h"
 #include "battle/fightMainScene.h"
-#include "battle/scripts/scriptBase.h"
+#include "core/config.h"
 #include "core/game.h"
+#include "core/hardCoded.h"
+#include "core/notices.h"
 #include "core/pages.h"
-#include "model/messages/battle.h"
+#include "engine/art/StandIns.h"
+#include "engine/base/random.h"
+#include "engine/draw/Sprite.h"
+#include "engine/scene/Director.h"
+#include "engine/text/Label.h"
 #include "model/messages/fightParam.h"
+#include "tables/Stage.h"
 
-// Shows while a battle gets ready, then the battle takes its place.
+#include <array>
+#include <cmath>
+
+// Shows while a battle gets ready: its later waves come in where the server can fight them ahead, and its art is
+// loaded. Then the battle takes its place.
 class fightLoadingUi : public BaseScene {
 public:
-    fightLoadingUi() : BaseScene("fightLoadingUi", Parts::none) {}
+    fightLoadingUi() : BaseScene("fightLoadingUi") {}
 
     void onEnter() override {
         BaseScene::onEnter();
-        if (game.isGuideScript) {
-            fightParam = {.uiCurrentStageID = "B000"_id};
-            const auto script = scriptBase::create("B000"_id);
-            for (int group = 1; group <= script->uiMaxGroup; ++group)
-                waves_.push_back(script->getFightGroupData(group));
-        } else if (fightGroupData) {
-            waves_ = {*fightGroupData};
-        }
-        if (waves_.empty()) {
+        waves_ = std::make_shared<Waves>();
+        if (waves_->isEmpty()) {
+            lr.forgetRequest();
             nextFrame([] { game.popScene(); });
             return;
         }
-        after(1, [this] { pages::replaceScene("fightMainScene", std::move(waves_)); });
+        showPictures();
+        const StageRow* stage = tb::Stage.find(fightParam.uiCurrentStageID);
+        constexpr int mostAhead = 10; // longer ones ask as they go
+        if (battleKind(stage).asksAhead && fightParam.uiMaxGroup <= mostAhead) waves_->askAhead();
+        onUpdate([this](double) { update(director.unscaledSeconds()); });
     }
 
 private:
-    std::vector<GroupRecord> waves_;
+    void showPictures() {
+        const Size screen = director.visibleSize();
+        const auto show = [&](const char* picture, int z) -> Sprite* {
+            return resourceExists(picture) ? &add(make<Sprite>(picture), z) : nullptr;
+        };
+        if (Sprite* ground = show("res/bigphoto/pc_guaguaka_di01_320_480_rgb.png", 0)) {
+            ground->setPosition({screen.width / 2, screen.height / 2});
+            ground->setScale(std::max(screen.width / ground->size().width, screen.height / ground->size().height));
+        }
+        constexpr std::array covers{"res/bigphoto/pc_jiazai_tuijianzhenrong.png", "res/bigphoto/pc_jiazai_jinhua.png",
+                                    "res/bigphoto/pc_jiazai_tuijianzhenrong2.png"};
+        if (Sprite* cover = show(covers.at(std::size_t(chance::between(0, int(covers.size()) - 1))), 1))
+            cover->setPosition({screen.width / 2, screen.height / 2});
+        if (Sprite* logo = show("res/bigphoto/lr_LOGO_255.png", 2)) {
+            logo->setScale(0.8);
+            logo->setAnchor({0, 1});
+            logo->setPosition({0, screen.height});
+        }
+        word_ = &add(make<Label>("", TextStyle{.size = 40, .color = Color::hex(0xF6E3A8), .outline = 2}), 3);
+        word_->setAnchor({0, 0});
+        word_->setPosition({screen.width - 210, 24});
+    }
+
+    void update(double seconds) {
+        shown_ += seconds;
+        constexpr std::array words{"加载中...", "加载中..", "加载中.", "加载中"};
+        word_->setText(words[std::size_t(shown_ + 1) % words.size()]);
+        if (isLeaving_) return;
+        const bool waits = waves_->isAskingAhead() && !waves_->isScripted();
+        if (!waits && shown_ >= (config.targetPlatform == 2 ? 2.8 : 2)) return begin();
+        constexpr double longest = 18;
+        if (waits && shown_ > longest) giveUp();
+    }
+
+    void begin() {
+        isLeaving_ = true;
+        pages::replaceScene("fightMainScene", std::move(waves_));
+    }
+
+    void giveUp() {
+        isLeaving_ = true;
+        notice("waitMesOverTime");
+        after(1.2, [] {
+            lr.forgetRequest();
+            game.backToLogin();
+        });
+    }
+
+    std::shared_ptr<Waves> waves_;
+    Weak<Label> word_;
+    double shown_ = 0;
+    bool isLeaving_ = false;
 };
 
 PAGE(fightLoadingUi)

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "battle/entry/BattleSpeed.h"
+#include "engine/anim/Armature.h"
+#include "engine/ui/Widget.h"
+
+#include <functional>
+
+namespace FU {
+inline bool _trusteeship = false; // the tower's climbs go on by themselves, until the game ends
+}
+
+// The buttons over a battle: its speed, in the tower the climb without questions, and the way past a fight that is
+// decided already; with them the cards that the enemies have dropped.
+class fightHud : public Node {
+public:
+    fightHud(BattleSpeed& speed, bool isTower);
+
+    void playDropUIAnim(); // one more card
+    void setTrusteeship(); // on, or off again
+    // Appears after a while. `skip` is called once.
+    void offerSkip(std::function<void()> skip);
+    void withdrawSkip();
+
+    Widget& uiLayout() const { return *layout_; }
+
+private:
+    void tapOnSpeedUp();
+    void showSpeed();
+    void showTrusteeship();
+
+    BattleSpeed& speed_;
+    Ref<Widget> layout_;
+    Weak<Armature> shiningCirleNode_; // points to a level that has just opened
+    Weak<Widget> topUiJump_;
+    int dropped_ = 0, SpeedLimitTipsTimes_ = 5;
+};

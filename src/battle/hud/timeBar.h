@@ -1,0 +1,19 @@
+#pragma once
+
+#include "engine/ui/Widget.h"
+
+// How much of a hunt is over, in stages that count the damage done: it creeps after the replay, at most a percent at a
+// time.
+class timeBar : public Node {
+public:
+    timeBar();
+    void updateTimeBarNextPercent(int shown, int all); // records
+    void updateTimeBar(double seconds);
+
+private:
+    static constexpr double _skillEvrTime = 0.75; // seconds that a record takes, roughly
+
+    LoadingBar& bar_;
+    int nextPercent_ = 0; // none yet
+    double upateTimeBarSpan_ = 0, since_ = 0;
+};
