@@ -1,6 +1,8 @@
+#include "core/ZuGameRet.h"
 #include "core/config.h"
 #include "core/crash.h"
 #include "core/game.h"
+#include "core/lr.h"
 #include "core/pages.h"
 #include "engine/App.h"
 #include "engine/base/files.h"
@@ -8,8 +10,11 @@
 #include "engine/base/log.h"
 #include "engine/drive/Driver.h"
 #include "engine/net/Network.h"
+#include "model/battles.h"
+#include "model/messages/arena.h"
 #include "screens/login/StoredLogin.h"
 #include "server/LocalServer.h"
+#include "server/people.h"
 #include "server/roles.h"
 
 #include <cstdio>
@@ -76,6 +81,27 @@ std::unique_ptr<LocalServer> startLocalServer(const std::string& role) {
     return server;
 }
 
+// Asks for a battle as its screens do, from wherever the player is.
+void fight(const std::string& what) {
+    const auto ask = [](const auto& request) {
+        lr.req(request, {}, [](int result) { result == 0 ? void(FU::safeCreateFightScene()) : showResult(result); });
+    };
+    const FightParam versusPlayer{.uiOrder = player().m_uiBattleForm, .bIsPvp = true};
+    if (what == "arena") {
+        fightParam = versusPlayer;
+        ask(ArenaBattle{people().front().m_uiCID, fightParam.uiOrder});
+    } else if (what == "report") {
+        fightParam = versusPlayer;
+        fightParam.bIsNationPvp = true;
+        ask(ArenaReportView{1});
+    } else if (what == "boss") {
+        fightParam = {.uiCurrentStageID = "N702"_id, .uiOrder = player().m_uiBattleForm, .bIsFightSaber = true};
+        ask(FightBoss{});
+    } else {
+        ask(FU::stageBattle(CharId(what)));
+    }
+}
+
 int play(const Arguments& arguments) {
     std::srand(unsigned(std::time(nullptr)));
     const bool isAlone = !arguments.isRemote;
@@ -90,7 +116,9 @@ int play(const Arguments& arguments) {
     game.startup();
     const auto server = isAlone ? startLocalServer(arguments.role) : nullptr;
     director.push(pages::makeScene("createLoading"));
-    const int result = arguments.drives ? Driver(app).run(std::cin) : app.run();
+    Driver driver(app);
+    driver.add("fight", fight);
+    const int result = arguments.drives ? driver.run(std::cin) : app.run();
     game.reset();
     resetEngine();
     setNetwork(nullptr);

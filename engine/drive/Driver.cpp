@@ -194,6 +194,7 @@ void Driver::command(std::string_view line) {
         director.replace(scene);
         return app_.step(Director::frameSeconds * 2);
     }
+    if (const auto added = added_.find(verb); added != added_.end()) return added->second(std::string(rest));
     throw Failed("there is no command " + std::string(verb));
 }
 

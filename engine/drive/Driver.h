@@ -2,7 +2,9 @@
 
 #include "engine/App.h"
 
+#include <functional>
 #include <iosfwd>
+#include <map>
 #include <stdexcept>
 #include <string>
 #include <string_view>
@@ -20,6 +22,9 @@ public:
     explicit Driver(App& app) : app_(app) {}
     void command(std::string_view line); // throws Failed with the reason
     int run(std::istream& commands);     // until `quit` or the end; 1 after a failure or an unexpected crash report
+    // A command of the game that is driven; it gets the rest of its line.
+    using Command = std::function<void(const std::string& rest)>;
+    void add(std::string verb, Command command) { added_[std::move(verb)] = std::move(command); }
 
     // WHAT is a widget's name, #TAG, "TEXT ON IT" or X,Y.
     void tap(std::string_view what);
@@ -29,4 +34,5 @@ public:
 
 private:
     App& app_;
+    std::map<std::string, Command, std::less<>> added_;
 };

@@ -43,6 +43,11 @@ fightMainScene::fightMainScene(Param waves)
     if (!waves_ || waves_->isEmpty()) return;
     beginWave(waves_->first());
     buildHud();
+    if (kind_.end == BattleKind::End::story) { // it begins in the dark
+        field.view.setVisible(false);
+        field.flyTimes = 2;
+        add(JumpNewGuyLeadInit());
+    }
     onUpdate([this](double seconds) { update(seconds); });
 }
 
@@ -81,7 +86,7 @@ void fightMainScene::onEnter() {
     }
     speed_.apply();
     if (battle_) return; // another scene has gone from above it
-    gameAudio.playMusic("battleMusic2", "battleMusic2");
+    if (kind_.music != BattleKind::Music::silent) gameAudio.playMusic("battleMusic2", "battleMusic2");
     battle_ = Coroutine::create([this] { fightLogic(); });
     nextFrame([this] { battle_->resume(); });
 }
@@ -119,6 +124,7 @@ void fightMainScene::skip() {
 
 void fightMainScene::fightLogic() {
     if (curStage && hasPlayer() && gameUtil::fightStageIsPlayCartoon(*curStage)) showAbove("fightCartoon");
+    if (isTower(curStage) && field.floor() > 0) rushUp();
     do {
         do fightWave();
         while (takeNextWave());
@@ -138,7 +144,16 @@ void fightMainScene::beginWave(int group) {
     changeMusic();
 }
 
+void fightMainScene::rushUp() {
+    const BattleAction sprint{.ActID = "rint"_id};
+    currentAction = zuActionManager::createActionWithID(*this, sprint);
+    currentAction->play();
+    currentAction = nullptr;
+    resumeSpeed();
+}
+
 void fightMainScene::fightWave() {
+    wait(talks_.waveBegins(fightParam.uiCurrentGroup));
     for (std::size_t index = 0; index < wave_->ActDefs.size();) {
         if (index > 0 && &wave_->ActDefs[index] == &wave_->ActDefs.back() && wave_->ActDefs[index].ActID == "AFLY"_id)
             beforeFlight();
@@ -148,6 +163,7 @@ void fightMainScene::fightWave() {
 
 void fightMainScene::playRecord(std::size_t& index) {
     const std::vector<BattleAction>& records = wave_->ActDefs;
+    const std::size_t played = index;
     skillTextUi_->playSkillTextByID(records[index]);
     currentAction = zuActionManager::createActionWithID(*this, records[index++]);
     Ref<zuAction> last = currentAction; // whose record says how it ends
@@ -160,6 +176,7 @@ void fightMainScene::playRecord(std::size_t& index) {
     last->clearUps();
     resumeSpeed();
     currentAction = nullptr;
+    wait(talks_.triggerTalkUI(*wave_, played, index));
 }
 
 void fightMainScene::update(double seconds) {
@@ -234,7 +251,8 @@ void fightMainScene::keepOrder() const {
 }
 
 void fightMainScene::changeMusic() {
-    if (!kind_.changesMusic || !curStage || fightParam.uiCurrentGroup < fightParam.uiMaxGroup) return;
+    if (kind_.music != BattleKind::Music::rises || !curStage || fightParam.uiCurrentGroup < fightParam.uiMaxGroup)
+        return;
     switch (curStage->MusicType) {
     case 1: return gameAudio.playMusic("bossIntroMusic", "bossLoopMusic");
     case 2: return gameAudio.playMusic("boss2Music", "boss2Music");
@@ -275,7 +293,8 @@ bool fightMainScene::endBattle() {
     }
     wait(0.8);
     if (!isWon) hud_->setVisible(false);
-    if (!showAbove(isWon ? kind_.won : kind_.lost)) {
+    const bool isTold = isWon ? kind_.tellsWin : kind_.tellsLoss;
+    if (!showAbove(isWon ? kind_.won : kind_.lost, isTold ? isWon ? "T102" : "T103" : "")) {
         game.popScene();
         return false;
     }
@@ -308,12 +327,13 @@ void fightMainScene::waitForServer(const Moment& answer) {
     awaited_ = nullptr;
 }
 
-bool fightMainScene::showAbove(std::string_view page) {
+bool fightMainScene::showAbove(std::string_view page, std::string_view talk) {
     const Moment goesOn = std::make_shared<Signal>();
     if (!pages::exists(page)) return false;
     speed_.keepRealTime(true);
     const Ref<Node> screen = pages::make(page, AfterBattle{[goesOn] { goesOn->come(); }});
     add(screen, Z::screens);
+    if (!talk.empty()) talks_.triggerTalk(talk);
     wait(goesOn);
     speed_.keepRealTime(false);
     return true;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "battle/actions/stageTalks.h"
 #include "battle/entry/BattleSpeed.h"
 #include "battle/entry/Waves.h"
 #include "battle/field/Battlefield.h"
@@ -55,6 +56,7 @@ private:
     void fightLogic();
     void fightWave();
     void playRecord(std::size_t& index);
+    void rushUp();       // past the tower's floors that were won long ago
     void beforeFlight(); // the next enemies take their places; the tower gives its chest
     bool takeNextWave(); // false when there is none
     void pauseBetweenFloors();
@@ -62,7 +64,8 @@ private:
     void wait(const Moment& moment);
     void wait(double seconds);
     void waitForServer(const Moment& answer); // not for ever
-    bool showAbove(std::string_view page);    // until it lets the battle go on; false when there is no such page
+    // Until it lets the battle go on; false when there is no such page. The stage's story may speak over it.
+    bool showAbove(std::string_view page, std::string_view talk = {});
 
     void beginWave(int group);
     void keepOrder() const;
@@ -76,6 +79,7 @@ private:
     const BattleKind& kind_;
     const GroupRecord* wave_ = nullptr;
     BattleSpeed speed_;
+    stageTalks talks_{*this};
     Ref<Coroutine> battle_;
     Ref<zuAction> currentAction;
     double stillFor_ = 0; // real seconds

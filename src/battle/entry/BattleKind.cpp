@@ -8,20 +8,21 @@ namespace {
 
 using Settles = BattleKind::Settles;
 using End = BattleKind::End;
+using Music = BattleKind::Music;
 
 constexpr BattleKind prologue{
-    .name = "prologue", .settles = Settles::never, .end = End::story, .canSkip = false, .changesMusic = false};
+    .name = "prologue", .settles = Settles::never, .end = End::story, .canSkip = false, .music = Music::steady};
 constexpr BattleKind report{
-    .name = "report", .settles = Settles::never, .end = End::leave, .canSkip = true, .changesMusic = false};
+    .name = "report", .settles = Settles::never, .end = End::leave, .canSkip = true, .music = Music::steady};
 constexpr BattleKind rehearsal{
-    .name = "rehearsal", .settles = Settles::never, .end = End::leave, .changesMusic = false};
+    .name = "rehearsal", .settles = Settles::never, .end = End::leave, .music = Music::silent};
 constexpr BattleKind versusPlayer{.name = "versus player",
                                   .settles = Settles::always,
                                   .lost = "fightPVPFail",
                                   .tellsWin = false,
                                   .tellsLoss = false,
                                   .canSkip = true,
-                                  .changesMusic = false};
+                                  .music = Music::steady};
 constexpr BattleKind worldBoss{.name = "world boss",
                                .settles = Settles::never,
                                .won = "FightBossResult",
@@ -33,7 +34,7 @@ constexpr BattleKind worldBoss{.name = "world boss",
 constexpr BattleKind common{.name = "common", .asksAhead = true};
 constexpr BattleKind pigs{.name = "pigs", .asksAhead = true, .won = "fightOver", .tellsWin = false};
 constexpr BattleKind gold{.name = "gold", .won = "fightOver", .tellsWin = false};
-constexpr BattleKind tower{.name = "tower", .won = "fightOver", .lost = "fightOver", .changesMusic = false};
+constexpr BattleKind tower{.name = "tower", .won = "fightOver", .lost = "fightOver", .music = Music::steady};
 constexpr BattleKind boss{.name = "boss", .lost = "fightFailHuodong"};
 constexpr BattleKind other{.name = "other"};
 

@@ -20,7 +20,7 @@ struct BattleKind {
     std::string_view won = "fightWin", lost = "fightFail"; // the result's screen
     bool tellsWin = true, tellsLoss = true;                // the stage's story goes on over it
     bool canSkip = false;
-    bool changesMusic = true; // with the last wave, as the stage says
+    enum class Music { silent, steady, rises } music = Music::rises; // with the last wave, as the stage says
 };
 
 // Of the battle that `fightParam` speaks of, at this stage, if it has one.
