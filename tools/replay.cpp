@@ -22,7 +22,7 @@
 //
 //   replay strip FILE FROM EVERY CODE ...   a row of pictures for each skill; -CODE for one that the enemies use
 //   replay wave FILE FROM EVERY             a whole wave as the local server fights it
-//   replay art FILE FRAME                   the blow of every skill, at a frame of it
+//   replay art FILE FRAME [MOVEMENT]        the blow of every skill, at a frame of it; "zs" shows its cast
 //   replay flow FILE FROM EVERY             how cards and a boss come and go, in a boss stage of two waves
 //   replay sprint FILE FROM EVERY           the leader rushes up the tower
 //   replay rig FILE SCALE ANIMATION ...     every movement of an animation file, a row each
@@ -173,7 +173,7 @@ void save(const std::vector<Film>& films, const std::string& file) {
 }
 
 // Every skill's blow, as it strikes.
-void art(const std::string& file, int frame) {
+void art(const std::string& file, int frame, const std::string& movement) {
     constexpr int columns = 20, cell = 92;
     const int rows = int(tb::Skill.count()) / columns + 1;
     App app({.show = App::Show::offscreen, .width = columns * cell, .height = rows * cell});
@@ -186,7 +186,7 @@ void art(const std::string& file, int frame) {
         const std::string effect = row.SelfEffect + (row.SelfEffect.ends_with(".ExportJson") ? "" : ".json");
         Armature& blow = scene->add(makeArmature(effect));
         const std::string stem = std::filesystem::path(effect).stem().string();
-        blow.play(stem + "mb");
+        blow.play(stem + movement);
         blow.jumpToFrame(frame);
         blow.pause();
         blow.setScale(unit * 0.36 * (row.SelfEffect.ends_with("Json") ? 1 : 0.7));
@@ -268,7 +268,7 @@ int main(int count, char** values) {
     const std::string what = values[1], file = count > 2 ? values[2] : "";
     const double from = count > 3 ? std::atof(values[3]) : 0, every = count > 4 ? std::atof(values[4]) : 0.5;
     if (std::getenv("TALL")) height = width * 20 / 9;
-    if (what == "art") art(file, int(from));
+    if (what == "art") art(file, int(from), count > 4 ? values[4] : "mb");
     if (what == "race") race();
     if (what == "sprint") {
         std::vector<GroupRecord> tower = serversWaves("N020"_id);

@@ -149,9 +149,11 @@ RigFigure figureOf(const AnimationRule& rule, std::string_view path) {
 }
 
 RigFigure strikeOf(const AnimationRule& rule, std::string_view path, const StandIns::Subject& subject) {
+    const std::size_t space = std::min(subject.figure.find(' '), subject.figure.size());
     Strike strike{.name = stem(path),
                   .label = subject.label,
-                  .element = subject.figure,
+                  .element = subject.figure.substr(0, space),
+                  .emblem = subject.figure.substr(std::min(space + 1, subject.figure.size())),
                   .color = subject.ground.value_or(colour(rule.color)),
                   .size = rule.size,
                   .seed = std::uint32_t(std::hash<std::string_view>{}(path))};

@@ -1,6 +1,7 @@
 #include "engine/art/paint.h"
 
 #include "engine/art/Sheet.h"
+#include "engine/art/emblems.h"
 #include "engine/art/figures.h"
 #include "engine/art/giants.h"
 #include "engine/art/grounds.h"
@@ -588,8 +589,8 @@ const std::map<std::string, Paint> kinds{
 
 std::string paint(const Painting& painting, int density) {
     Sheet sheet(std::max(painting.width, 1), std::max(painting.height, 1), density);
-    kinds.at(painting.kind)(sheet, painting);
+    (emblems::exists(painting.kind) ? emblems::paint : kinds.at(painting.kind))(sheet, painting);
     return sheet.pixels();
 }
 
-bool isPaintingKind(const std::string& kind) { return kinds.contains(kind); }
+bool isPaintingKind(const std::string& kind) { return kinds.contains(kind) || emblems::exists(kind); }

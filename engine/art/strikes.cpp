@@ -12,7 +12,7 @@
 
 namespace {
 
-enum Motion { flash, cut, scatter, rise, fall, ripple, spin, gather };
+enum Motion { flash, cut, scatter, rise, fall, ripple, spin, gather, appear };
 
 struct Part { // `count` pieces of one shape; the seed adds some
     const char* shape;
@@ -37,6 +37,12 @@ const std::map<std::string, std::vector<Part>, std::less<>> blows{
     {"holy", {{"rays", spin, 1, 1.8}, {"streak", rise, 4, 0.7}, {"glow", flash, 1, 1.2}}},
 };
 
+const std::map<std::string, const char*, std::less<>> emblemsOf{
+    {"blade", "sword"},  {"earth", "rock"},   {"spear", "spear"}, {"wind", "whirl"},
+    {"thunder", "bolt"}, {"fire", "flame"},   {"water", "wave"},  {"poison", "bee"},
+    {"charm", "flower"}, {"shadow", "ghost"}, {"holy", "star"},
+};
+
 constexpr std::size_t most = 14; // pieces at a time
 
 const char* shapeOf(std::string_view name) {
@@ -55,6 +61,10 @@ public:
         figure_.width = figure_.height = size;
         const auto found = blows.find(strike_.element);
         blow_ = found == blows.end() ? blows.at("blade") : found->second;
+        const auto own = emblemsOf.find(strike_.element);
+        emblem_ = !strike_.emblem.empty() ? strike_.emblem : own == emblemsOf.end() ? "shard" : own->second;
+        for (Part& part : blow_)
+            if (part.motion == scatter) part.shape = emblem_.c_str();
         for (const StrikeMove& move : strike_.moves) add(move);
         for (const char* name :
              {"", "mb", "mb01", "mb02", "mb03", "zs", "zs01", "zs02", "zs03", "tsw", "tsw01", "tsw02", "tsw03"})
@@ -89,17 +99,24 @@ private:
         for (const int cue : move.cues.empty() ? std::vector{frames * 2 / 5} : move.cues)
             made.events.push_back({cue, "s"});
         const char* first = blow_.front().shape;
-        if (shape == "cast")
-            throwParts(made, {{"ring", spin, 1, 0.9}, {first, rise, 3, 0.35}, {"glow", flash, 1, 0.7}});
-        if (shape == "blow") throwParts(made, blow_);
+        if (shape == "cast") {
+            constexpr Part circles[] = {
+                {"ring", spin, 1, 0.9}, {"rays", spin, 1, 1.1}, {"ring", ripple, 2, 0.6}, {"trigram", spin, 1, 1}};
+            throwParts(
+                made,
+                {circles[random_() % std::size(circles)], {first, rise, 3, 0.3}, {emblem_.c_str(), appear, 1, 0.6}});
+        }
+        if (shape == "blow" || shape == "spark") throwParts(made, blow_);
+        if (shape == "puff")
+            throwParts(made, {{"cloud", scatter, 6, 0.8}, {"cloud", flash, 1, 1}, {"star", scatter, 3, 0.2}});
         if (shape == "field") {
             const double usual = std::exchange(size, size * 2.6);
-            throwParts(made, {{"ring", ripple, 2, 0.9}, {first, scatter, 8, 0.35}, {blow_[1].shape, scatter, 4, 0.2}});
+            throwParts(made, {{"ring", ripple, 2, 0.9}, {emblem_.c_str(), scatter, 8, 0.2}, {first, scatter, 4, 0.25}});
             size = usual;
         }
         if (shape == "blow" || shape == "field") write(made);
-        if (shape == "flight") flight(made, first);
-        if (shape == "aura") aura(made, first);
+        if (shape == "flight") flight(made);
+        if (shape == "aura") aura(made);
         if (shape == "reach") reach(made, first, move.length);
         if (shape == "piece") piece(made, first, move.length);
         if (holds)
@@ -128,7 +145,7 @@ private:
               {.frame = frames, .y = 20, .scaleX = 1.15, .scaleY = 1.15, .opacity = 0, .picture = word}}});
     }
 
-    void aura(RigMovement& made, const std::string& shape) { // ends as it begins
+    void aura(RigMovement& made) { // ends as it begins
         const auto turning = [&](int picture, double scale, double turns, double opacity) {
             made.tracks.push_back({std::to_string(used_++),
                                    {{0, 0, 0, scale, scale, 0, opacity, picture},
@@ -137,7 +154,7 @@ private:
         };
         turning(picture("ring", size * 1.1), 1, 1, 220);
         turning(picture("glow", size), 1, 0, 120);
-        const int piece = picture(shape, size * 0.3), count = 4 + int(random_() % 3);
+        const int piece = picture(emblem_, size * 0.32), count = 4 + int(random_() % 3);
         for (int i = 0; i < count; ++i) {
             RigTrack track{std::to_string(used_++), {}};
             for (int step = 0; step <= 8; ++step) {
@@ -227,6 +244,9 @@ private:
                                    key(first + 3, x * 25, y * 25, 1, 1, angle + 120, 255),
                                    key(end, x * 30, y * 30, 1.15, 1.15, angle + 300, 0)});
             break;
+        case appear: // above whoever calls it
+            return {key(0, 0, 0, 0.3, 0.3, 0, 0), key(3, 0, size * 0.42, 1, 1, 0, 255),
+                    key(end * 7 / 10, 0, size * 0.46, 1.05, 1.05, 0, 255), key(end, 0, size * 0.6, 1.2, 1.2, 0, 0)};
         case gather:
             all.insert(all.end(), {key(first, x * reach, y * reach, 1, 1, angle, 0),
                                    key(first + 3, x * 15, y * 15, 0.8, 0.8, angle + 40, 255),
@@ -236,17 +256,16 @@ private:
         return all;
     }
 
-    void flight(RigMovement& made, const std::string& shape) { // a head with a tail of light; points up
-        const std::string head = shape == "cloud" || shape == "rays" || shape == "ring" ? "star" : shape;
-        const auto still = [&](int picture, double y, double width, double length, double turn, double opacity) {
+    void flight(RigMovement& made) { // the thing itself with a tail of light; points up
+        const auto still = [&](int picture, double y, double width, double length, double opacity) {
             made.tracks.push_back({std::to_string(used_++),
                                    {{0, 0, y, width, length, 0, opacity, picture},
-                                    {frames / 2, 0, y, width * 1.15, length * 0.9, turn / 2, opacity, picture},
-                                    {frames, 0, y, width, length, turn, opacity, picture}}});
+                                    {frames / 2, 0, y, width * 1.15, length * 0.9, 0, opacity, picture},
+                                    {frames, 0, y, width, length, 0, opacity, picture}}});
         };
-        still(picture("streak", size), -50, 0.5, 1.2, 0, 200);
-        still(picture("glow", size * 0.6), 20, 0.9, 0.9, 0, 220);
-        still(picture(head, size * 0.6), 20, 0.8, 0.9, head == "shard" || head == "star" ? 360 : 0, 255);
+        still(picture("streak", size), -50, 0.4, 1.2, 150);
+        still(picture("glow", size * 0.6), 15, 1.1, 1.1, 130);
+        still(picture(emblem_, size * 0.55), 20, 1, 1, 255);
     }
 
     const Strike& strike_;
@@ -255,6 +274,7 @@ private:
     int frames = 10; // of the movement that is made
     bool holds = false;
     std::vector<Part> blow_;
+    std::string emblem_;
     RigFigure figure_;
     std::vector<std::string> pictures_;
     std::size_t used_ = 0;

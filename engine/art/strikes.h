@@ -14,8 +14,9 @@
 // for all in one. Each has one cue, "s", where it strikes.
 struct StrikeMove { // one that differs, or has a name of its own
     std::string name{};
-    // cast, flight or blow, as its role would have it; aura: loops; reach: from the actor over `length`, upwards;
-    // piece: of a line, as long as that; field: far around the actor
+    // cast, flight or blow, as its role would have it; spark: a blow without its character; puff: of smoke; aura:
+    // loops; reach: from the actor over `length`, upwards; piece: of a line, as long as that; field: far around the
+    // actor
     std::string shape{};
     double length{};
     int frames{};
@@ -26,6 +27,7 @@ struct Strike {
     std::string name;      // the figure's, and the beginning of its movements' names
     std::string label{};   // the skill's name; none writes nothing
     std::string element{}; // blade earth spear wind thunder fire water poison charm shadow holy
+    std::string emblem{};  // the thing that it throws or calls up (emblems.h); none: its element's
     Color color{};
     double size = 180; // of the blow, about
     std::uint32_t seed = 0;

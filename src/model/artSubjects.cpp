@@ -1,5 +1,6 @@
 #include "core/game.h"
 #include "engine/art/StandIns.h"
+#include "engine/base/utf8.h"
 #include "tables/BossFragment.h"
 #include "tables/Card.h"
 #include "tables/CardCut.h"
@@ -101,13 +102,31 @@ constexpr std::array<Element, 12> elements{{{"blade", 0xF0B850}, {"blade", 0xF0B
                                             {"thunder", 0x6A60FF}, {"fire", 0xFF6A20}, {"water", 0x3090F0}, {"poison", 0x60B828}, {"charm", 0xF04898},
                                             {"shadow", 0xA050F0}, {"holy", 0xF8C838}}};
 
+// What a skill throws or calls up, by a character of its name; weapons tell most.
+std::string emblemOf(const std::string& name) {
+    struct Emblem {
+        const char *characters, *thing;
+    };
+    static constexpr Emblem emblems[] = {
+        {"箭弩矢弓", "shaft"},    {"斧钺", "axe"},          {"刀刃剑斩", "sword"},      {"枪矛戟叉槊矟戈", "spear"}, {"锤鼎锣", "hammer"},
+        {"羽凤凰鸟鹤鸿", "feather"}, {"花梅英兰荆棘蒺藜", "flower"}, {"月", "moon"},           {"星日", "star"},           {"旗幡帆", "flag"},
+        {"鼓金", "drum"},        {"目视瞪望顾", "eye"},      {"虎狼狮爪", "claw"},       {"卦阵门甲", "trigram"},    {"链索锁连", "chain"},
+        {"蜂蛊虫", "bee"},        {"琴曲音歌诗", "note"},     {"灯", "lantern"},        {"马骑驹", "horseshoe"},     {"龙风旋", "whirl"},
+        {"魂鬼魔影", "ghost"},     {"水江河浪", "wave"},       {"书令策计赋", "scroll"},    {"护盾墙壁守", "shield"},    {"石山岩", "rock"},
+    };
+    for (const Emblem& emblem : emblems)
+        for (const char32_t character : utf8::decode(name))
+            if (std::string_view(emblem.characters).find(utf8::encode(character)) != std::string_view::npos) return emblem.thing;
+    return "";
+}
+
 const std::unordered_map<std::string, Subject>& strikes() {
     static const std::unordered_map<std::string, Subject> byFile = [] {
         std::unordered_map<std::string, Subject> all;
         for (const SkillRow& row : tb::Skill) {
             const Element& element = elements[std::size_t(row.SkillProp) % elements.size()];
             const bool isBasic = row.ID.text().starts_with("AT"); // too many of them to write on each
-            all.try_emplace(row.SelfEffect.substr(0, row.SelfEffect.find('.')), Subject{isBasic ? "" : row.Name, Color::hex(element.color), {}, element.name});
+            all.try_emplace(row.SelfEffect.substr(0, row.SelfEffect.find('.')), Subject{isBasic ? "" : row.Name, Color::hex(element.color), {}, element.name + (" " + emblemOf(row.Name))});
         }
         return all;
     }();
