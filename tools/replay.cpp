@@ -100,6 +100,7 @@ std::vector<GroupRecord> bossStage() {
 
 GroupRecord ultimate(GroupRecord wave, bool isOne) {
     wave.ActDefs.front().bIsStroke = isOne;
+    if (const char* stage = std::getenv("STAGE")) wave.stageID = CharId(stage);
     if (std::getenv("LAST_BLOW")) wave.ActDefs.front().EBld.assign(5, 0);
     if (std::getenv("BUFFS")) { // everybody another one
         BattleAction& action = wave.ActDefs.front();

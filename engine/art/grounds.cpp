@@ -107,8 +107,7 @@ public:
         s.stroke(faint(colors::black, 0.4), 1.3);
     }
 
-    // Lamps along both sides throw their light on the ground; beyond them it is night.
-    void night(double lamps = 1) {
+    void night() { // the light fades towards both sides
         for (const double side : {0.0, 1.0}) {
             cairo_pattern_t* shade = cairo_pattern_create_linear(side * w, 0, w * (side ? 0.66 : 0.34), 0);
             cairo_pattern_add_color_stop_rgba(shade, 0, 0, 0, 0, 0.72);
@@ -118,11 +117,15 @@ public:
             cairo_set_source(c, shade);
             cairo_fill(c);
             cairo_pattern_destroy(shade);
-            if (lamps <= 0) continue;
+        }
+    }
+
+    void lamps(double inset = 86) {
+        for (const double side : {0.0, 1.0})
             for (const double share : {0.25, 0.75}) {
-                const double x = side ? w - 86 : 86, y = h * share + (side ? 90 : 0) - 40;
+                const double x = side ? w - inset : inset, y = h * share + (side ? 90 : 0) - 40;
                 s.circle(x, y, 150);
-                s.glow(x, y, 150, faint(p.frame, 0.34 * lamps), faint(p.frame, 0));
+                s.glow(x, y, 150, faint(p.frame, 0.34), faint(p.frame, 0));
                 s.circle(x + 3, y + 6, 13);
                 s.fill(faint(colors::black, 0.5));
                 s.circle(x, y, 12);
@@ -132,7 +135,6 @@ public:
                 s.circle(x, y, 9);
                 s.glow(x, y, 9, lighter(p.frame, 0.8), p.frame);
             }
-        }
     }
 
     Sheet& s;
@@ -163,6 +165,7 @@ void grounds::earth(Sheet& sheet, const Painting& p) {
     g.strew(60, 0.76, 0.96, 30, [&] { g.tuft(); });
     g.strew(10, 0.25, 0.75, 30, [&] { g.tuft(); });
     g.night();
+    g.lamps();
 }
 
 void grounds::meadow(Sheet& sheet, const Painting& p) {
@@ -181,6 +184,7 @@ void grounds::meadow(Sheet& sheet, const Painting& p) {
     });
     g.strew(14, 0.05, 0.95, 20, [&] { g.stone(g.between(4, 11)); });
     g.night();
+    g.lamps();
 }
 
 void grounds::flagstones(Sheet& sheet, const Painting& p) {
@@ -194,10 +198,15 @@ void grounds::flagstones(Sheet& sheet, const Painting& p) {
         g.s.glow(0, 0, 36, faint(p.ink, 0.28), faint(p.ink, 0));
     });
     g.night();
+    g.lamps();
 }
 
 void grounds::planks(Sheet& sheet, const Painting& p) {
     Ground g(sheet, p);
+    constexpr double rail = 122; // the river shows beyond it
+    cairo_save(g.c);
+    cairo_rectangle(g.c, rail, 0, g.w - 2 * rail, g.h);
+    cairo_clip(g.c);
     g.base();
     g.slabs(15, 3, 0.45, 0.11, [&](double width, double height) {
         for (int line = 0; line < 4; ++line) { // its grain
@@ -215,6 +224,22 @@ void grounds::planks(Sheet& sheet, const Painting& p) {
     });
     g.grain(900, 0.12);
     g.night();
+    cairo_restore(g.c);
+    for (const double x : {rail, g.w - rail}) {
+        for (const auto& [width, colour] :
+             {std::pair{15.0, darker(p.ground, 0.7)}, {9.0, lighter(p.ground, 0.1)}, {2.0, faint(paleGold, 0.3)}}) {
+            cairo_move_to(g.c, x, 0);
+            cairo_line_to(g.c, x, g.h);
+            g.s.stroke(colour, width);
+        }
+        for (int post = 0; post < 5; ++post) {
+            g.s.circle(x, (post + 0.5) * g.h / 5, 11);
+            g.s.fill(darker(p.ground, 0.55));
+            g.s.circle(x - 2, (post + 0.5) * g.h / 5 - 2, 7);
+            g.s.fill(lighter(p.ground, 0.16));
+        }
+    }
+    g.lamps(rail);
 }
 
 void grounds::palace(Sheet& sheet, const Painting& p) {
@@ -258,6 +283,7 @@ void grounds::palace(Sheet& sheet, const Painting& p) {
         }
     g.grain(1200, 0.1);
     g.night();
+    g.lamps();
 }
 
 void grounds::lava(Sheet& sheet, const Painting& p) {
@@ -289,6 +315,7 @@ void grounds::lava(Sheet& sheet, const Painting& p) {
         g.s.glow(0, 0, 110, faint(p.ink, 0.13), faint(p.ink, 0));
     });
     g.night();
+    g.lamps();
 }
 
 void grounds::altar(Sheet& sheet, const Painting& p) {
@@ -329,4 +356,38 @@ void grounds::altar(Sheet& sheet, const Painting& p) {
         light(2.4);
     }
     g.night();
+    g.lamps();
+}
+
+void grounds::mist(Sheet& sheet, const Painting& p) {
+    Ground g(sheet, p);
+    for (int i = 0; i < 26; ++i) {
+        const double r = g.h * g.between(0.2, 0.42);
+        cairo_save(g.c);
+        cairo_translate(g.c, g.w * g.between(0.25, 0.75), g.h * 0.5);
+        cairo_scale(g.c, 1.5, 1);
+        g.s.circle(0, 0, r);
+        g.s.glow(0, 0, r, faint(p.ground, 0.045), faint(p.ground, 0));
+        cairo_restore(g.c);
+    }
+}
+
+void grounds::water(Sheet& sheet, const Painting& p) {
+    Ground g(sheet, p);
+    cairo_rectangle(g.c, 0, 0, g.w, g.h);
+    g.s.fill(p.ground);
+    for (const double aside : {0.0, -1.0, 1.0}) { // has no seam on any side
+        cairo_save(g.c);
+        cairo_translate(g.c, aside * g.w, 0);
+        Ground same(sheet, p);
+        same.strew(70, 0, 1, 60, [&] {
+            const double length = same.between(14, 46);
+            cairo_move_to(g.c, -length, 0);
+            cairo_curve_to(g.c, -length * 0.3, -7, length * 0.3, 7, length, 0);
+            g.s.stroke(faint(same.between(0, 1) < 0.5 ? lighter(p.ground, 0.4) : darker(p.ground, 0.4),
+                             same.between(0.2, 0.5)),
+                       same.between(1.5, 4));
+        });
+        cairo_restore(g.c);
+    }
 }

@@ -10,9 +10,11 @@ namespace grounds {
 void earth(Sheet& sheet, const Painting& painting);  // a trodden road between tufts of grass
 void meadow(Sheet& sheet, const Painting& painting); // grass and a few flowers
 void flagstones(Sheet& sheet, const Painting& painting);
-void planks(Sheet& sheet, const Painting& painting); // a deck or a bridge
+void planks(Sheet& sheet, const Painting& painting); // a bridge over water, which is seen beside it
 void palace(Sheet& sheet, const Painting& painting); // a carpet on tiles
 void lava(Sheet& sheet, const Painting& painting);   // slabs of rock over fire
 void altar(Sheet& sheet, const Painting& painting);  // signs that glow in the stone
+void water(Sheet& sheet, const Painting& painting);  // also without a seam from side to side
+void mist(Sheet& sheet, const Painting& painting);   // thin enough to see everything through it
 
 } // namespace grounds

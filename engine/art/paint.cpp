@@ -581,7 +581,7 @@ const std::map<std::string, Paint> kinds{
     {"rays", rays},   {"slash", slash},       {"shard", shard}, {"flame", flame},   {"bolt", bolt},
     {"cloud", cloud}, {"glyph", glyph},
     {"earth", grounds::earth}, {"meadow", grounds::meadow}, {"flagstones", grounds::flagstones},
-    {"planks", grounds::planks}, {"palace", grounds::palace}, {"lava", grounds::lava}, {"altar", grounds::altar}, {"digit", shouts::digit}, {"shout", shouts::shout},
+    {"planks", grounds::planks}, {"palace", grounds::palace}, {"lava", grounds::lava}, {"altar", grounds::altar}, {"mist", grounds::mist}, {"water", grounds::water}, {"digit", shouts::digit}, {"shout", shouts::shout},
     {"torso", giants::torso}, {"arm", giants::arm}, {"giant", giants::head},
 };
 

@@ -79,6 +79,32 @@ void wind(Samples& out, const Tune& tune, std::mt19937& random) {
     }
 }
 
+// A war horn: it swells, and its overtones come and go with the breath.
+void horn(Samples& out, const Tune& tune, std::mt19937&) {
+    for (std::size_t i = 0; i < out.size(); ++i) {
+        const double t = double(i) / rate, share = double(i) / double(out.size());
+        const double breath = std::min(share * 6, 1.0) * std::pow(1 - share, 0.6),
+                     pitch = 147 * tune.pitch * (1 + 0.01 * std::sin(t * 34));
+        for (int overtone = 1; overtone <= 6; ++overtone)
+            out[i] += 0.4 * breath * std::pow(0.5 + 0.35 * breath, overtone - 1) *
+                      std::sin(2 * std::numbers::pi * pitch * overtone * t);
+    }
+}
+
+// A beast's throat: a rough tone that sinks.
+void growl(Samples& out, const Tune& tune, std::mt19937& random) {
+    std::uniform_real_distribution<double> noise(-1, 1);
+    double phase = 0, smooth = 0;
+    for (std::size_t i = 0; i < out.size(); ++i) {
+        const double share = double(i) / double(out.size());
+        phase += 70 * tune.pitch * (1.5 - share) * (1 + 0.3 * smooth) / rate;
+        smooth += (noise(random) - smooth) * 0.04;
+        const double tone = std::fmod(phase, 1.0) * 2 - 1;
+        out[i] += (0.55 * tone + 1.6 * smooth) * std::sin(std::min(share * 8, 1.0) * std::numbers::pi / 2) *
+                  std::pow(1 - share, 0.7);
+    }
+}
+
 using Play = void (*)(Samples&, const Tune&, std::mt19937&);
 const std::map<std::string, Play> kinds{
     {"music", music},
@@ -94,6 +120,8 @@ const std::map<std::string, Play> kinds{
          partials(out, 660 * tune.pitch, {1, 2.76, 5.4}, 4);
      }},
     {"wind", wind},
+    {"horn", horn},
+    {"growl", growl},
 };
 
 std::string wav(const Samples& samples) {

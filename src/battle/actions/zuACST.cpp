@@ -17,6 +17,7 @@ void zuAction::assistComes() {
         if (friendly) friendly->model->setVisible(false);
     if (!helper.isBoss) assistVeil_ = &field.uiLayoutMap().add(field.veil(0), _Layers::L_AssistBg);
     if (assistVeil_) assistVeil_->run(fadeTo(0.35, 230));
+    field.hidenMapTopItems(helper.isBoss);
 
     Label& word = field.base7().add(make<Label>("援助", TextStyle{.font = "res/fonts/kaiti.ttf",
                                                                   .size = 120,
@@ -55,6 +56,7 @@ void zuAction::assistGoes() {
     if (assistVeil_) assistVeil_->run(sequence({fadeOut(seconds), removeSelf()}));
     for (const Ref<cardData>& friendly : scene_->field.friendCardData)
         if (friendly) friendly->model->setVisible(friendly->isThere());
+    scene_->field.hidenMapTopItems(true);
     if (scene_->field.onAssist) scene_->field.onAssist(false);
     waitAMoment(seconds / _frameTimeDef);
     actor().show(false);

@@ -156,12 +156,18 @@ void cardModel::changeShowTo(std::string_view portrait) {
     arm_->bone("3").setDisplay(picture(portrait, portraitSize));
 }
 
+void cardModel::puff(Node& on, Vec2 at, double scale) {
+    Armature& smoke = on.add(makeArmature("res/skills/s238/s238.ExportJson"), _Layers::L_ActionEffect);
+    smoke.setPosition(at);
+    smoke.setScale(scale);
+    smoke.play("s238zs");
+    smoke.onComplete([&smoke] { smoke.removeFromParent(); });
+}
+
 void cardModel::tranformTo(std::string_view portrait) {
     if (portrait == shown_ || !resourceExists(portrait)) return;
     shown_ = portrait;
-    Armature& puff = add(makeArmature("res/skills/s238/s238.ExportJson"), 10);
-    puff.play("s238zs");
-    puff.onComplete([&puff] { puff.removeFromParent(); });
+    puff(*this, {}, 1);
     after(3 * _frameTimeDef, [this, portrait = shown_] {
         if (portrait == shown_) changeShowTo(portrait);
     });

@@ -40,7 +40,8 @@ public:
 
     void changeShowTo(std::string_view portrait);
     void tranformTo(std::string_view portrait); // in a puff
-    void setCardShow();                         // as somebody unknown
+    static void puff(Node& on, Vec2 at, double scale);
+    void setCardShow(); // as somebody unknown
     virtual void updateBuffers(std::uint64_t mask);
 
     virtual Ref<cardModel> copyCardModelWithOutParent() const; // looks alike, fights for nobody

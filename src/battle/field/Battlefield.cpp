@@ -2,6 +2,8 @@
 
 #include "battle/cards/bossHpBar.h"
 #include "battle/cards/pigModel.h"
+#include "battle/field/cloudModel.h"
+#include "core/game.h"
 #include "engine/base/random.h"
 #include "engine/scene/Director.h"
 #include "model/messages/GroupRecord.h"
@@ -49,6 +51,11 @@ Battlefield::Battlefield(const Setting& setting)
       words(view.map().add(make<hitWords>(), _Layers::L_Blood)), voices(add(make<zuFightSoundManager>())),
       bossUI(add(make<Node>(), 99)), setting_(setting), map_(&view.map()) {
     onUpdate([this](double seconds) { view.updateShake(seconds); });
+    if (const Ref<Node> river = cloudModel::underMap(map_->sceneMap)) add(river, -2);
+    if (game.isGuideScript) return;
+    if (const Ref<Node> clouds = cloudModel::overMap(map_->sceneMap, map_->totalMapHeight()))
+        mapTopItems_.push_back(Ref(&map_->add(clouds, _Layers::L_Blood + 999)));
+    if (const Ref<Node> petals = cloudModel::overScreen(map_->sceneMap)) mapTopItems_.push_back(Ref(&add(petals, 98)));
 }
 
 // ---- where --------------------------------------------------------------------------------------------------------
@@ -116,6 +123,10 @@ void Battlefield::fallDark(double seconds) {
     darkness_ = &base7().add(black, 10);
 }
 
+void Battlefield::hidenMapTopItems(bool visible) {
+    for (const Ref<Node>& item : mapTopItems_) item->setVisible(visible);
+}
+
 void Battlefield::lighten() {
     for (const Weak<Node>& cover : {backdrop_, darkness_})
         if (cover) cover->removeFromParent();
@@ -181,7 +192,7 @@ void Battlefield::initAssistanceCard(const GroupRecord& wave) {
 void Battlefield::initEnemyCards(const GroupRecord& wave) {
     lighten();
     view.setVisible(!holds(wave, {"CMIC"_id}));
-    const Vec2 middle{Director::designWidth / 2, getCeterPosWithCamp(enemy)};
+    const Vec2 middle{Director::designWidth / 2, getCeterPosWithCamp(enemy) + 55}; // clear of those in front
     const bool hasBoss =
         std::ranges::any_of(wave.ECamps, [](const BattleCard& card) { return isBossCard(card.cardID); });
     for (int position = 1; position <= 5; ++position) {
@@ -261,6 +272,9 @@ void Battlefield::updateClones(const BattleAction& record) {
                 Ref<cardData>& clone = card->clones[index];
                 if (!clone) clone = card->cloneSelf(index, *map_, clonePlace(camp, index));
                 if (clone->isDead && life > 0) clone->home = clonePlace(camp, index);
+                clone->model->rest(clone->home);
+                if (life <= 0 && clone->model->isVisible())
+                    cardModel::puff(*map_, clone->home, clone->model->getAllScales());
                 clone->setCurrentHp(life);
                 clone->checkDead();
             }

@@ -74,6 +74,7 @@ public:
     Ref<Node> veil(double opacity) const; // as large as the screen, wherever it is added to the map
     void showASTKBG();                    // behind the blow that ends a battle ...
     void fallDark(double seconds);        // ... and after it; also a boss's end
+    void hidenMapTopItems(bool visible);  // clouds and petals
     void lighten();                       // the battle goes on after all
 
     battleView& view; // also of whatever shakes it
@@ -92,4 +93,5 @@ private:
     std::array<int, 5> enemyFloor_{}; // on which each of them was placed
     std::array<bool, 5> dropCardList_{};
     Weak<Node> base7_, backdrop_, darkness_;
+    std::vector<Ref<Node>> mapTopItems_;
 };

@@ -18,7 +18,7 @@ std::string depthsOf(const std::string& map) {
 
 } // namespace
 
-battleMap::battleMap(const Terrain& terrain) {
+battleMap::battleMap(const Terrain& terrain) : sceneMap(terrain.sceneMap) {
     setAnchor({0, 0});
     setSize(director.visibleSize());
     setPosition({0, -topBottomShirt});

@@ -15,6 +15,7 @@ struct Terrain {
 class battleMap : public Node {
 public:
     explicit battleMap(const Terrain& terrain);
+    const std::string sceneMap;
 
     double flySpan() const { return flySpan_; } // from one floor to the next
     double totalMapHeight() const { return totalMapHeight_; }
