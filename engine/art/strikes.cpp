@@ -29,7 +29,7 @@ const std::map<std::string, std::vector<Part>, std::less<>> blows{
     {"wind", {{"slash", spin, 4, 1.1}, {"ring", ripple, 1, 1.2}, {"petal", scatter, 4, 0.2}}},
     {"thunder",
      {{"bolt", fall, 2, 1.7}, {"glow", flash, 1, 1.2, 2}, {"ring", ripple, 1, 1.2, 2}, {"shard", scatter, 4, 0.25, 2}}},
-    {"fire", {{"flame", rise, 6, 0.8}, {"glow", flash, 1, 1.3}, {"flame", scatter, 3, 0.4, 2}}},
+    {"fire", {{"flame", rise, 4, 0.8}, {"glow", flash, 1, 1.3}, {"flame", scatter, 3, 0.4, 2}}},
     {"water", {{"ring", ripple, 3, 1.4}, {"shard", scatter, 6, 0.4, 1}, {"streak", fall, 2, 0.9}}},
     {"poison", {{"cloud", rise, 5, 0.8}, {"petal", scatter, 5, 0.25, 1}, {"ring", ripple, 1, 1}}},
     {"charm", {{"rays", spin, 1, 1.6}, {"ring", spin, 1, 1.1}, {"petal", fall, 6, 0.25}}},
@@ -106,7 +106,12 @@ private:
                 made,
                 {circles[random_() % std::size(circles)], {first, rise, 3, 0.3}, {emblem_.c_str(), appear, 1, 0.6}});
         }
-        if (shape == "blow" || shape == "spark") throwParts(made, blow_);
+        if (shape == "blow") throwParts(made, blow_);
+        if (shape == "spark") {
+            const double usual = std::exchange(size, move.length > 0 ? move.length : size);
+            throwParts(made, blow_);
+            size = usual;
+        }
         if (shape == "puff")
             throwParts(made, {{"cloud", scatter, 6, 0.8}, {"cloud", flash, 1, 1}, {"star", scatter, 3, 0.2}});
         if (shape == "field") {
@@ -187,14 +192,15 @@ private:
     }
 
     void piece(RigMovement& made, const std::string& shape, double length) {
-        const auto still = [&](int picture, double x, double y, double width, double height, double turn) {
+        const auto still = [&](int picture, double x, double y, double width, double height, double turn,
+                               double opacity = 255) {
             made.tracks.push_back({std::to_string(used_++),
                                    {{0, x, y, width * 0.5, height, turn, 160, picture},
-                                    {2, x, y, width, height, turn, 255, picture},
-                                    {frames - 2, x, y, width, height, turn, 255, picture},
-                                    {frames, x, y, width * 0.7, height, turn, holds ? 255.0 : 0, picture}}});
+                                    {2, x, y, width, height, turn, opacity, picture},
+                                    {frames - 2, x, y, width, height, turn, opacity, picture},
+                                    {frames, x, y, width * 0.7, height, turn, holds ? opacity : 0, picture}}});
         };
-        still(picture("streak", size), 0, 0, 0.6, length / size * 1.3, 0);
+        still(picture("streak", size), 0, 0, 0.6, length / size * 1.3, 0, 130);
         still(picture("streak", size), 0, 0, 0.25, length / size * 1.3, 0);
         const int decor = picture(shape, size * 0.35), count = std::max(int(length / 80), 1);
         for (int i = 0; i < count && used_ < most; ++i)
@@ -222,12 +228,12 @@ private:
                                    key(end, x * 40, y * 40, 1.2, 0.7, angle, 0)});
             break;
         case scatter:
-            all.insert(all.end(), {key(first, x * 15, y * 15, 1, 1, angle, 255),
+            all.insert(all.end(), {key(first, x * 20, y * 20, 0.4, 0.4, angle, 200),
                                    key(end, x * reach, y * reach, 0.5, 0.5, angle, 0)});
             break;
         case rise:
             all.insert(all.end(), {key(first, x * size * 0.33, -size * 0.28 + y * 15, 0.5, 0.5, x * 12, 0),
-                                   key(first + 2, x * size * 0.3, -size * 0.1, 1, 1, x * 8, 240),
+                                   key(first + 2, x * size * 0.3, -size * 0.1, 1, 1, x * 8, 200),
                                    key(end, x * size * 0.2, reach, 0.8, 1.3, 0, 0)});
             break;
         case fall:

@@ -14,7 +14,7 @@
 // for all in one. Each has one cue, "s", where it strikes.
 struct StrikeMove { // one that differs, or has a name of its own
     std::string name{};
-    // cast, flight or blow, as its role would have it; spark: a blow without its character; puff: of smoke; aura:
+    // cast, flight or blow, as its role would have it; spark: a blow without its character, `length` large; puff: of smoke; aura:
     // loops; reach: from the actor over `length`, upwards; piece: of a line, as long as that; field: far around the
     // actor
     std::string shape{};

@@ -11,7 +11,7 @@ SKILL(zuSkillS186) {
     rider.setZ(FU::_Layers::L_ActionEffect + 1);
     const auto shadow = [&] {
         Keep made(rider.add(rider.copyCardModelWithOutParent(), -1));
-        made->setColor({15, 15, 15});
+        made->setColor({80, 70, 120});
         made->setScale(0.75);
         return made;
     };
@@ -24,7 +24,7 @@ SKILL(zuSkillS186) {
     spread(0.5, 0);
     spread(1.1, -0.6);
     playEffect('S');
-    wait(move(rider, start - Vec2{0, 150}, 2));
+    wait(move(rider, start - Vec2{0, 60}, 2));
     waitAMoment(2);
     rider.setRotation(turn);
     const Moment arrived = move(rider, prey, 4), two = after(2);
