@@ -56,7 +56,7 @@ void cardData::setCurrentHp(std::int64_t life) {
         if (isDead && life % 100 / 10 == 0) pig->changePigShow(int(life % 10));
         totalHP = std::max(totalHP, life);
     }
-    if (currentHp <= 0 && life > 0) {
+    if (isDead && life > 0) {
         isDead = false;
         model->setVisible(isThere_);
     }

@@ -229,11 +229,10 @@ void Battlefield::initEnemyCardsWithStageRes(int wave) {
         std::size_t(wave) <= groups.size() ? tb::Group.find(groups[std::size_t(wave - 1)]) : nullptr;
     if (!group) return;
     for (int position = 1; position <= 5; ++position) {
-        const std::size_t at = std::size_t(position - 1);
         placeEnemy({.camp = enemy,
                     .posIndex = position,
-                    .cardID = group->EnemyID[at],
-                    .cardLV = std::max(group->EnemyLevel[at], 1)},
+                    .cardID = group->EnemyID[position],
+                    .cardLV = std::max(group->EnemyLevel[position], 1)},
                    1);
     }
 }

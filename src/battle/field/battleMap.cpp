@@ -44,7 +44,7 @@ void battleMap::stackFloors(int count) {
     for (int i = 1; i <= count; ++i) ground_->add(piece->clone()).setPosition(piece->position() + Vec2{0, i * height});
     if (count <= 0) return;
     top_->setY(piece->position().y + count * height + (top_->size().height + height) / 2);
-    totalMapHeight_ += count * height;
+    totalMapHeight_ = top_->position().y; // so that a floor is as high as its piece
 }
 
 void battleMap::removeLastFloor() {

@@ -1,0 +1,218 @@
+#include "battle/cards/bossHpBar.h"
+#include "battle/field/Battlefield.h"
+#include "battle/fightMainScene.h"
+#include "core/game.h"
+#include "engine/scene/Coroutine.h"
+#include "tables/CardCut.h"
+#include "tables/Group.h"
+#include "tables/Stage.h"
+#include "tests/support/Engine.h"
+
+#include <algorithm>
+#include <numeric>
+
+using namespace FU;
+
+namespace {
+
+class FieldTest : public EngineTest {
+protected:
+    FieldTest() { game.startup(); }
+    void TearDown() override {
+        game.reset();
+        EngineTest::TearDown();
+    }
+};
+
+const StageRow& stageOf(EStageType type) { return *std::ranges::find(tb::Stage, type, &StageRow::StageType); }
+
+GroupRecord waveOf(std::vector<CharId> enemies, std::int64_t life = 1000) {
+    GroupRecord wave{.bWin = true,
+                     .FOrds = {1, 2, 3, 4, 5},
+                     .EOrds = {1, 2, 3, 4, 5},
+                     .FTotB = std::vector(5, life),
+                     .ETotB = std::vector(5, life)};
+    for (const char* card : {"H001", "H002", "H003", "H004", "R001"}) wave.FCamps.push_back({CharId(card), 10});
+    for (const CharId card : enemies) wave.ECamps.push_back({card, 10});
+    return wave;
+}
+const std::vector<CharId> soldiers{"P001"_id, "P002"_id, "P003"_id, "P004"_id, "P005"_id};
+
+} // namespace
+
+// ---- floors and line-ups ------------------------------------------------------------------------------------------
+
+TEST_F(FieldTest, EachWaveHasAFloorOfItsOwn) {
+    const double screen = director.visibleSize().height;
+    struct Case {
+        EStageType type;
+        int waves;
+        double height; // of the whole map
+    };
+    for (const auto& [type, waves, height] :
+         {Case{EStageType::StageCommon, 3, 3000}, Case{EStageType::StageCommon, 1, 3000},
+          Case{EStageType::StageHundred, 3, 3000}, Case{EStageType::StageHundred, 100, 75375}}) {
+        const Ref<Battlefield> field = make<Battlefield>(Battlefield::Setting{.stage = &stageOf(type), .waves = waves});
+        EXPECT_EQ(field->uiLayoutMap().totalMapHeight(), height) << waves;
+        EXPECT_NEAR(field->flySpan(), (height - 80 - screen) / std::max(waves - 1, 1), 0.01) << waves;
+        field->climbTo(waves - 1);
+        EXPECT_NEAR(field->getCenterPosY() + field->mapRest().y, screen / 2, 0.01)
+            << "the floor is in the middle of the screen";
+    }
+}
+
+TEST_F(FieldTest, TheNextEnemiesWaitOnTheirFloor) {
+    const StageRow& stage = tb::Stage["N008"_id];
+    const Ref<Battlefield> field = make<Battlefield>(Battlefield::Setting{.stage = &stage, .waves = 3});
+    const GroupRow& group = tb::Group[stage.Group[1]];
+    std::vector<CharId> next;
+    for (int place = 1; place <= 5; ++place) next.push_back(group.EnemyID[place]);
+    field->initEnemyCards(waveOf(next));
+    field->initFriendCards(waveOf(next));
+    cardData* const fallen = field->cardAt(enemy, 1);
+    const Ref<cardData> keeper = field->friendCardData[0];
+    fallen->changeHp(-5000);
+    keeper->changeHp(-5000);
+
+    field->initEnemyCardsWithStageRes(2);
+    const Ref<cardData> waiting = field->enemyCardData[0];
+    ASSERT_TRUE(waiting);
+    EXPECT_EQ(waiting->home, field->homeOf(enemy, 1, 1));
+    field->climbTo(1);
+    field->initEnemyCards(waveOf(next, 700));
+    EXPECT_EQ(field->enemyCardData[0], waiting) << "the one that the flight has shown";
+    EXPECT_EQ(waiting->currentHp, 700);
+
+    // Without a flight the same sort of enemy comes anew: whole, to be seen, and on this floor.
+    waiting->changeHp(-5000);
+    field->climbTo(2);
+    field->initEnemyCards(waveOf(next));
+    EXPECT_NE(field->enemyCardData[0], waiting);
+    EXPECT_TRUE(field->enemyCardData[0]->isThere());
+    EXPECT_EQ(field->enemyCardData[0]->home, field->homeOf(enemy, 1));
+
+    field->initFriendCards(waveOf(next));
+    EXPECT_EQ(field->friendCardData[0], keeper) << "the player's cards stay who they are";
+    EXPECT_FALSE(keeper->isDead);
+}
+
+TEST_F(FieldTest, WhoIsHiddenComesWithAnAction) {
+    const StageRow& stage = stageOf(EStageType::StageBoss);
+    for (const bool hasEntrance : {true, false}) {
+        const Ref<Battlefield> field = make<Battlefield>(Battlefield::Setting{.stage = &stage, .waves = 3});
+        GroupRecord wave = waveOf(soldiers);
+        if (hasEntrance) wave.ActDefs = {{.ActID = "ACAP"_id}};
+        field->initEnemyCards(wave);
+        EXPECT_EQ(field->cardAt(enemy, 2)->model->isVisible(), !hasEntrance) << "nobody stays unseen for want of one";
+    }
+}
+
+// ---- life ---------------------------------------------------------------------------------------------------------
+
+TEST_F(FieldTest, LifeFollowsTheRecord) {
+    const Ref<Battlefield> field = make<Battlefield>(Battlefield::Setting{});
+    field->initEnemyCards(waveOf(soldiers));
+    cardData& card = *field->cardAt(enemy, 1);
+    card.addBufferWith(std::uint64_t{1} << (_NoDead - 1));
+    card.changeHp(-5000);
+    EXPECT_EQ(card.currentHp, 1) << "who can't die keeps a little";
+    card.changeHp(-5000, true);
+    EXPECT_TRUE(card.isDead);
+    card.changeHp(50);
+    EXPECT_TRUE(card.isDead) << "a heal revives nobody";
+    card.setCurrentHp(300);
+    EXPECT_TRUE(card.isThere());
+    card.setTotalHp(0); // a record without life
+    EXPECT_TRUE(card.isDead);
+}
+
+TEST_F(FieldTest, ClonesComeAndGoWithTheRecord) {
+    const Ref<Battlefield> field = make<Battlefield>(Battlefield::Setting{});
+    field->initFriendCards(waveOf(soldiers));
+    BattleAction record{.FCB = {{.In = 2, .InC = 1, .Bl = 400}, {.In = 2, .InC = 2, .Bl = 0}}};
+    field->updateClones(record);
+    const Ref<cardData> clone = field->friendCardData[1]->clones[1];
+    ASSERT_TRUE(clone);
+    EXPECT_EQ(field->cardAt(friends, 2, 1), clone.get());
+    EXPECT_EQ(field->cardAt(friends, 2, 2), nullptr);
+    record.FCB.clear();
+    field->updateClones(record);
+    EXPECT_TRUE(clone->isDead) << "a clone that no record names is gone";
+}
+
+TEST_F(FieldTest, TheMoreLifeTheMoreLayers) {
+    for (const auto& [life, layers] : {std::pair{std::int64_t{0}, 5},
+                                       {1, 5},
+                                       {127'195, 5},
+                                       {127'196, 6},
+                                       {237'226, 8},
+                                       {350'682, 10},
+                                       {9'000'000, 10}})
+        EXPECT_EQ(layeredHpBar::layersFor(life), layers) << life;
+}
+
+// ---- what floats over the cards -----------------------------------------------------------------------------------
+
+TEST_F(FieldTest, NumbersAndWords) {
+    struct Case {
+        const char* what;
+        std::function<void(hitWords&)> place;
+        int shown; // at once
+    };
+    const Case cases[] = {
+        {"a scratch", [](hitWords& words) { words.placeBloodWordWithPos({}, 1); }, 0},
+        {"nothing", [](hitWords& words) { words.placeBloodWordWithPos({}, 0); }, 0},
+        {"a hit", [](hitWords& words) { words.placeBloodWordWithPos({}, 1234); }, 1},
+        {"a dodge", [](hitWords& words) { words.placeBloodWordWithPos({}, 0, true); }, 1},
+        {"a critical hit has a word too", [](hitWords& words) { words.placeBloodWordWithPos({}, 500, false, 1); }, 2},
+        {"a buff without a word", [](hitWords& words) { words.placeBufferWordWithPos({}, 15); }, 0},
+        {"a buff", [](hitWords& words) { words.placeBufferWordWithPos({}, 4); }, 1},
+    };
+    for (const Case& c : cases) {
+        const Ref<Scene> scene = make<Scene>();
+        hitWords& words = scene->add(make<hitWords>());
+        director.replace(scene);
+        frame();
+        c.place(words);
+        EXPECT_EQ(int(words.children().size()), c.shown) << c.what;
+        frames(3);
+        EXPECT_TRUE(words.children().empty()) << c.what;
+    }
+}
+
+// ---- actions that move the scene ----------------------------------------------------------------------------------
+
+// Each of them ends with everybody as the record says, and leaves nothing behind.
+TEST_F(FieldTest, SceneActionsEndAsTheRecordSays) {
+    const StageRow& stage = stageOf(EStageType::StageBoss);
+    const CharId boss = std::ranges::find(tb::CardCut, EActorType::Boss, &CardCutRow::ActorType)->ID;
+    for (const char* code : {"AFLY", "ABAS", "ACAP", "CAAP", "ABAP", "ABDP", "ADHT", "RLIV", "WAIT", "MOVE", "ABUC",
+                             "ABUD", "ABUF", "PVPT", "rint"}) {
+        SCOPED_TRACE(code);
+        GroupRecord wave = waveOf({"P001"_id, "P002"_id, {}, "P004"_id, boss});
+        wave.stageID = stage.ID;
+        BattleAction action{.ActID = CharId(std::string_view(code)),
+                            .ActCardIdx = 5,
+                            .FBld = wave.FTotB,
+                            .EBld = {400, 0, 0, 1000, 1000}};
+        action.kSDamage.TGs = {1, 2};
+        action.kSDamage.DBs = {{.Da = 600, .Ti = 1}, {.Da = 1000, .Ti = 1}};
+        wave.ActDefs = {action};
+        const Ref<fightMainScene> scene = make<fightMainScene>(std::vector{wave});
+        director.replace(scene);
+        frame(0);
+        for (int i = 0; i < 30 * 40 && !scene->isOver(); ++i) frame();
+        EXPECT_TRUE(scene->isOver());
+        if (std::string_view(code) != "AFLY" && std::string_view(code) != "rint") {
+            EXPECT_EQ(scene->field.cardAt(enemy, 1)->currentHp, 400);
+            EXPECT_TRUE(scene->field.cardAt(enemy, 2)->isDead);
+        }
+        for (const Ref<cardData>& card : scene->field.friendCardData) {
+            EXPECT_TRUE(card->model->isVisible());
+            EXPECT_EQ(card->model->position(), card->home);
+        }
+        director.replace(make<Scene>());
+        frames(0.2);
+        EXPECT_EQ(Coroutine::count(), 0);
+    }
+}
