@@ -161,6 +161,15 @@ void Driver::command(std::string_view line) {
         const auto [what, seconds] = withSeconds(rest, 10);
         return until(what, seconds);
     }
+    if (verb == "through") {
+        const auto [what, seconds] = withSeconds(rest, 60);
+        for (double waited = 0; !shows(what); waited += 0.5) {
+            if (waited >= seconds) throw Failed(std::string(what) + " doesn't come");
+            tap("320,300");
+            app_.step(0.4);
+        }
+        return;
+    }
     if (verb == "hold") {
         const auto [what, seconds] = withSeconds(rest, 1);
         const Vec2 point = placeOf(what);

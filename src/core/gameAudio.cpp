@@ -51,6 +51,16 @@ void GameAudio::setMusic() {
         audio.stopMusic();
 }
 
+void GameAudio::hush(bool on) {
+    const bool wants = store.flag("music", true);
+    if (music_ == (wants && !on)) return;
+    music_ = !on;
+    if (on)
+        audio.stopMusic();
+    else
+        playMusic("mainIntroMusic", "mainMusic");
+}
+
 void GameAudio::setSound() {
     sound_ = !sound_;
     store.set("sound", sound_);

@@ -13,6 +13,7 @@ public:
     bool getSound() const { return sound_; }
     void setMusic(); // the other way round, and remembers it
     void setSound();
+    void hush(bool on); // no music for a while, whatever the player's switch says; then as it says
 
     // Keys of the tunes: "loginMusic", "mainMusic" ... With a second one the first plays once and the second goes on.
     void playMusic(std::string_view first, std::string_view loop = {});

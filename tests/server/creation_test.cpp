@@ -1,4 +1,5 @@
 #include "core/hardCoded.h"
+#include "core/pages.h"
 #include "engine/ui/Scroll.h"
 #include "tests/server/GameTest.h"
 
@@ -6,7 +7,8 @@ class CreationTest : public GameTest {
 protected:
     CreationTest() {
         logIn();
-        tap("btn_tiaoguo"); // the opening
+        pages::replaceScene("createCharacter"); // as at the end of the prologue
+        game.isGuideScript = false;
         frames(0.5);
         while (director.running()->findNode("talkLayout")) { // the mascot's welcome
             director.touchBegan({320, 300});

@@ -52,7 +52,7 @@ private:
         if (Sprite* cover = show(covers.at(std::size_t(chance::between(0, int(covers.size()) - 1))), 1))
             cover->setPosition({screen.width / 2, screen.height / 2});
         if (Sprite* logo = show("res/bigphoto/lr_LOGO_255.png", 2)) {
-            logo->setScale(0.8);
+            logo->setScale(std::min(0.8, 0.5 * screen.width / logo->size().width));
             logo->setAnchor({0, 1});
             logo->setPosition({0, screen.height});
         }
