@@ -11,8 +11,10 @@
 #include "engine/text/Label.h"
 #include "server/fight.h"
 #include "server/roles.h"
+#include "tables/CardCut.h"
 #include "tables/Skill.h"
 
+#include <algorithm>
 #include <chrono>
 #include <cstdio>
 #include <cstring>
@@ -30,15 +32,23 @@
 
 namespace {
 
+// Who shows it as it will be seen in play.
+CharId ownerOf(CharId skill, CharId otherwise) {
+    for (const CardCutRow& card : tb::CardCut)
+        if (card.AttackAction == skill || std::ranges::find(card.Skills, skill) != card.Skills.end()) return card.ID;
+    return otherwise;
+}
+
 GroupRecord waveOf(const std::vector<std::string>& codes, bool byEnemy) {
     GroupRecord wave{.bWin = true,
                      .FOrds = {1, 2, 3, 4, 5},
                      .EOrds = {1, 2, 3, 4, 5},
                      .FTotB = {9000, 9000, 9000, 9000, 9000},
                      .ETotB = {2400, 2400, 2400, 2400, 2400}};
-    for (const char* card : {"H001", "H002", "H003", "H004", std::getenv("ACTOR") ? std::getenv("ACTOR") : "R001"})
-        wave.FCamps.push_back({CharId(card), 20});
+    for (const char* card : {"H001", "H002", "H003", "H004", "R001"}) wave.FCamps.push_back({CharId(card), 20});
     for (const char* card : {"H005", "H006", "H007", "H008", "H009"}) wave.ECamps.push_back({CharId(card), 20});
+    CharId& actor = (byEnemy ? wave.ECamps : wave.FCamps)[4].cardID;
+    actor = std::getenv("ACTOR") ? CharId(std::getenv("ACTOR")) : ownerOf(CharId(codes.front()), actor);
     for (const std::string& code : codes) {
         BattleAction action{.ActID = CharId(code),
                             .ActCardIdx = 5,
