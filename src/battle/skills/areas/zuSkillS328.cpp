@@ -1,8 +1,6 @@
 #include "battle/zuAction.h"
 #include "engine/base/random.h"
 
-#include <algorithm>
-
 // Eight bursts over the whole side. Each strikes its share of all hits, in any order.
 SKILL(zuSkillS328) {
     setProSpellEffect();

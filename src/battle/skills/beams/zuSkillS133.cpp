@@ -1,13 +1,12 @@
 #include "battle/zuAction.h"
 
-#include <algorithm>
-
 // The actor shoots across the field in a mantle of shadow, and a double trail opens behind it.
 SKILL(zuSkillS133) {
     setProSpellEffect();
     cardModel& rider = *actor().model;
     const Vec2 start = actor().position(), goal = findStrokePos(target().camp), end = towards(goal, 900);
     const double size = scaleOf("S157"_id), turn = turnTo(goal);
+    const Vec2 step = towards(goal, 200 * size) - start;
     waitAMoment(1);
     const Effect mantle = play("zs", {.scale = mirrored(), .loops = true, .on = &rider});
     mantle.fadeIn(3 * FU::_frameTimeDef);
@@ -19,7 +18,7 @@ SKILL(zuSkillS133) {
     for (int i = 0; i < 6; ++i) {
         if (i > 0) waitAMoment(1);
         for (const int way : {1, -1})
-            trail.push_back(play("tsw", {.at = start + (towards(goal, 200 * size * i * way) - actor().position()),
+            trail.push_back(play("tsw", {.at = start + step * (i * way),
                                          .turn = turn,
                                          .scale = size,
                                          .z = FU::_Layers::L_AttackedEffect + (way > 0 ? -i : i + 1),

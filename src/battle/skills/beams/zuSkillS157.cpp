@@ -1,7 +1,5 @@
 #include "battle/zuAction.h"
 
-#include <cmath>
-
 // A cleft opens from the actor's feet through its targets, and lies under the cards when it has struck.
 SKILL(zuSkillS157) {
     setProSpellEffect();

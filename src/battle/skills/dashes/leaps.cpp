@@ -4,6 +4,16 @@
 class Leap : public zuAction {
 protected:
     void crouch() { playActionAndWait("start2"); }
+    void strikeAndRunHome(const Effect& crater) {
+        playEffect('S');
+        waitAMoment(3);
+        doDamageAll();
+        addBufferAllToTarget();
+        wait(crater.ended());
+        wait(moveAt(*actor().model, actor().home, 1600));
+        playAction("back2");
+        waitAMoment();
+    }
     void home() {
         standAt(actor().home);
         playAction("back2");
@@ -49,14 +59,7 @@ SKILL(zuSkillS117, Leap) { // heavily
     wait(moveAt(*actor().model, row, 1100));
     shake(1, 20);
     const Effect crater = play("mb", {.at = row, .z = FU::_Layers::L_ActionUnit - 1});
-    playEffect('S');
-    waitAMoment(3);
-    doDamageAll();
-    addBufferAllToTarget();
-    wait(crater.ended());
-    wait(moveAt(*actor().model, actor().home, 1600));
-    playAction("back2");
-    waitAMoment();
+    strikeAndRunHome(crater);
 }
 
 SKILL(zuSkillS312, Leap) { // where marks have told them that it will land
@@ -74,14 +77,7 @@ SKILL(zuSkillS312, Leap) { // where marks have told them that it will land
     shake(0.3, 8);
     const Effect crater = play("mb02", {.at = middle, .z = FU::_Layers::L_ActionUnit - 1});
     play("mb03", {.at = middle, .z = FU::_Layers::L_ActionUnit - 2});
-    playEffect('S');
-    waitAMoment(3);
-    doDamageAll();
-    addBufferAllToTarget();
-    wait(crater.ended());
-    wait(moveAt(*actor().model, actor().home, 1600));
-    playAction("back2");
-    waitAMoment();
+    strikeAndRunHome(crater);
 }
 
 SKILL(zuSkillS269, Leap) { // unseen; some of the life that it takes is its own now

@@ -2,6 +2,7 @@
 #include "engine/base/random.h"
 #include "engine/scene/Director.h"
 
+#include <algorithm>
 #include <cmath>
 #include <numbers>
 

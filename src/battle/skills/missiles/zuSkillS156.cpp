@@ -2,6 +2,7 @@
 #include "engine/base/random.h"
 
 #include <algorithm>
+#include <cmath>
 
 // Birds of fire leave their nest backwards, off the screen, and dive from there on one target after another.
 SKILL(zuSkillS156) {

@@ -1,5 +1,6 @@
 #include "battle/zuAction.h"
 
+#include <algorithm>
 #include <cmath>
 #include <numbers>
 

@@ -1,7 +1,5 @@
 #include "battle/zuAction.h"
-#include "engine/base/random.h"
 
-#include <algorithm>
 #include <array>
 
 // Enemies turn into animals as their marks say, in a puff of smoke.

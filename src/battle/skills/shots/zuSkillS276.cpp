@@ -2,6 +2,7 @@
 #include "engine/base/random.h"
 
 #include <algorithm>
+#include <cmath>
 #include <numbers>
 
 // Drops of life fly from the first target back to the actor.

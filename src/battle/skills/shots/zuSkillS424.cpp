@@ -1,5 +1,6 @@
 #include "battle/skills/shots/Homing.h"
 
+#include <cmath>
 #include <numbers>
 
 // A fan of moons. The first flies straight, each further one in a wider arc, to either side in turn.
