@@ -1,5 +1,6 @@
 #include "engine/art/strikes.h"
 
+#include "engine/art/emblems.h"
 #include "engine/base/format.h"
 #include "engine/base/utf8.h"
 
@@ -120,6 +121,13 @@ private:
             size = usual;
         }
         if (shape == "blow" || shape == "field") write(made);
+        if (emblems::exists(shape)) {
+            const int figure = picture(shape, size * 0.7);
+            made.tracks.push_back({"0",
+                                   {{0, 0, -size * 0.3, 0.8, 0.1, 0, 0, figure},
+                                    {3, 0, 0, 1, 1, 0, 255, figure},
+                                    {frames, 0, 0, 1, 1, 0, 255, figure}}});
+        }
         if (shape == "flight") flight(made);
         if (shape == "aura") aura(made);
         if (shape == "reach") reach(made, first, move.length);

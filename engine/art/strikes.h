@@ -16,7 +16,7 @@ struct StrikeMove { // one that differs, or has a name of its own
     std::string name{};
     // cast, flight or blow, as its role would have it; spark: a blow without its character, `length` large; puff: of smoke; aura:
     // loops; reach: from the actor over `length`, upwards; piece: of a line, as long as that; field: far around the
-    // actor
+    // actor; or an emblem, which rises from the ground and stands there
     std::string shape{};
     double length{};
     int frames{};
