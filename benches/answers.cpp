@@ -1,7 +1,6 @@
 // What a role answer costs on its way from the link to the screens, beside zlib and the JSON library doing their bare
 // work on the same bytes.
 #include "core/JsonNet.h"
-#include "core/events.h"
 #include "core/game.h"
 #include "core/lr.h"
 #include "model/PlayerRecord.h"

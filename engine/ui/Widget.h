@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/base/format.h"
 #include "engine/draw/Sprite.h"
 #include "engine/scene/Node.h"
 #include "engine/scene/Touch.h"
@@ -25,6 +26,7 @@ struct Place {
 };
 
 class ScrollView;
+class Text;
 
 // Part of a screen that layout files describe and fingers touch.
 class Widget : public Node, public TouchTarget {
@@ -55,6 +57,15 @@ public:
     Size size() const override; // finishes a pending arrangement first
     void setSize(Size size) override;
 
+    // Writes into the text of that name below this widget; values fill the slots of `format`:
+    //   row->says("lbl_price", "售价 %d", price);
+    template <class... Values> Text& says(std::string_view name, std::string_view words, const Values&... values) const {
+        if constexpr (sizeof...(values) == 0)
+            return write(name, std::string(words));
+        else
+            return write(name, format(words, {FormatArg(values)...}));
+    }
+
     Ref<Widget> clone() const { return static_cast<Widget*>(Node::clone().get()); }
     virtual std::string kind() const { return "widget"; } // as layout files and the driver call it
     virtual bool clips() const { return false; }          // what reaches beyond its box doesn't show
@@ -84,6 +95,7 @@ protected:
 
 private:
     friend class Arranger;
+    Text& write(std::string_view name, const std::string& words) const;
     void tell(TouchPhase phase, const Touch& touch);
 
     std::optional<bool> touchable_;

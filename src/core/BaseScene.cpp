@@ -3,6 +3,7 @@
 #include "core/JsonNet.h"
 #include "core/Layers.h"
 #include "core/config.h"
+#include "core/events/guide.h"
 #include "core/loadLayout.h"
 #include "core/notices.h"
 #include "core/pages.h"

@@ -1,7 +1,7 @@
 #include "core/JsonNet.h"
 
 #include "core/Layers.h"
-#include "core/events.h"
+#include "core/events/links.h"
 #include "core/game.h"
 #include "core/hardCoded.h"
 #include "core/lr.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/ZuGameRet.h"
-#include "core/events.h"
+#include "core/events/answers.h"
 #include "core/game.h"
 #include "core/lr.h"
 

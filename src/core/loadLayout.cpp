@@ -1,6 +1,6 @@
 #include "core/loadLayout.h"
 
-#include "core/events.h"
+#include "core/events/links.h"
 #include "core/game.h"
 #include "core/lr.h"
 #include "engine/scene/Action.h"

@@ -3,7 +3,7 @@
 #include "core/JsonNet.h"
 #include "core/Layers.h"
 #include "core/ZuGameRet.h"
-#include "core/events.h"
+#include "core/events/answers.h"
 #include "core/game.h"
 #include "core/hardCoded.h"
 #include "core/loadLayout.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/DF.h"
+#include "core/DF/limits.h"
 #include "core/Message.h"
 #include "tables/CharId.h"
 

@@ -1,6 +1,5 @@
 #include "model/albumNations.h"
 
-#include "core/DF.h"
 #include "core/util.h"
 #include "model/album.h"
 #include "model/inventory.h"
@@ -9,7 +8,12 @@
 
 namespace gameUtil {
 
-using DF::CardBoxCollectNum;
+namespace {
+
+// How many heroes each nation's album holds.
+enum class CardBoxCollectNum { WEI = 33, SHU = 39, WU = 37, HUANG = 16, DONG = 25, YE = 45, YUAN = 15 };
+
+} // namespace
 
 const std::array<AlbumNation, 7> albumNations{{
     {ECardNation::WeiGuo, "H107"_id, int(CardBoxCollectNum::WEI), "魏国", "魏国"},

@@ -1,6 +1,7 @@
 #include "model/art.h"
 
-#include "core/DF.h"
+#include "core/DF/colors.h"
+#include "core/DF/limits.h"
 #include "engine/art/StandIns.h"
 #include "engine/base/files.h"
 #include "model/harem.h"

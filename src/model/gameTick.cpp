@@ -1,4 +1,4 @@
-#include "core/events.h"
+#include "core/events/player.h"
 #include "core/game.h"
 #include "core/lr.h"
 #include "core/session.h"

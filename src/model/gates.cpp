@@ -1,6 +1,6 @@
 #include "model/gates.h"
 
-#include "core/DF.h"
+#include "core/DF/features.h"
 #include "core/util.h"
 #include "engine/base/utf8.h"
 #include "model/PlayerRecord.h"

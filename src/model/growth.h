@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/DF.h"
+#include "core/DF/rewards.h"
 #include "model/PlayerRecord.h"
 
 #include <cstdint>

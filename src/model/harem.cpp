@@ -1,6 +1,7 @@
 #include "model/harem.h"
 
-#include "core/DF.h"
+#include "core/DF/limits.h"
+#include "core/DF/rewards.h"
 #include "model/formations.h"
 #include "model/inventory.h"
 #include "model/rewards.h"

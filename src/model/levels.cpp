@@ -1,6 +1,6 @@
 #include "model/levels.h"
 
-#include "core/DF.h"
+#include "core/DF/limits.h"
 #include "model/inventory.h"
 #include "tables/Account.h"
 #include "tables/VipExp.h"

@@ -1,6 +1,6 @@
 #include "model/stages.h"
 
-#include "core/DF.h"
+#include "core/DF/levels.h"
 #include "core/Layers.h"
 #include "core/notices.h"
 #include "core/pages.h"
@@ -8,7 +8,8 @@
 #include "model/guideStep.h"
 #include "model/inventory.h"
 #include "model/levels.h"
-#include "model/pageParams.h"
+#include "model/params/dialogs.h"
+#include "model/params/stages.h"
 #include "model/tasks.h"
 #include "tables/Group.h"
 

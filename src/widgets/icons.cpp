@@ -1,7 +1,8 @@
 #include "widgets/icons.h"
 
-#include "core/DF.h"
-#include "core/events.h"
+#include "core/DF/limits.h"
+#include "core/DF/rewards.h"
+#include "core/events/guide.h"
 #include "core/game.h"
 #include "engine/art/StandIns.h"
 #include "engine/scene/Action.h"
@@ -9,7 +10,10 @@
 #include "model/art.h"
 #include "model/inventory.h"
 #include "model/levels.h"
-#include "model/pageParams.h"
+#include "model/params/bossFragments.h"
+#include "model/params/cards.h"
+#include "model/params/equipment.h"
+#include "model/params/items.h"
 #include "widgets/effects.h"
 #include "widgets/popIn.h"
 

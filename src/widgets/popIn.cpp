@@ -1,7 +1,7 @@
 #include "widgets/popIn.h"
 
 #include "core/BaseScene.h"
-#include "core/events.h"
+#include "core/events/guide.h"
 #include "core/game.h"
 #include "core/pages.h"
 #include "engine/scene/Action.h"

@@ -1,6 +1,6 @@
 #include "widgets/sharePanel.h"
 
-#include "core/DF.h"
+#include "core/DF/limits.h"
 #include "core/config.h"
 #include "core/lr.h"
 #include "core/session.h"

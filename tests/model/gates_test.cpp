@@ -1,4 +1,4 @@
-#include "core/DF.h"
+#include "core/DF/colors.h"
 #include "model/announcements.h"
 #include "model/gates.h"
 #include "tests/model/Player.h"

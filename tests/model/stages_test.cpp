@@ -1,7 +1,7 @@
 #include "core/hardCoded.h"
 #include "model/guideStep.h"
 #include "model/levels.h"
-#include "model/pageParams.h"
+#include "model/params/stages.h"
 #include "model/stages.h"
 #include "tables/Account.h"
 #include "tables/Group.h"

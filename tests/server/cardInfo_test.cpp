@@ -1,5 +1,5 @@
 #include "model/inventory.h"
-#include "model/pageParams.h"
+#include "model/params/cards.h"
 #include "server/roles.h"
 #include "tests/server/GameTest.h"
 

@@ -1,4 +1,4 @@
-#include "model/pageParams.h"
+#include "model/params/equipment.h"
 #include "tables/Equip.h"
 #include "tests/server/GameTest.h"
 

@@ -1,6 +1,7 @@
 #include "core/Layers.h"
+#include "core/events/guide.h"
 #include "model/guideStep.h"
-#include "model/pageParams.h"
+#include "model/params/guide.h"
 #include "screens/guide/Guild.h"
 #include "server/roles.h"
 #include "tests/server/GameTest.h"

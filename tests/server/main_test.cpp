@@ -1,3 +1,4 @@
+#include "core/events/player.h"
 #include "core/gameAudio.h"
 #include "engine/store/Store.h"
 #include "model/guideStep.h"

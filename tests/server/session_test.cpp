@@ -1,4 +1,6 @@
 #include "core/JsonNet.h"
+#include "core/events/answers.h"
+#include "core/events/links.h"
 #include "core/hardCoded.h"
 #include "core/loadLayout.h"
 #include "core/lr.h"

@@ -1,4 +1,5 @@
 #include "core/BaseScene.h"
+#include "core/events/guide.h"
 #include "tests/support/Engine.h"
 #include "widgets/Screen.h"
 #include "widgets/popIn.h"

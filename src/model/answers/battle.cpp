@@ -1,6 +1,6 @@
 #include "model/messages/battle.h"
 
-#include "core/events.h"
+#include "core/events/player.h"
 #include "core/game.h"
 #include "core/gameAudio.h"
 #include "core/notices.h"

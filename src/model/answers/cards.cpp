@@ -1,6 +1,6 @@
 #include "model/messages/cards.h"
 
-#include "core/events.h"
+#include "core/events/player.h"
 #include "core/game.h"
 #include "core/notices.h"
 #include "model/album.h"

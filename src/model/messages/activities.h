@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/DF/activities.h"
 #include "core/session.h"
 #include "model/PlayerRecord.h"
 #include "model/rewards.h"

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/DF/contests.h"
 #include "model/messages/battle.h"
 
 // The messages of the arena, the contests and the world bosses.

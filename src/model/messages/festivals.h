@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/DF/activities.h"
 #include "model/messages/activities.h"
 
 // The messages of the festivals.

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "core/DF/mail.h"
+#include "core/DF/rewards.h"
 #include "core/session.h"
 #include "model/PlayerRecord.h"
 #include "model/rewards.h"

@@ -1,4 +1,3 @@
-#include "core/DF.h"
 #include "core/notices.h"
 #include "core/util.h"
 #include "engine/scene/Action.h"
@@ -8,7 +7,7 @@
 #include "model/inventory.h"
 #include "model/levels.h"
 #include "model/messages/cards.h"
-#include "model/pageParams.h"
+#include "model/params/cards.h"
 #include "model/power.h"
 #include "screens/bag/BagTab.h"
 #include "widgets/icons.h"

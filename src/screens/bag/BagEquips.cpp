@@ -1,3 +1,4 @@
+#include "core/events/equipment.h"
 #include "core/notices.h"
 #include "core/util.h"
 #include "engine/ui/Layout.h"
@@ -6,7 +7,7 @@
 #include "model/inventory.h"
 #include "model/levels.h"
 #include "model/messages/cards.h"
-#include "model/pageParams.h"
+#include "model/params/equipment.h"
 #include "model/power.h"
 #include "screens/bag/BagTab.h"
 #include "widgets/icons.h"

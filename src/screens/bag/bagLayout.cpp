@@ -1,3 +1,4 @@
+#include "core/events/guide.h"
 #include "core/pages.h"
 #include "model/gates.h"
 #include "screens/bag/BagTab.h"

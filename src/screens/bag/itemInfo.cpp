@@ -3,7 +3,7 @@
 #include "core/util.h"
 #include "model/inventory.h"
 #include "model/levels.h"
-#include "model/pageParams.h"
+#include "model/params/items.h"
 #include "tables/BaoXiang.h"
 #include "widgets/Screen.h"
 #include "widgets/icons.h"

@@ -7,7 +7,6 @@
 #include "engine/ui/Layout.h"
 #include "model/gates.h"
 #include "model/levels.h"
-#include "model/pageParams.h"
 #include "screens/friends/playerRow.h"
 #include "screens/main/uiNavi.h"
 

@@ -1,4 +1,4 @@
-#include "core/events.h"
+#include "core/events/equipment.h"
 #include "core/game.h"
 #include "core/gameAudio.h"
 #include "core/pages.h"

@@ -1,7 +1,7 @@
 #include "core/pages.h"
 #include "engine/base/log.h"
 #include "engine/scene/Action.h"
-#include "model/pageParams.h"
+#include "model/params/dialogs.h"
 #include "tables/Strategy.h"
 #include "widgets/Screen.h"
 

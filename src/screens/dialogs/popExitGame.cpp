@@ -1,4 +1,4 @@
-#include "core/DF.h"
+#include "core/DF/levels.h"
 #include "core/config.h"
 #include "core/notices.h"
 #include "core/pages.h"

@@ -1,4 +1,6 @@
-#include "core/events.h"
+#include "core/events/dialogs.h"
+#include "core/events/guide.h"
+#include "core/events/links.h"
 #include "core/lr.h"
 #include "core/pages.h"
 #include "widgets/Screen.h"

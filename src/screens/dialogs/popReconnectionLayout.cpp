@@ -1,5 +1,5 @@
 #include "core/JsonNet.h"
-#include "core/events.h"
+#include "core/events/links.h"
 #include "core/hardCoded.h"
 #include "core/lr.h"
 #include "core/pages.h"

@@ -1,5 +1,5 @@
 #include "core/pages.h"
-#include "model/pageParams.h"
+#include "model/params/dialogs.h"
 #include "widgets/Screen.h"
 #include "widgets/icons.h"
 

@@ -3,7 +3,7 @@
 #include "engine/ui/Layout.h"
 #include "model/art.h"
 #include "model/inventory.h"
-#include "model/pageParams.h"
+#include "model/params/equipment.h"
 #include "model/power.h"
 #include "model/stages.h"
 #include "screens/main/uiNavi.h"

@@ -5,7 +5,7 @@
 #include "model/inventory.h"
 #include "model/levels.h"
 #include "model/messages/social.h"
-#include "model/pageParams.h"
+#include "model/params/mail.h"
 #include "tables/ExchangeX.h"
 #include "tables/VipExp.h"
 #include "widgets/Screen.h"

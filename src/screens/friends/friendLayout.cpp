@@ -1,4 +1,5 @@
 #include "core/Layers.h"
+#include "core/events/guide.h"
 #include "core/notices.h"
 #include "core/pages.h"
 #include "core/util.h"
@@ -6,7 +7,6 @@
 #include "model/gates.h"
 #include "model/inventory.h"
 #include "model/levels.h"
-#include "model/pageParams.h"
 #include "screens/friends/playerRow.h"
 #include "screens/main/uiNavi.h"
 #include "widgets/effects.h"

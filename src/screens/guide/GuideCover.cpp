@@ -1,6 +1,6 @@
 #include "screens/guide/GuideCover.h"
 
-#include "core/events.h"
+#include "core/events/guide.h"
 #include "core/game.h"
 #include "engine/draw/effects.h"
 #include "engine/scene/Action.h"

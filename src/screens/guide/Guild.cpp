@@ -1,7 +1,7 @@
 #include "screens/guide/Guild.h"
 
 #include "core/Layers.h"
-#include "core/events.h"
+#include "core/events/guide.h"
 #include "core/game.h"
 #include "core/pages.h"
 #include "model/guideStep.h"

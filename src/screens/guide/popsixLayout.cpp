@@ -1,7 +1,7 @@
 #include "core/hardCoded.h"
 #include "core/pages.h"
 #include "model/guideStep.h"
-#include "model/pageParams.h"
+#include "model/params/guide.h"
 #include "screens/main/uiNavi.h"
 #include "tables/Dialogue.h"
 #include "widgets/Screen.h"

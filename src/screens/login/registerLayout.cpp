@@ -1,9 +1,9 @@
 #include "screens/login/registerLayout.h"
 
-#include "core/DF.h"
+#include "core/DF/colors.h"
 #include "core/Layers.h"
 #include "core/config.h"
-#include "core/events.h"
+#include "core/events/login.h"
 #include "core/hardCoded.h"
 #include "core/pages.h"
 #include "engine/base/bytes.h"

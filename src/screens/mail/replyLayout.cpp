@@ -1,7 +1,7 @@
 #include "core/notices.h"
 #include "core/pages.h"
 #include "model/messages/social.h"
-#include "model/pageParams.h"
+#include "model/params/mail.h"
 #include "widgets/Screen.h"
 
 // A short letter to another player. The screen below hears whether it has gone out.

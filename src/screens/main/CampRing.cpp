@@ -1,6 +1,7 @@
 #include "screens/main/CampRing.h"
 
-#include "core/DF.h"
+#include "core/DF/colors.h"
+#include "core/DF/limits.h"
 #include "core/gameAudio.h"
 #include "core/hardCoded.h"
 #include "engine/scene/Action.h"

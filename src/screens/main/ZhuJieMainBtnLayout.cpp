@@ -1,5 +1,6 @@
-#include "core/DF.h"
+#include "core/DF/levels.h"
 #include "core/Layers.h"
+#include "core/events/guide.h"
 #include "core/notices.h"
 #include "core/pages.h"
 #include "model/gates.h"

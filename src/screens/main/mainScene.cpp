@@ -1,7 +1,7 @@
 #include "screens/main/mainScene.h"
 
-#include "core/DF.h"
 #include "core/Layers.h"
+#include "core/events/guide.h"
 #include "core/gameAudio.h"
 #include "core/notices.h"
 #include "core/pages.h"
@@ -13,7 +13,7 @@
 #include "model/levels.h"
 #include "model/messages/festivals.h"
 #include "model/messages/login.h"
-#include "model/pageParams.h"
+#include "model/params/barracks.h"
 #include "model/userActions.h"
 #include "screens/login/loginState.h"
 #include "screens/main/loginGuide.h"

@@ -1,4 +1,5 @@
-#include "core/DF.h"
+#include "core/DF/rewards.h"
+#include "core/events/guide.h"
 #include "core/gameAudio.h"
 #include "core/pages.h"
 #include "engine/anim/Armature.h"

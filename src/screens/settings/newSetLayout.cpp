@@ -1,5 +1,6 @@
 #include "core/Layers.h"
 #include "core/config.h"
+#include "core/events/login.h"
 #include "core/gameAudio.h"
 #include "core/hardCoded.h"
 #include "core/notices.h"

@@ -6,7 +6,7 @@
 #include "engine/ui/Layout.h"
 #include "model/inventory.h"
 #include "model/levels.h"
-#include "model/pageParams.h"
+#include "model/params/dialogs.h"
 #include "widgets/effects.h"
 
 using namespace gameUtil;

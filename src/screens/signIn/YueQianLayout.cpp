@@ -1,3 +1,4 @@
+#include "core/events/player.h"
 #include "core/notices.h"
 #include "core/pages.h"
 #include "engine/ui/Layout.h"

@@ -1,6 +1,7 @@
 #include "core/BaseScene.h"
 #include "core/ZuGameRet.h"
 #include "core/config.h"
+#include "core/events/guide.h"
 #include "core/gameAudio.h"
 #include "core/hardCoded.h"
 #include "core/notices.h"

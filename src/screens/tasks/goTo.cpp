@@ -1,6 +1,6 @@
 #include "screens/tasks/goTo.h"
 
-#include "core/DF.h"
+#include "core/DF/levels.h"
 #include "core/Layers.h"
 #include "core/hardCoded.h"
 #include "core/notices.h"
@@ -8,7 +8,8 @@
 #include "engine/store/Store.h"
 #include "model/gates.h"
 #include "model/levels.h"
-#include "model/pageParams.h"
+#include "model/params/barracks.h"
+#include "model/params/dialogs.h"
 #include "model/stages.h"
 #include "screens/main/mainScene.h"
 #include "screens/main/uiNavi.h"

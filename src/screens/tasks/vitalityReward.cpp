@@ -2,7 +2,7 @@
 #include "core/pages.h"
 #include "engine/base/format.h"
 #include "model/messages/activities.h"
-#include "model/pageParams.h"
+#include "model/params/tasks.h"
 #include "model/rewards.h"
 #include "tables/Task.h"
 #include "widgets/Screen.h"

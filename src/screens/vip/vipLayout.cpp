@@ -1,3 +1,4 @@
+#include "core/events/player.h"
 #include "core/game.h"
 #include "core/hardCoded.h"
 #include "core/notices.h"

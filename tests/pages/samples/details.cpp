@@ -1,5 +1,9 @@
 #include "model/messages/social.h"
-#include "model/pageParams.h"
+#include "model/params/cards.h"
+#include "model/params/equipment.h"
+#include "model/params/items.h"
+#include "model/params/mail.h"
+#include "model/params/tasks.h"
 #include "screens/leader/SkillChoice.h"
 #include "tests/pages/sample.h"
 

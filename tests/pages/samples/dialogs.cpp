@@ -1,5 +1,5 @@
 #include "core/pages.h"
-#include "model/pageParams.h"
+#include "model/params/guide.h"
 #include "model/params/talks.h"
 #include "tests/pages/sample.h"
 #include "widgets/ask.h"

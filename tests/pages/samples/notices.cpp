@@ -1,4 +1,4 @@
-#include "model/pageParams.h"
+#include "model/params/dialogs.h"
 #include "tables/Dialogue.h"
 #include "tests/pages/sample.h"
 

@@ -1,0 +1,25 @@
+#pragma once
+
+// What the numbers in letters mean.
+namespace DF {
+
+// Kinds of mail.
+enum class MAILTYPE {
+    SMT_NONE = 0,
+    SMT_SYSTEM_MESSAGE = 1,
+    SMT_FRIEND_MESSAGE = 2,
+    SMT_ARENA_MESSAGE = 3,
+    SMT_NATION_ARENA = 4,
+    SMT_GIFT_MESSAGE = 5,
+    SMT_VIP_MESSAGE = 6,
+    SMT_RECHARGE_MESSAGE = 7,
+    SMT_QINGREN_MESSAGE = 8,
+    SMT_QINGRENRANK_MESSAGE = 9,
+    SMT_BOSSSUIPIANBAAHU = 15,
+    SMT_BOSSSUIPIANQIANGDUO = 16,
+    SMT_MIGONG_MESSAGE = 17,
+    SMT_FRIENDPOINT_MESSAGE = 18,
+    SMT_STAMINA_MESSAGE = 19
+};
+
+} // namespace DF

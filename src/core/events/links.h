@@ -1,0 +1,11 @@
+#pragma once
+
+// The links to the two servers.
+
+struct GameSeverConnectSucceed {};
+struct GameSeverConnectClose {};
+struct GameSeverConnectFailure {};
+struct LoginSeverConnectSucceed {};
+struct LoginSeverConnectClose {};
+struct LoginSeverConnectFailure {};
+struct LoginError {}; // a request of the login road has had no answer for 12 s

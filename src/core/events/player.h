@@ -1,0 +1,7 @@
+#pragma once
+
+// The player's record has changed.
+
+struct UiTiliMsg {};       // stamina has come back with time
+struct UpdateSmallData {}; // currencies and power have changed: the main scene draws its summary anew
+struct CardsChanged {};    // cards have come or gone: what could be composed is asked for anew

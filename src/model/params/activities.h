@@ -1,0 +1,18 @@
+#pragma once
+
+#include "tables/enums.h"
+
+#include <cstdint>
+
+struct ActivityTab { // ActivityCommonLayout, the activity centre: the tab that it opens with
+    EOpenningActivityType kind = EOpenningActivityType::None; // none: the one that the server names
+};
+
+struct FestivalPage { // FestivalActivity
+    int uiActivityType = 0;
+};
+
+struct FestivalPart { // the pages that a festival leads to
+    std::uint32_t uiActivityListID = 0;
+    int time = 0; // seconds to its end
+};

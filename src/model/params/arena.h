@@ -1,0 +1,13 @@
+#pragma once
+
+#include "model/messages/social.h"
+
+struct ArenaTab { // areanLayout
+    enum Tab { ladder = 1, worship = 2, lottery = 3 };
+    Tab btnIndex = ladder;
+};
+
+struct PlayerCard { // areanInfoLayout: another player's line-up
+    OtherPlayer data{};
+    int rank = 0; // on the ladder; 0: not told
+};

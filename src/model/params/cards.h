@@ -1,0 +1,10 @@
+#pragma once
+
+#include "tables/CharId.h"
+
+struct CardDetails { // cardInfoLayout
+    CharId cardId{};
+    int Lv = 0;
+    int cardSlot = 0; // of the player's own
+    bool isFromAlbum = false;
+};

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "model/rewards.h"
+
+#include <optional>
+#include <string>
+
+struct StaminaShortage { // popTiliBuzuLayout
+    bool isFromMainScene = false;
+};
+
+struct Shortage { // popNotEnoughLayout: of diamonds, unless the title says otherwise
+    std::string title{};
+};
+
+struct Tip { // popTishiLayout: words in a line, with the thing that they speak of
+    std::string title{}, content{}, content2{};
+    std::optional<Reward> thing{};
+    bool isHeld = false; // shows until whoever opened it removes it, not until a tap
+};
+
+struct HelpTopic { // popBangzhu: a title of the table Strategy
+    std::string name = "军营说明";
+};
