@@ -23,12 +23,6 @@ Text::Text(std::string text, TextStyle style) : label_(make<Label>(std::move(tex
     textChanged();
 }
 
-Text& Widget::write(std::string_view name, const std::string& words) const {
-    Text& text = get<Text>(name);
-    text.setText(words);
-    return text;
-}
-
 const std::string& Text::text() const { return label_->text(); }
 
 void Text::setText(const std::string& text) {

@@ -59,12 +59,7 @@ public:
 
     // Writes into the text of that name below this widget; values fill the slots of `format`:
     //   row->says("lbl_price", "售价 %d", price);
-    template <class... Values> Text& says(std::string_view name, std::string_view words, const Values&... values) const {
-        if constexpr (sizeof...(values) == 0)
-            return write(name, std::string(words));
-        else
-            return write(name, format(words, {FormatArg(values)...}));
-    }
+    template <class Key, class... Values> Text& says(const Key& text, std::string_view words, Values&&... values) const;
 
     Ref<Widget> clone() const { return static_cast<Widget*>(Node::clone().get()); }
     virtual std::string kind() const { return "widget"; } // as layout files and the driver call it
@@ -95,7 +90,6 @@ protected:
 
 private:
     friend class Arranger;
-    Text& write(std::string_view name, const std::string& words) const;
     void tell(TouchPhase phase, const Touch& touch);
 
     std::optional<bool> touchable_;
@@ -205,6 +199,16 @@ private:
     std::vector<TextRun> runs_;
 };
 
+template <class Key, class... Values>
+Text& Widget::says(const Key& text, std::string_view words, Values&&... values) const {
+    Text& line = get<Text>(text);
+    if constexpr (sizeof...(values) == 0)
+        line.setText(std::string(words));
+    else
+        line.setText(format(words, {FormatArg(std::forward<Values>(values))...}));
+    return line;
+}
+
 class Button : public Widget {
 public:
     struct Pictures {
@@ -276,7 +280,7 @@ public:
     enum class Input { any, digits };
     explicit EditBox(Size size = {}, TextStyle style = {});
     const std::string& text() const { return text_; }
-    void setText(const std::string& text); // tells nobody
+    void setText(const std::string& text);                       // tells nobody
     void setPicture(std::string_view picture, Insets caps = {}); // behind the text
     void setPlaceholder(const std::string& text);
     void setPassword(bool on);

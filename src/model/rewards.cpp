@@ -239,6 +239,11 @@ Rewards rewardsOf(const ContinueRewardRow& day) {
                                    .uiGolds = day.GoldRewardCounts});
 }
 
+Rewards rewardsOf(const WorldBossRewardRow& row) {
+    return gameUtil::getRewardTab(
+        {.uiRewardItemIDs = row.ItemIDs1, .uiRewardItemCounts = row.ItemCounts1, .uiGolds = row.RewardGolds});
+}
+
 // ---- adding and showing -------------------------------------------------------------------------------------------
 
 namespace gameUtil {

@@ -7,6 +7,7 @@
 #include "tables/Harem.h"
 #include "tables/Panicbuy.h"
 #include "tables/Task.h"
+#include "tables/WorldBossReward.h"
 
 #include <cstdint>
 #include <optional>
@@ -101,6 +102,7 @@ std::optional<Reward> rewardOf(const HaremRow& level); // what reaching it unloc
 Rewards rewardsOfGift(CharId gift);                    // a Gifts row; none for an id without one
 Rewards rewardsOf(const TaskRow& task);
 Rewards rewardsOf(const ContinueRewardRow& day); // one of each piece of equipment and each card
+Rewards rewardsOf(const WorldBossRewardRow& row);
 
 namespace gameUtil {
 

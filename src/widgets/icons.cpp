@@ -47,7 +47,7 @@ void shine(Widget& icon, EQuality quality) { smallIconTeXiao(icon.get<Widget>(li
 
 void showText(Widget& icon, std::int64_t plate, std::int64_t label, const std::string& text) {
     icon.get<Widget>(plate).setVisible(!text.empty());
-    icon.get<Text>(label).setText(text);
+    icon.says(label, text);
 }
 
 // Names of more than four characters lose their end.
@@ -130,7 +130,7 @@ Ref<Widget> getMinCardNode(const CardRow& card, int cardLv, const IconLook& look
     node->get<Image>(levelMark).setPicture(getCardLVRes(cardLv));
     setMinCardBac(*node, cardLv, card.ID);
     if (isRed) addHongKaMinLvIcon(*node, cardLv, {20, 18});
-    showText(*node, cardName, cardNameText, look.showsName ? card.Name : "");
+    showText(*node, cardName, cardNameText, !look.showsName ? "" : look.name.empty() ? card.Name : look.name);
     if (look.isTouchable)
         open(*node, [id = card.ID] {
             if (getPlayerLv() >= detailsFrom) popUp("cardInfoLayout", CardDetails{id}, Layers::details);
@@ -167,7 +167,7 @@ Ref<Widget> getBigCardNode(const CardRow& card, int cardLv, BigCard look, bool s
                                          cardLv < DF::LEVEL_LIMIT_MAX_CARDLV);
     node->get<Widget>("pl_mingzi").setVisible(look != BigCard::bare);
     node->get<Widget>("lbl_kapaimingzi_0").setVisible(false); // the level of a camp
-    node->get<Text>("lbl_kapaimingzi").setText(card.Name);
+    node->says("lbl_kapaimingzi", card.Name);
     node->get<Panel>("pl_mingzi").lineUpAgain();
     return node;
 }
@@ -183,7 +183,7 @@ Ref<Widget> getEquipNode(const EquipRow& equip, int equipLv, const IconLook& loo
     showText(*node, cardName, cardNameText, look.showsName ? shortened(equip.Name) : "");
     node->get<Widget>(artifactMark).setVisible(isArtifact);
     if (isNoble && marks.glows) addEffect(node->get<Widget>(light), "res/animation/ue050/ue050.ExportJson");
-    node->get<Text>(equipLevel).setText(levelText(equipLv, isNoble ? "Lv" : "+"));
+    node->says(equipLevel, levelText(equipLv, isNoble ? "Lv" : "+"));
     node->get<Widget>(inCamp).setVisible(marks.isInCamp);
     for (const auto& [bit, rotation, point] : {std::tuple{1, 90.0, Vec2{-13, 47}}, {2, 0.0, Vec2{47, -13}}}) {
         if (!(marks.arrows & bit)) continue;
@@ -203,7 +203,7 @@ Ref<Widget> getXianLingNode(CharId spirit) {
     Ref<Widget> node = icon(equipLayout, path, EQuality(std::min(int(row.MEACHINEQUALITY) + firstIsBlue, 6)));
     showText(*node, cardName, cardNameText, row.Name);
     for (const std::int64_t part : {artifactMark, inCamp}) node->get<Widget>(part).setVisible(false);
-    node->get<Text>(equipLevel).setText(levelText(row.MeachineLv, "+"));
+    node->says(equipLevel, levelText(row.MeachineLv, "+"));
     return node;
 }
 
@@ -215,30 +215,49 @@ Ref<Widget> getSkillNode(const SkillRow& skill) {
 
 // ---- whatever it is -----------------------------------------------------------------------------------------------
 
-Ref<Widget> getRewardNode(const Reward& reward, bool isTouchable) {
+namespace {
+
+std::optional<Coin> coinOf(DF::DROPTYPE kind) {
     using enum DF::DROPTYPE;
-    const IconLook look{.count = reward.num, .showsName = true, .isTouchable = isTouchable};
+    switch (kind) {
+    case ESTAGEDROPTYPE_DIAMOND: return Coin::diamond;
+    case ESTAGEDROPTYPE_JUYINGEEXP: return Coin::campExp;
+    case ESTAGEDROPTYPE_TILI: return Coin::stamina;
+    case ESTAGEDROPTYPE_PRESTIGE: return Coin::prestige;
+    case ESTAGEDROPTYPE_VIP_EXP: return Coin::vipExp;
+    case ESTAGEDROPTYPE_ZHUJUEEXP:
+    case ESTAGEDROPTYPE_LEADER_EXP: return Coin::leaderExp;
+    case ESTAGEDROPTYPE_FRIEND: return Coin::friendship;
+    case ESTAGEDROPTYPE_YINGXIONG: return Coin::heroContest;
+    case ESTAGEDROPTYPE_QUNYING: return Coin::teamContest;
+    case ESTAGEDROPTYPE_GOLD: return Coin::gold;
+    default: return {};
+    }
+}
+
+Ref<Widget> rewardNode(const Reward& reward, const IconLook& look) {
+    using enum DF::DROPTYPE;
+    if (const auto coin = coinOf(reward.kind))
+        return getGoldCoin(*coin, look.showsName ? std::optional(reward.num) : std::nullopt);
     switch (reward.kind) {
-    case ESTAGEDROPTYPE_ITEM: return getItemNode(getItem(reward.id), look);
     case ESTAGEDROPTYPE_CARD: return getMinCardNode(getCardForID(reward.id), reward.lv, look);
     case ESTAGEDROPTYPE_EQUIP: return getEquipNode(getEquipForID(reward.id), reward.lv, look);
     case ESTAGEDROPTYPE_XIANLING: return getXianLingNode(reward.id);
     case ESTAGEDROPTYPE_BOSSSUIPIAN:
-        return getBossItemNodeJianDan(tb::BossFragment[reward.id], reward.num, true,
-                                      isTouchable ? FragmentTouch::item : FragmentTouch::none);
-    case ESTAGEDROPTYPE_DIAMOND: return getGoldCoin(Coin::diamond, reward.num);
-    case ESTAGEDROPTYPE_JUYINGEEXP: return getGoldCoin(Coin::campExp, reward.num);
-    case ESTAGEDROPTYPE_TILI: return getGoldCoin(Coin::stamina, reward.num);
-    case ESTAGEDROPTYPE_PRESTIGE: return getGoldCoin(Coin::prestige, reward.num);
-    case ESTAGEDROPTYPE_VIP_EXP: return getGoldCoin(Coin::vipExp, reward.num);
-    case ESTAGEDROPTYPE_ZHUJUEEXP:
-    case ESTAGEDROPTYPE_LEADER_EXP: return getGoldCoin(Coin::leaderExp, reward.num);
-    case ESTAGEDROPTYPE_FRIEND: return getGoldCoin(Coin::friendship, reward.num);
-    case ESTAGEDROPTYPE_YINGXIONG: return getGoldCoin(Coin::heroContest, reward.num);
-    case ESTAGEDROPTYPE_QUNYING: return getGoldCoin(Coin::teamContest, reward.num);
-    case ESTAGEDROPTYPE_GOLD: break;
+        return getBossItemNodeJianDan(tb::BossFragment[reward.id], reward.num, look.showsName,
+                                      look.isTouchable ? FragmentTouch::item : FragmentTouch::none);
+    default: return getItemNode(getItem(reward.id), look);
     }
-    return getGoldCoin(Coin::gold, reward.num);
+}
+
+} // namespace
+
+Ref<Widget> getRewardNode(const Reward& reward, bool isTouchable) {
+    return rewardNode(reward, {.count = reward.num, .showsName = true, .isTouchable = isTouchable});
+}
+
+Ref<Widget> getBareRewardNode(const Reward& reward, bool isTouchable) {
+    return rewardNode(reward, {.isTouchable = isTouchable, .shines = false});
 }
 
 void smallIconTeXiao(Widget& holder, EQuality quality, int z) {

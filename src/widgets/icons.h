@@ -22,6 +22,7 @@ namespace gameUtil {
 struct IconLook {
     std::int64_t count = 0; // above 0, and with the name: how many
     bool showsName = false;
+    std::string name{}; // of a card's player, in place of the card's own
     bool isTouchable = false;
     bool shines = true; // things of the highest quality do
 };
@@ -57,7 +58,9 @@ enum class Coin {
 Ref<Widget> getGoldCoin(Coin coin, std::optional<std::int64_t> amount = {});
 Ref<Widget> getMiniIconForPath(std::string_view picture, const std::string& text = {});
 
-Ref<Widget> getRewardNode(const Reward& reward, bool isTouchable = true); // whatever it is
+// Whatever it is, with its name or amount.
+Ref<Widget> getRewardNode(const Reward& reward, bool isTouchable = true);
+Ref<Widget> getBareRewardNode(const Reward& reward, bool isTouchable = true); // the picture alone
 
 // ---- big cards ----------------------------------------------------------------------------------------------------
 enum class BigCard { plain, bare, named }; // as the layout has it; art and frame alone; with name and level

@@ -18,8 +18,7 @@ void showHint(Widget& panel, int shares) {
     hint.setVisible(shares < rewarded);
     panel.get<Widget>("img_zuanshi").setVisible(shares == 0);
     panel.get<Widget>("img_jinbi").setVisible(shares > 0);
-    panel.get<Text>("lbl_jiangli")
-        .setText(std::to_string(shares == 0 ? DF::VALUE_SHARE_GET_ZUANSHI : DF::VALUE_SHARE_GET_JINBI));
+    panel.says("lbl_jiangli", "%d", shares == 0 ? DF::VALUE_SHARE_GET_ZUANSHI : DF::VALUE_SHARE_GET_JINBI);
 }
 
 // The button itself is not on the picture.

@@ -1,3 +1,4 @@
+#include "core/DF/rewards.h"
 #include "model/harem.h"
 #include "tests/model/Player.h"
 

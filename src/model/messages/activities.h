@@ -3,6 +3,7 @@
 #include "core/DF/activities.h"
 #include "core/session.h"
 #include "model/PlayerRecord.h"
+#include "model/messages/RankReward.h"
 #include "model/rewards.h"
 #include "tables/ActivityTB.h"
 #include "tables/Panicbuy.h"
@@ -369,15 +370,6 @@ struct FlashSaleLottery {
     };
 };
 inline Reply<FlashSaleLottery> FlashSaleLotteryData;
-
-// What a band of an event's ranking brings.
-struct RankReward {
-    int ActivityType{}, RankFrom{}, RankTo{};
-    Columns<ETEWARD_TYPE, 1, 3> TEWARD_TYPE{};
-    Columns<CharId, 1, 3> RewardID{};
-    Columns<int, 1, 3> Counts{}, CardLevel{};
-    FIELDS(ActivityType, RankFrom, RankTo, TEWARD_TYPE, RewardID, Counts, CardLevel)
-};
 
 struct RankRow {
     int rank{};

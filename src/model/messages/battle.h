@@ -3,6 +3,7 @@
 #include "core/session.h"
 #include "model/PlayerRecord.h"
 #include "model/messages/GroupRecord.h"
+#include "model/messages/RankReward.h"
 #include "model/rewards.h"
 
 // The messages of battles, the campaign and the line-up.
@@ -245,13 +246,6 @@ struct MiGongHuoDong {
     FIELDS()
     MESSAGE(MiGongHuoDong)
 
-    struct RankReward {
-        int RankFrom{}, RankTo{};
-        Columns<ETEWARD_TYPE, 1, 3> TEWARD_TYPE{};
-        Columns<CharId, 1, 3> RewardID{};
-        Columns<int, 1, 3> Counts{}, CardLevel{};
-        FIELDS(RankFrom, RankTo, TEWARD_TYPE, RewardID, Counts, CardLevel)
-    };
     struct Answer {
         int result{};
         CharId uiMapID{};

@@ -34,7 +34,7 @@ void NewCards::next() {
     const CardRow& card = getCardForID(shown.uiCardId);
     for (Widget* each : {&card_, &glow_}) fillAlbumCard(*each, card, shown.uiCardLv);
     get<Image>("img_nation").setPicture(getCardNationPng(card.CardNation));
-    get<Text>("lbl_name").setText(card.Name);
+    says("lbl_name", card.Name);
     get<Text>("lbl_name").setTextColor(getColor(card.Quality));
     play();
 }

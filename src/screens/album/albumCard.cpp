@@ -8,7 +8,7 @@ using namespace gameUtil;
 Ref<Widget> makeAlbumCard() { return buildLayout("res/gui/daochu/jikace_danwei.json"); }
 
 void fillAlbumCard(Widget& cell, const CardRow& card, int cardLv) {
-    cell.get<Text>("lbl_heroname").setText(card.Name);
+    cell.says("lbl_heroname", card.Name);
     cell.get<Image>("img_biankuang").setPicture(getCardBacSrc(card.Quality));
     cell.get<Image>("img_renwu").setPicture(getCardSrcWithLv(card.ID, cardLv));
     cell.get<Image>("img_zhiyehuizhang").setPicture(getOccupationRes(cardLv, card.Occupation, card.Quality));

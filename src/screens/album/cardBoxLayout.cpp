@@ -93,19 +93,18 @@ private:
                                                       return isNewIn(albumNations[i], card);
                                                   }));
         }
-        get<Text>("lbl_hint")
-            .setText(format(hardCoded("JIKACESHOUJI_TISHI"),
-                            {nation().target(), nation().word, getCardForID(nation().princess).Name}));
+        says("lbl_hint", hardCoded("JIKACESHOUJI_TISHI"), nation().target(), nation().word,
+             getCardForID(nation().princess).Name);
         const auto collected =
             std::ranges::count_if(cards(), [](const CardRow* card) { return findVolumeForCardID(card->ID); });
         const std::size_t all = cards().size();
-        get<Text>("lbl_collected").setText(std::to_string(collected) + "/" + std::to_string(all));
+        says("lbl_collected", "%d/%d", collected, all);
         get<LoadingBar>("bar_collected").setPercent(all ? 100.0 * double(collected) / double(all) : 0);
         get<Widget>("pl_complete").setVisible(all && std::size_t(collected) == all);
         const std::string banner = nation().banner;
         const std::size_t half = banner.size() / 2;
-        get<Text>("lbl_word3").setText(banner.substr(0, half));
-        get<Text>("lbl_word4").setText(banner.substr(half));
+        says("lbl_word3", banner.substr(0, half));
+        says("lbl_word4", banner.substr(half));
     }
 
     // ---- new cards: the server hears of them, then the player sees them --------------------------------------------
@@ -201,7 +200,7 @@ private:
             showCard(*cells_[1], getCardForID(nation().princess));
         }
         for (const char* beside : {"lbl_left", "lbl_right"}) get<Widget>(beside).setVisible(isFirst);
-        get<Text>("lbl_page").setText(std::to_string(pageIndex_) + "/" + std::to_string(pageCount()));
+        says("lbl_page", "%d/%d", pageIndex_, pageCount());
     }
 
     static void showCard(Widget& cell, const CardRow& card) {

@@ -60,11 +60,10 @@ private:
         const CardRow& card = getCardForID(entry.id);
         Ref<Widget> row = buildLayout("res/gui/daochu/kapaijiemian_danwei.json");
         row->get<Widget>("pl_icon").add(getMinCardNode(card, entry.lv));
-        row->get<Text>("lbl_name").setText(card.Name);
+        row->says("lbl_name", card.Name);
         row->get<Text>("lbl_name").setTextColor(getColor(card.Quality));
-        row->get<Text>("lbl_power")
-            .setText("战力 " + std::to_string(getShenBing({.cardId = entry.id, .cardLv = entry.lv})));
-        row->get<Text>("lbl_price").setText("售价 " + std::to_string(entry.price));
+        row->says("lbl_power", "战力 %d", getShenBing({.cardId = entry.id, .cardLv = entry.lv}));
+        row->says("lbl_price", "售价 %d", entry.price);
         const Standing standing = isCardCampBattle(entry.slot);
         Image& mark = row->get<Image>("img_mark");
         mark.setVisible(standing != Standing::none);

@@ -73,12 +73,12 @@ private:
         const EquipRow& equip = getEquipForID(entry.id);
         Ref<Widget> row = buildLayout("res/gui/daochu/zhuangbei_danwei_0.json");
         row->get<Widget>("pl_icon").add(getEquipNode(equip, entry.lv, {}, {.isInCamp = equipIsCamp(entry.slot)}));
-        row->get<Text>("lbl_name").setText(equip.Name);
+        row->says("lbl_name", equip.Name);
         row->get<Text>("lbl_name").setTextColor(getColor(equip.Quality));
-        row->get<Text>("lbl_price").setText("售价 " + std::to_string(entry.price));
+        row->says("lbl_price", "售价 %d", entry.price);
         const auto [attribute, value] = firstAttribute(equip, entry.lv);
         row->get<Image>("img_attribute").setPicture(getShuXingIcon(attribute));
-        row->get<Text>("lbl_attribute").setText("+" + std::to_string(value));
+        row->says("lbl_attribute", "+%d", value);
         return row;
     }
 

@@ -67,10 +67,10 @@ private:
         const ItemRow& item = tb::Item[entry.id];
         Ref<Widget> row = buildLayout("res/gui/daochu/beibao_danwei01.json");
         row->get<Widget>("pl_icon").add(getItemNode(item));
-        row->get<Text>("lbl_name").setText(item.Name);
+        row->says("lbl_name", item.Name);
         row->get<Text>("lbl_name").setTextColor(getColor(EQuality(item.PinZhi)));
-        row->get<Text>("lbl_dec").setText(item.Dec);
-        row->get<Text>("lbl_num").setText("x" + std::to_string(entry.num));
+        row->says("lbl_dec", item.Dec);
+        row->says("lbl_num", "x%d", entry.num);
         Widget &use = row->get<Widget>("btn_use"), &exchange = row->get<Widget>("btn_exchange");
         const ExchangeRow* deal = heroWuJiangSuiPian(item.ID);
         use.setVisible(!isSale() && int(item.ItemType) == usable);

@@ -41,7 +41,7 @@ void BagTab::fill() {
     ListView& list = panel_.get<ListView>("lvw_list");
     gameUtil::fillList(list, entries_.size(), [this](std::size_t index) { return rowAt(index); });
     gameUtil::btnActionThree(list);
-    panel_.get<Text>("lbl_count").setText(std::to_string(entries_.size()) + "/" + std::to_string(limit()));
+    panel_.says("lbl_count", "%d/%d", entries_.size(), limit());
     showTotal();
 }
 

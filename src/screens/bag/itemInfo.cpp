@@ -58,9 +58,7 @@ public:
             const ItemRow& item = getItem(param.id);
             describe(getItemNode(item), item.Name, item.Dec);
             if (item.AddEffect != 0)
-                get<Text>("lbl_effect")
-                    .setText((item.EffectName.empty() ? "效果" : item.EffectName) + " +" +
-                             std::to_string(item.AddEffect));
+                says("lbl_effect", "%s +%d", (item.EffectName.empty() ? "效果" : item.EffectName), item.AddEffect);
             if (const CharId pool = poolOf(item)) showContents(pool);
         }
     }
@@ -68,8 +66,8 @@ public:
 private:
     void describe(Ref<Widget> icon, const std::string& name, const std::string& text) {
         get<Widget>("pl_icon").add(icon);
-        get<Text>("lbl_name").setText(name);
-        get<Text>("lbl_dec").setText(text);
+        says("lbl_name", name);
+        says("lbl_dec", text);
     }
 
     void showContents(CharId pool) {

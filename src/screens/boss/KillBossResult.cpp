@@ -1,7 +1,7 @@
 #include "core/pages.h"
-#include "model/art.h"
 #include "model/messages/arena.h"
 #include "tables/WorldBossReward.h"
+#include "widgets/RewardStrip.h"
 #include "widgets/Screen.h"
 
 #include <algorithm>
@@ -30,30 +30,16 @@ private:
         Panel& line = get<Panel>("pl_killers").add(make<Panel>());
         line.setSize({540, 40});
         line.setArrangement({.flow = Flow::row, .gap = 10});
-        addText(line, name + " 击杀第" + std::to_string(form) + "形态");
-        addRewards(line, row);
+        line.add(make<Text>(name + " 击杀第" + std::to_string(form) + "形态  获得：",
+                            TextStyle{.size = 20, .color = {58, 36, 24}}));
+        line.add(make<RewardStrip>(rewardsOf(row)));
     }
 
     void showRank(const DamageRow& row, const WorldBossRewardRow& reward) {
         Widget& line = get<ListView>("lvw_rank").appendModel();
-        line.get<Text>("lbl_RewardName").setText("第" + std::to_string(row.uiRank) + "名");
-        line.get<Text>("lbl_PlayerName").setText(row.acName);
-        addRewards(line.get<Panel>("pl_Reward"), reward);
-    }
-
-    static void addRewards(Panel& line, const WorldBossRewardRow& row) {
-        for (std::size_t i = 0; i < std::min(row.ItemIDs1.size(), row.ItemCounts1.size()); ++i)
-            addReward(line, gameUtil::getItemIcon(row.ItemIDs1[i]), std::to_string(row.ItemCounts1[i]));
-        if (row.RewardGolds > 0)
-            addReward(line, "res/icons/item/icon_jinqian.png", std::to_string(row.RewardGolds / 10'000) + "W");
-    }
-    static void addReward(Panel& line, const std::string& picture, const std::string& count) {
-        Image& icon = line.add(make<Image>(picture));
-        icon.setSize({36, 36});
-        addText(line, "x" + count);
-    }
-    static void addText(Panel& line, const std::string& words) {
-        line.add(make<Text>(words, TextStyle{.size = 20, .color = {58, 36, 24}}));
+        line.says("lbl_RewardName", "第%d名", row.uiRank);
+        line.says("lbl_PlayerName", row.acName);
+        line.get<Panel>("pl_Reward").add(make<RewardStrip>(rewardsOf(reward), RewardStrip::Look{.shortens = true}));
     }
 };
 

@@ -50,11 +50,11 @@ public:
 private:
     void showHeader() {
         get<Widget>("pl_card").add(getBigCardNode(card_, param_.Lv));
-        get<Text>("lbl_name").setText(card_.Name);
+        says("lbl_name", card_.Name);
         get<Text>("lbl_name").setTextColor(getColor(card_.Quality));
         get<Image>("img_nation").setPicture(getCardNationPng(card_.CardNation));
         const auto show = [this](const char* label, const char* title, double value) {
-            get<Text>(label).setText(title + std::to_string(std::int64_t(value)));
+            says(label, "%s%d", title, std::int64_t(value));
         };
         const ShenBingParam alone{.cardId = card_.ID, .cardLv = param_.Lv};
         show("lbl_power", "战力 ", double(getShenBing(alone)));
@@ -83,9 +83,9 @@ private:
     void choose(std::size_t index) {
         const SkillRow& skill = tb::Skill[card_.Skills[index]];
         markChosen(get<Panel>("pl_skills"), index);
-        get<Text>("lbl_skill").setText(skill.Name);
-        get<Text>("lbl_desc").setText(skill.Desc);
-        get<Text>("lbl_locked").setText(isOpen(index) ? "" : "进化+" + std::to_string(opensAt[index]) + "解锁");
+        says("lbl_skill", skill.Name);
+        says("lbl_desc", skill.Desc);
+        says("lbl_locked", isOpen(index) ? "" : "进化+" + std::to_string(opensAt[index]) + "解锁");
     }
 
     // ---- the player's own -----------------------------------------------------------------------------------------

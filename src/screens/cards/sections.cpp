@@ -11,7 +11,7 @@ namespace gameUtil {
 void addParagraph(ListView& sections, const std::string& title, const std::string& words) {
     constexpr double titleHeight = 44, margin = 14;
     Ref<Widget> section = buildLayout("res/gui/daochu/kapaixinxi_duanluo.json");
-    section->get<Text>("lbl_title").setText(title);
+    section->says("lbl_title", title);
     Text& text = section->get<Text>("lbl_text");
     text.setText(words);
     section->setSize({section->size().width, titleHeight + text.size().height + margin});

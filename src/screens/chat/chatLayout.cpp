@@ -63,7 +63,7 @@ private:
                       {line.acSrcName, {140, 47, 42}},
                       {"  VIP" + std::to_string(getVipRankByVipExp(line.uiVipExp)), {169, 129, 45}},
                       {"  " + util::timeFmt(line.iCreateTime), {122, 92, 58}}});
-        row->get<Text>("lbl_text").setText(bytes::fromBase64(line.acChat).value_or(""));
+        row->says("lbl_text", bytes::fromBase64(line.acChat).value_or(""));
         row->get<Text>("lbl_text").setTextColor(color);
         row->get<Widget>("pl_name").onTap([this, id = line.uiCID, name = line.acSrcName] { pick(id, name); });
         return row;
@@ -99,7 +99,7 @@ private:
     void pick(std::uint32_t id, const std::string& name) {
         chosen_ = id;
         chosenName_ = name;
-        get<Text>("lbl_chosen").setText(name);
+        says("lbl_chosen", name);
         get<Widget>("pl_menu").setVisible(id != player().m_uiCID);
     }
 

@@ -10,8 +10,8 @@ public:
     explicit DuiHuaLayout(const Param& line = {}) : Screen("res/gui/daochu/fanpaizi_danwei01_0.json") {
         get<Widget>("pl_dark").setOpacity(130);
         get<Widget>("pl_right").setVisible(false);
-        get<Text>("lbl_talk_left").setText(line.Dialog);
-        get<Text>("lbl_name_left").setText(line.Name.empty() ? "Lirra" : line.Name);
+        says("lbl_talk_left", line.Dialog);
+        says("lbl_name_left", line.Name.empty() ? "Lirra" : line.Name);
         Image& portrait = get<Image>("img_left");
         if (line.Src.empty() || !portrait.setPicture(line.Src)) portrait.setPicture("res/card/actor/R099_01.png");
         layout().onTap([this] { close(); });

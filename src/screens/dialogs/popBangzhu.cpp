@@ -14,7 +14,7 @@ public:
         const StrategyRow* help = tb::StrategyOfName.find(topic.name);
         if (!help) logs::warning("there is no help about " + topic.name);
         Text& words = get<Text>("Label_miaoshu");
-        get<Text>("Label_title").setText(topic.name);
+        says("Label_title", topic.name);
         words.setText(help ? textOf(*help) : "");
         ScrollView& view = get<ScrollView>("ScrollView_text");
         view.setInnerSize({view.size().width, words.size().height});

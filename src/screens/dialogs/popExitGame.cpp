@@ -22,7 +22,7 @@ public:
         button("btn_confirm", [this] { endGame(); });
         button("btn_go", [this] { goToTasks(); });
         const int score = hasPlayer() ? gameUtil::getNowActPoint() : 0;
-        get<Text>("lbl_score").setText(std::to_string(score) + "/" + std::to_string(fullScore));
+        says("lbl_score", "%d/%d", score, fullScore);
         get<LoadingBar>("bar_score").setPercent(score * 100.0 / fullScore);
         const bool canGo = isIn({"mainScene", "haremScene", "dianjiangScene", "towerScene"});
         get<Widget>("btn_go").setVisible(canGo);

@@ -21,11 +21,11 @@ public:
         const int rank = gameUtil::getVipRank(), highest = int(tb::VipExp.count()) - 1;
         const int next = std::min(rank + 1, highest);
         const std::int64_t missing = rank == highest ? 0 : tb::VipExp[rank + 1].TotalExp - player().m_uiVipEXP;
-        if (!shortage.title.empty()) get<Text>("lbl_title").setText(shortage.title);
-        get<Text>("lbl_nowRank").setText("VIP" + std::to_string(rank));
-        get<Text>("lbl_nextRank").setText("VIP" + std::to_string(next));
-        get<Text>("lbl_needDia").setText(std::to_string(missing));
-        get<Text>("lbl_vipGifts").setText("VIP" + std::to_string(next) + " 尊享礼包");
+        if (!shortage.title.empty()) says("lbl_title", shortage.title);
+        says("lbl_nowRank", "VIP%d", rank);
+        says("lbl_nextRank", "VIP%d", next);
+        says("lbl_needDia", "%d", missing);
+        says("lbl_vipGifts", "VIP%d 尊享礼包", next);
         for (const Reward& gift : rewardsOfGift((tb::Gifts.begin() + next - 1)->ID))
             get<Panel>("pl_gifts").add(gameUtil::getRewardNode(gift));
         button("btn_back", [this] { close(); });

@@ -12,7 +12,7 @@ public:
     using Param = Question;
 
     explicit popOneLayout(Param param) : Screen("res/gui/daochu/tishi01.json"), question_(std::move(param)) {
-        get<Text>("lbl_tishishuoming").setText(question_.text);
+        says("lbl_tishishuoming", question_.text);
         Widget& yes = button("btn_queding", [this] { answer(true); });
         button("btn_queding_Copy1", [this] { answer(false); });
         yes_ = &yes;

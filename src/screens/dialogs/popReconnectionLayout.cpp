@@ -14,7 +14,7 @@ public:
     explicit popReconnectionLayout(const Param& param)
         : Screen("res/gui/daochu/tishi01_0.json"), kuang_(get<Widget>(191)), img_(get<Widget>("Panel_6064_0_0")),
           severType_(param.severType), reconnects_(param.text == hardCoded("SeverYichang")) {
-        get<Text>("lbl_tishishuoming").setText(param.text);
+        says("lbl_tishishuoming", param.text);
         button("btn_queding", [this] { reconnects_ ? reconnect() : backToLogin(); });
         img_.get<Widget>("Image_3").run(forever(rotateBy(2, 90)));
         img_.setVisible(false);

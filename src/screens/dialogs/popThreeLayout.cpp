@@ -7,7 +7,7 @@ public:
     using Param = PopText;
 
     explicit popThreeLayout(const Param& param) : Screen("res/gui/daochu/tishi03.json") {
-        get<Text>("Label_6079").setText(param.text);
+        says("Label_6079", param.text);
         Widget& panel = get<Widget>("pl_tishidi");
         panel.run(moveBy(0.1, {0, 100}));
         panel.run(sequence({easeIn(fadeOut(1), 4), call([this] { close(); })}));

@@ -60,12 +60,12 @@ private:
         purchase_ = purchase;
         const ExchangeXRow* price = getDiamondWithTimes(purchase, EChangeToType::CHANGERTO_STAMINA);
         price_ = price ? price->ConsumeDiamond : 0;
-        get<Text>("lbl_price").setText(std::to_string(price_));
+        says("lbl_price", "%d", price_);
     }
 
     void showStocks() {
         const auto show = [this](const char* label, std::int64_t count) {
-            get<Text>(label).setText(std::to_string(count));
+            says(label, "%d", count);
             get<Text>(label).setTextColor(count > 0 ? Color{47, 122, 58} : Color{192, 32, 21});
         };
         show("lbl_pills", getItemNum(pill));

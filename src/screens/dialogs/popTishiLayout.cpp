@@ -9,9 +9,9 @@ public:
     using Param = Tip;
 
     explicit popTishiLayout(const Param& tip = {}) : Screen("res/gui/daochu/tishi02_0.json") {
-        get<Text>("lbl_Title").setText(tip.title);
-        get<Text>("lbl_Content").setText(tip.content);
-        get<Text>("lbl_Content2").setText(tip.content2);
+        says("lbl_Title", tip.title);
+        says("lbl_Content", tip.content);
+        says("lbl_Content2", tip.content2);
         Panel& icon = get<Panel>("pl_Icon");
         icon.setVisible(tip.thing.has_value());
         if (tip.thing) icon.add(gameUtil::getRewardNode(*tip.thing, false));

@@ -41,11 +41,11 @@ public:
 
 private:
     void showPlayer() {
-        get<Text>("lbl_name").setText(other_.m_acPlayerName);
-        get<Text>("lbl_level").setText("等级 " + std::to_string(getRoleLvByExp(other_.m_uiEXP)));
-        get<Text>("lbl_id").setText("编号 " + std::to_string(other_.m_uiCID));
-        get<Text>("lbl_power").setText("战力 " + std::to_string(other_.m_uiShenbing));
-        get<Text>("lbl_tip").setText(hardCoded("SendFrinedGiftsTips"));
+        says("lbl_name", other_.m_acPlayerName);
+        says("lbl_level", "等级 %d", getRoleLvByExp(other_.m_uiEXP));
+        says("lbl_id", "编号 %d", other_.m_uiCID);
+        says("lbl_power", "战力 %d", other_.m_uiShenbing);
+        says("lbl_tip", hardCoded("SendFrinedGiftsTips"));
         if (other_.m_uiLeaderID)
             get<Widget>("pl_leader").add(getBigCardNode(getCardForID(other_.m_uiLeaderID), 1, BigCard::bare));
         const std::vector<CardInfo>& cards = other_.m_kOnBattleCard;
@@ -69,7 +69,7 @@ private:
     }
 
     void showFlowers() {
-        get<Text>("lbl_left").setText("今日还可赠送 " + std::to_string(left()) + "/" + std::to_string(limit()));
+        says("lbl_left", "今日还可赠送 %d/%d", left(), limit());
         get<Button>("btn_flower1").setTitle("送1朵 " + std::to_string(price(1)) + "元宝");
         get<Button>("btn_flower5").setTitle("送5朵 " + std::to_string(price(5)) + "元宝");
     }

@@ -48,12 +48,11 @@ private:
         fillList(get<ListView>("lvw_friends"), friends.size(),
                  [this](std::size_t i) { return row(queryFriendData->friendList[i]); });
         get<Widget>("lbl_empty").setVisible(friends.empty());
-        get<Text>("lbl_count")
-            .setText("好友 " + std::to_string(friends.size()) + "/" + std::to_string(getFriendCountLimit()));
+        says("lbl_count", "好友 %d/%d", friends.size(), getFriendCountLimit());
         showPoints();
     }
 
-    void showPoints() { get<Text>("lbl_points").setText("友情点 " + std::to_string(player().m_uiFriend)); }
+    void showPoints() { says("lbl_points", "友情点 %d", player().m_uiFriend); }
 
     Ref<Widget> row(const FriendInfo& other) {
         Ref<Widget> row = playerRow(other, "送体力", [id = other.m_uiCID] { send(id); });

@@ -50,9 +50,9 @@ private:
     void showCode() {
         const EnterShareFriend::Answer& own = *EnterShareFriendData;
         const bool isBound = !own.invitedCode.empty();
-        get<Text>("lbl_Code").setText(own.code);
+        says("lbl_Code", own.code);
         get<Widget>("edit_code").setVisible(!isBound);
-        get<Text>("lbl_Binded").setText(isBound ? "您已绑定【" + own.invitedCode + "】" : "");
+        says("lbl_Binded", isBound ? "您已绑定【" + own.invitedCode + "】" : "");
         get<Widget>("btn_Bind").setBright(!isBound);
         get<Widget>("btn_Bind").setEnabled(!isBound);
         get<Widget>("lbl_empty").setVisible(own.charIds.empty());

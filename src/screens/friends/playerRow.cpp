@@ -9,9 +9,9 @@
 
 Ref<Widget> playerRow(const FriendInfo& other, const std::string& says, std::function<void()> act) {
     Ref<Widget> row = buildLayout("res/gui/daochu/haoyou_danwei01.json");
-    row->get<Text>("lbl_name").setText(other.m_acPlayerName);
-    row->get<Text>("lbl_level").setText(std::to_string(gameUtil::getRoleLvByExp(other.m_uiEXP)) + "级");
-    row->get<Text>("lbl_power").setText("战力 " + std::to_string(other.m_uiShenbing));
+    row->says("lbl_name", other.m_acPlayerName);
+    row->says("lbl_level", "%d级", gameUtil::getRoleLvByExp(other.m_uiEXP));
+    row->says("lbl_power", "战力 %d", other.m_uiShenbing);
     if (other.m_uiLeaderID) {
         row->get<Image>("img_head").setPicture(gameUtil::getMinCard(other.m_uiLeaderID));
         row->get<Image>("img_frame")

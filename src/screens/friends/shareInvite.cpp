@@ -13,7 +13,7 @@ public:
     explicit shareInvite(const Param& code) : Screen("res/gui/daochu/haoyou_qingqingtishi.json") {
         button("btn_Close", [this] { popOut(); });
         const std::string text = format(hardCoded("ShareWord"), {chosenServer().acName, code});
-        get<Text>("Label_21").setText(text);
+        says("Label_21", text);
         gameUtil::FenXiangUI(*this, text);
     }
 };

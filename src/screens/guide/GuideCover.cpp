@@ -146,6 +146,6 @@ void GuideCover::speak() {
     if (!line) return;
     Widget& bubble = add(buildLayout("res/gui/daochu/duihua.json"), 3);
     bubble.setY(step_.juli);
-    bubble.get<Text>("Label_3").setText(line->Dialog);
-    bubble.get<Text>("lbl_name").setText(line->Name);
+    bubble.says("Label_3", line->Dialog);
+    bubble.says("lbl_name", line->Name);
 }

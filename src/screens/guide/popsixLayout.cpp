@@ -35,7 +35,7 @@ public:
 
     explicit popsixLayout(const Param& param) : Screen("res/gui/daochu/duihua.json"), news_(param) {
         setY(director.visibleSize().height / 3);
-        get<Text>("Label_3").setText(textOf(news_.key));
+        says("Label_3", textOf(news_.key));
         layout().onTap([this] { begin(); });
     }
 

@@ -51,12 +51,12 @@ private:
         const AccountRow& level = tb::Account[std::clamp(playerLv, 1, int(tb::Account.count()))];
         const int gained = level.NeedExp - (level.TotleExp - int(role.m_uiEXP));
         const std::int64_t power = role.m_uiCampShenbing.empty() ? 0 : role.m_uiCampShenbing[0];
-        get<Text>("lbl_name").setText(role.m_acPlayerName);
-        get<Text>("lbl_id").setText("编号 " + std::to_string(role.m_uiCID));
-        get<Text>("lbl_level").setText("等级 " + std::to_string(playerLv) + "  VIP" + std::to_string(getVipRank()));
-        get<Text>("lbl_power").setText("战力 " + std::to_string(power));
+        says("lbl_name", role.m_acPlayerName);
+        says("lbl_id", "编号 %d", role.m_uiCID);
+        says("lbl_level", "等级 %d  VIP%d", playerLv, getVipRank());
+        says("lbl_power", "战力 %d", power);
         get<LoadingBar>("bar_exp").setPercent(100.0 * gained / std::max(level.NeedExp, 1));
-        get<Text>("lbl_exp").setText(std::to_string(gained) + "/" + std::to_string(level.NeedExp));
+        says("lbl_exp", "%d/%d", gained, level.NeedExp);
         get<Widget>("pl_card").add(getBigCardNode(getCardForID(role.m_uiLeaderCard), 0, BigCard::bare));
     }
 
@@ -87,8 +87,8 @@ private:
         chosen_ = slot;
         markChosen(get<Panel>("pl_skills"), slot);
         const SkillRow* skill = skillAt(slot);
-        get<Text>("lbl_skill").setText(skill ? skill->Name : "");
-        get<Text>("lbl_desc").setText(skill ? skill->Desc : "");
+        says("lbl_skill", skill ? skill->Name : "");
+        says("lbl_desc", skill ? skill->Desc : "");
     }
 
     void changeSkill() {

@@ -7,6 +7,7 @@
 #include "model/messages/cards.h"
 #include "screens/leader/SkillChoice.h"
 #include "screens/main/mainScene.h"
+#include "widgets/ChoiceGroup.h"
 #include "widgets/Screen.h"
 #include "widgets/ask.h"
 #include "widgets/icons.h"
@@ -24,18 +25,14 @@ public:
 
     explicit selectSkillLayout(const Param& param)
         : Screen("res/gui/daochu/zhujuexinxi_huanjineng.json"), param_(param), sources_(player().m_uiSkillsCardIds) {
-        sources_.resize(tabs.size());
+        sources_.resize(4);
         button("btn_close", [this] { close(); });
-        for (std::size_t slot = 0; slot < tabs.size(); ++slot) button(tabs[slot], [this, slot] { show(slot); });
-        show(param.slot);
+        slots_.choose(int(param.slot));
     }
 
 private:
-    static constexpr std::array tabs{"btn_skill1", "btn_skill2", "btn_skill3", "btn_skill4"};
-
     void show(std::size_t slot) {
         slot_ = slot;
-        for (std::size_t i = 0; i < tabs.size(); ++i) get<Widget>(tabs[i]).setBright(i != slot);
         ListView& list = get<ListView>("lvw_skills");
         list.clear();
         list.setOffset(0);
@@ -61,12 +58,12 @@ private:
         if (!skill) return;
         Widget& row = get<ListView>("lvw_skills").append(buildLayout("res/gui/daochu/zhujuexinxi_danwei_0.json"));
         row.get<Widget>("pl_icon").add(getSkillNode(*skill));
-        row.get<Text>("lbl_name").setText(source ? card.Name : "主角技能");
-        row.get<Text>("lbl_desc").setText(skill->Desc);
+        row.says("lbl_name", source ? card.Name : "主角技能");
+        row.says("lbl_desc", skill->Desc);
         row.get<Widget>("img_chosen").setVisible(sources_[slot_] == source);
         row.get<Widget>("btn_tianjiajineng").setVisible(opensAt == 0);
         row.get<Widget>("pl_lock").setVisible(opensAt != 0);
-        row.get<Text>("lbl_lock").setText("LV." + std::to_string(opensAt) + "解锁");
+        row.says("lbl_lock", "LV.%d解锁", opensAt);
         bind(row.get<Widget>("btn_tianjiajineng"), [this, source] { choose(source); });
         bind(row.get<Widget>("btn_harem"), [this] { visitHarem(); });
     }
@@ -98,6 +95,8 @@ private:
     const SkillChoice param_;
     std::vector<CharId> sources_; // a card for each slot; none: the leader's own skill
     std::size_t slot_ = 0;
+    ChoiceGroup slots_{
+        *this, {"btn_skill1", "btn_skill2", "btn_skill3", "btn_skill4"}, [this](int slot) { show(std::size_t(slot)); }};
 };
 
 PAGE(selectSkillLayout)

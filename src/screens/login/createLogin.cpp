@@ -91,7 +91,7 @@ private:
         layout_ = &add(buildLayout("res/gui/denglu/denglu.ExportJson"));
         accountLabel_ = &layout_->get<Text>("Label_4973");
         serverLabel_ = &layout_->get<Text>("Label_4975");
-        layout_->get<Text>("lbl_version").setText("Version: " + config.versionStr());
+        layout_->says("lbl_version", "Version: %s", config.versionStr());
         button("Button_4976", [this] { loginAsGuest(); }).setVisible(config.CONFIG_ISOPEN_GM || isOwnChannel());
         Widget& enter = button("Button_4976_Copy0", [this] { isOwnChannel() ? loginWithoutSDK() : loginWithSDK(); });
         if (!isOwnChannel()) enter.place() = {.bottom = enter.place().bottom, .centreX = 0};
@@ -195,7 +195,7 @@ private:
         closeBulletin();
         if (dialog_) return;
         dialog_ = &add(buildLayout("res/gui/daochu/tishi01_0.json"), Layers::loginFailed);
-        dialog_->get<Text>("lbl_tishishuoming").setText(text);
+        dialog_->says("lbl_tishishuoming", text);
         Screen::bind(dialog_->get<Widget>("btn_queding"), std::move(again));
     }
     void failLink(const std::string& text) {
@@ -365,7 +365,7 @@ private:
 
     void refuseVersion() {
         Widget& dialog = add(buildLayout("res/gui/daochu/tishi01_0.json"), 100'001);
-        dialog.get<Text>("lbl_tishishuoming").setText(hardCoded("xiaobanbencuowu"));
+        dialog.says("lbl_tishishuoming", hardCoded("xiaobanbencuowu"));
         Screen::bind(dialog.get<Widget>("btn_queding"), [] { director.end(); });
     }
 

@@ -17,7 +17,7 @@ public:
 private:
     Ref<Widget> cell(const GetGameSeverList::Row& server) {
         Ref<Widget> cell = buildLayout("res/gui/daochu/xuanqu_danwei01.json");
-        cell->get<Text>("lbl_name").setText(server.acName);
+        cell->says("lbl_name", server.acName);
         for (int status = 1; status <= 4; ++status)
             cell->get<Widget>("img_status" + std::to_string(status)).setVisible(status == server.eStatus);
         cell->get<Widget>("btn_server").onTap([this, id = server.iSid] { choose(id); });

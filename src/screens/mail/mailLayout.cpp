@@ -12,6 +12,7 @@
 #include "model/messages/social.h"
 #include "model/params/mail.h"
 #include "screens/main/uiNavi.h"
+#include "widgets/ChoiceGroup.h"
 #include "widgets/ask.h"
 #include "widgets/growingList.h"
 
@@ -23,12 +24,7 @@ using Kind = DF::MAILTYPE;
 using Gift = DF::MAILATTACHTYPE;
 
 enum Tab { friendTab, systemTab, arenaTab };
-struct TabButton {
-    const char* button;
-    MailUse clears;
-};
-constexpr std::array<TabButton, 3> tabs{
-    {{"btn_friends", MailUse::clearFriends}, {"btn_system", MailUse::clearSystem}, {"btn_arena", MailUse::clearArena}}};
+constexpr std::array clears{MailUse::clearFriends, MailUse::clearSystem, MailUse::clearArena};
 
 Tab tabOf(Kind kind) {
     switch (kind) {
@@ -94,18 +90,16 @@ public:
     mailLayout() : Screen("res/gui/daochu/youjian.json") {
         leaves("btn_back");
         button("btn_clear", [this] { askToClear(); });
-        for (std::size_t i = 0; i < tabs.size(); ++i) button(tabs[i].button, [this, i] { show(Tab(i)); });
         onAnswer<GetMail>([this](const GetMail::Answer&) { show(tab_); });
         onAnswer<UseMail>([this](const UseMail::Answer& answer) { takeUse(answer); });
         onAnswer<Message>([](const Message::Answer&) { notice("replyMessage"); });
-        show(systemTab);
+        tabs_.choose(systemTab);
         lr.req(GetMail{});
     }
 
 private:
     void show(Tab tab) {
         tab_ = tab;
-        for (std::size_t i = 0; i < tabs.size(); ++i) get<Widget>(tabs[i].button).setBright(int(i) != tab);
         mails_.clear();
         if (GetMailData)
             std::ranges::copy_if(GetMailData->mails, std::back_inserter(mails_),
@@ -118,9 +112,9 @@ private:
 
     Ref<Widget> row(const Mail& mail) {
         Ref<Widget> row = buildLayout("res/gui/daochu/youjian_danwei.json");
-        row->get<Text>("lbl_text").setText(textOf(mail));
-        row->get<Text>("lbl_sender").setText(senderOf(mail));
-        row->get<Text>("lbl_time").setText(gameUtil::getTimeDes(mail.createTime));
+        row->says("lbl_text", textOf(mail));
+        row->says("lbl_sender", senderOf(mail));
+        row->says("lbl_time", gameUtil::getTimeDes(mail.createTime));
         row->get<Image>("img_head").setVisible(bool(mail.srcLead));
         if (mail.srcLead) row->get<Image>("img_head").setPicture(gameUtil::getMinCard(mail.srcLead));
         const char* says = buttonOf(mail);
@@ -152,13 +146,14 @@ private:
     void askToClear() {
         const bool losesGifts = std::ranges::any_of(
             mails_, [](const Mail& mail) { return mail.eStatus != taken && firstGift(mail) != Gift::SAT_FLOWER_GIFT; });
-        const auto clear = [tab = tab_] { lr.req(UseMail{0, tabs[std::size_t(tab)].clears}); };
+        const auto clear = [tab = tab_] { lr.req(UseMail{0, clears[std::size_t(tab)]}); };
         if (losesGifts)
             ask(hardCoded("mailClear"), clear);
         else
             clear();
     }
 
+    ChoiceGroup tabs_{*this, {"btn_friends", "btn_system", "btn_arena"}, [this](int tab) { show(Tab(tab)); }};
     Tab tab_ = systemTab;
     std::vector<Mail> mails_; // of the tab, in the order of its rows
 };

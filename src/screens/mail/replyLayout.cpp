@@ -11,7 +11,7 @@ public:
 
     explicit replyLayout(const Param& to)
         : Screen("res/gui/daochu/tishi01_1.json"), to_(to), text_(get<EditBox>("edit_text")) {
-        get<Text>("lbl_to").setText("发送给：" + to_.srcName);
+        says("lbl_to", "发送给：%s", to_.srcName);
         button("btn_send", [this] { send(); });
         button("btn_close", [this] { close(); });
     }

@@ -3,6 +3,8 @@
 #include "model/messages/arena.h"
 #include "screens/main/uiNavi.h"
 #include "tables/Stage.h"
+#include "widgets/ChoiceGroup.h"
+#include "widgets/RankBoard.h"
 #include "widgets/Screen.h"
 
 // Who leads on this server: three charts, read page by page, and where the player stands.
@@ -10,27 +12,20 @@ class rankLayout : public Screen {
 public:
     rankLayout() : Screen("res/gui/daochu/paihangbang.json"), list_(get<ListView>("lvw_rows")) {
         leaves("btn_back");
-        for (const Chart& chart : charts) button(chart.tab, [this, &chart] { choose(chart); });
         onReply<Rank>([this](const Rank::Answer& answer) {
             if (answer.result == 0) show(answer);
         });
         list_.onScroll([this](ScrollEvent event) {
             if (event == ScrollEvent::bouncedBottom) ask();
         });
-        choose(charts[0]);
+        tabs_.choose(0);
     }
 
 private:
-    struct Chart {
-        const char* tab;
-        int eChartType;
-    };
-    static constexpr Chart charts[]{{"btn_power", 2}, {"btn_stage", 3}, {"btn_level", 4}};
-    static constexpr int stageChart = 3;
+    static constexpr int powerChart = 2, stageChart = 3; // the levels' is 4
 
-    void choose(const Chart& chart) {
-        chart_ = chart.eChartType;
-        for (const Chart& other : charts) get<Widget>(other.tab).setBright(other.eChartType != chart_);
+    void show(int chart) {
+        chart_ = chart;
         list_.clear();
         ask();
     }
@@ -51,16 +46,10 @@ private:
     }
 
     void fill(Widget& line, const Rank::Row& row) {
-        constexpr int crests = 3;
-        const bool hasCrest = row.iOrder >= 1 && row.iOrder <= crests;
-        line.get<Widget>("img_crest").setVisible(hasCrest);
-        if (hasCrest)
-            line.get<Image>("img_crest")
-                .setPicture("res/icons/word/pc_paiming_0" + std::to_string(row.iOrder) + ".png");
-        line.get<Text>("lbl_order").setText(hasCrest ? "" : std::to_string(row.iOrder));
-        line.get<Text>("lbl_name").setText(row.name);
-        line.get<Text>("lbl_score").setText(scoreOf(row));
-        line.get<Text>("lbl_change").setText(row.iRiseOrder > 0 ? "↑" : row.iRiseOrder < 0 ? "↓" : "—");
+        gameUtil::showRank(line, row.iOrder);
+        line.says("lbl_name", row.name);
+        line.says("lbl_score", scoreOf(row));
+        line.says("lbl_change", row.iRiseOrder > 0 ? "↑" : row.iRiseOrder < 0 ? "↓" : "—");
         line.get<Text>("lbl_change")
             .setTextColor(row.iRiseOrder > 0   ? Color{47, 122, 58}
                           : row.iRiseOrder < 0 ? Color{192, 32, 21}
@@ -73,6 +62,7 @@ private:
         return std::to_string(stage->Chapter) + "-" + std::to_string(stage->Stage);
     }
 
+    ChoiceGroup tabs_{*this, {"btn_power", "btn_stage", "btn_level"}, [this](int tab) { show(powerChart + tab); }};
     ListView& list_;
     int chart_ = 0, asked_ = 0;
 };

@@ -11,7 +11,7 @@ public:
 
     explicit GetItemReward(const Param& param) : Screen("res/gui/daochu/tishi02_1.json") {
         constexpr std::size_t most = 20, columns = 4;
-        get<Text>("lbl_title").setText(param.title.empty() ? "嘻嘻,主公请笑纳！" : param.title);
+        says("lbl_title", param.title.empty() ? "嘻嘻,主公请笑纳！" : param.title);
         button("btn_close", [this] { popOut(); });
         const std::size_t shown = std::min(param.rewards.size(), most);
         Panel& cells = get<Panel>("pl_cells");

@@ -213,11 +213,11 @@ private:
 
     void showName() {
         get<Widget>("pl_name").setVisible(true);
-        get<Text>("lbl_name").setText(told_.name);
+        says("lbl_name", told_.name);
         get<Text>("lbl_name").setTextColor(getColor(told_.quality));
         const int number =
             !reveal_.rise && reveal_.reward.kind == DF::DROPTYPE::ESTAGEDROPTYPE_ITEM ? int(reveal_.reward.num) : 0;
-        get<Text>("lbl_num").setText(number > 0 ? "x" + std::to_string(number) : "");
+        says("lbl_num", number > 0 ? "x" + std::to_string(number) : "");
         get<Image>("img_level").setVisible(isCard() && reveal_.reward.lv > 0);
         get<Image>("img_level").setPicture(getCardLVRes(reveal_.reward.lv));
         get<Image>("img_nation").setVisible(isCard() && !reveal_.isOneOfTwo);
@@ -225,16 +225,16 @@ private:
     }
 
     void showRise() {
-        get<Text>("lbl_subtitle").setText("主角的能力得到了提升");
+        says("lbl_subtitle", "主角的能力得到了提升");
         Panel& gains = get<Panel>("pl_rises");
         for (const StatRise& rise : reveal_.rise->parem) gains.add(getShuXingNode(rise));
-        get<Text>("lbl_next").setText(nextStep());
+        says("lbl_next", nextStep());
         if (reveal_.rise->oldBeautyId && reveal_.rise->newBeautyId) {
             const auto level = [](CharId beauty) {
                 const HaremRow* row = tb::Harem.find(beauty);
                 return "LV." + std::to_string(row ? row->Level : 0);
             };
-            get<Text>("lbl_num").setText(level(reveal_.rise->oldBeautyId) + " >>> " + level(reveal_.rise->newBeautyId));
+            says("lbl_num", "%s >>> %s", level(reveal_.rise->oldBeautyId), level(reveal_.rise->newBeautyId));
         }
     }
 
@@ -258,7 +258,7 @@ private:
     }
 
     void flipIn() {
-        get<Text>("lbl_subtitle").setText("附赠卡牌");
+        says("lbl_subtitle", "附赠卡牌");
         Widget& card = cardAt(*this);
         card.setPosition(reveal_.slot->point);
         card.setScale(reveal_.slot->scale);

@@ -45,12 +45,12 @@ private:
         get<Widget>("lvw_chapters").setVisible(on);
         get<Widget>("lvw_entries").setVisible(!on);
         get<Widget>("btn_back").setVisible(!on);
-        if (on) get<Text>("title").setText("攻略");
+        if (on) says("title", "攻略");
     }
 
     Ref<Widget> chapterRow(const GongLveSystemRow& chapter) {
         Ref<Widget> row = buildLayout("res/gui/daochu/gonglue_zijiemian02.json");
-        row->get<Text>("lbl_title").setText(chapter.Title1);
+        row->says("lbl_title", chapter.Title1);
         showIcon(*row, chapter.Icon1);
         bind(row->get<Widget>("btn_open"), [this, &chapter] { open(chapter); });
         return row;
@@ -62,14 +62,14 @@ private:
         for (const int id : chapter.Attribute)
             if (const GongLveSonRow* entry = entryOf(id)) list.append(entryRow(*entry));
         if (list.count() == 0) return;
-        get<Text>("title").setText(entryOf(chapter.Attribute.front())->Title2);
+        says("title", entryOf(chapter.Attribute.front())->Title2);
         showChapters(false);
     }
 
     Ref<Widget> entryRow(const GongLveSonRow& entry) {
         Ref<Widget> row = buildLayout("res/gui/daochu/gonglue_zijiemian01.json");
-        row->get<Text>("lbl_title").setText(entry.Title3);
-        row->get<Text>("lbl_text").setText(entry.Content);
+        row->says("lbl_title", entry.Title3);
+        row->says("lbl_text", entry.Content);
         showIcon(*row, entry.Icon2);
         row->get<Widget>("btn_go").setVisible(entry.Goto > 0);
         bind(row->get<Widget>("btn_go"), [this, way = entry.Goto] {

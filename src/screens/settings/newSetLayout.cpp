@@ -62,7 +62,7 @@ public:
         button("btn_guide", [this] { openGuide(); });
         buildAccount();
         buildCode();
-        get<Text>("lbl_version").setText("Version: " + config.versionStr());
+        says("lbl_version", "Version: %s", config.versionStr());
         get<Widget>("btn_invite").setVisible(getMoudleSwitch("InviteFriend"));
         get<Panel>("pl_buttons").lineUpAgain();
         showSwitches();

@@ -33,14 +33,13 @@ int DiamondExchangePopUp::left() const { return tb::VipExp[getVipRank() + 1].*go
 void DiamondExchangePopUp::refresh() {
     const int next = player().*goods_.today + 1;
     const ExchangeXRow* price = priceOf(next);
-    for (const char* name : {"lbl_price", "lbl_price1"}) get<Text>(name).setText(std::to_string(cost(next)));
-    get<Text>("lbl_amount").setText(std::to_string(price ? goods_.amount(*price) : 0));
-    get<Text>("lbl_left")
-        .setText(std::to_string(left()) + "/" + std::to_string(tb::VipExp[getVipRank() + 1].*goods_.limit));
+    for (const char* name : {"lbl_price", "lbl_price1"}) says(name, "%d", cost(next));
+    says("lbl_amount", "%d", price ? goods_.amount(*price) : 0);
+    says("lbl_left", "%d/%d", left(), tb::VipExp[getVipRank() + 1].*goods_.limit);
     int five = 0;
     for (int i = 0; i < runLength; ++i) five += cost(next + i);
     for (const char* name : {"btn_five", "pl_five"}) get<Widget>(name).setVisible(left() >= runLength);
-    get<Text>("lbl_five").setText(std::to_string(five));
+    says("lbl_five", "%d", five);
 }
 
 void DiamondExchangePopUp::start(int run) {
@@ -75,12 +74,12 @@ void DiamondExchangePopUp::record(const DiamondExchange::Answer& answer) {
     ListView& list = get<ListView>("lvw_record");
     get<Widget>("lbl_empty").setVisible(false);
     Widget& entry = list.append(buildLayout("res/gui/daochu/caikuangtishi.json"));
-    entry.get<Text>("lbl_paid").setText(std::to_string(answer.uiPayMoney.value_or(0)));
-    entry.get<Text>("lbl_verb").setText(std::string(goods_.verb) + "1次");
+    entry.says("lbl_paid", "%d", answer.uiPayMoney.value_or(0));
+    entry.says("lbl_verb", "%s1次", std::string(goods_.verb));
     entry.get<Image>("img_kind").setPicture(goods_.icon);
-    entry.get<Text>("lbl_gained").setText("+" + std::to_string(answer.uiExParam.value_or(0)));
+    entry.says("lbl_gained", "+%d", answer.uiExParam.value_or(0));
     entry.get<Text>("lbl_crit").setVisible(answer.uiCrit > 1);
-    entry.get<Text>("lbl_crit").setText("X" + std::to_string(answer.uiCrit));
+    entry.says("lbl_crit", "X%d", answer.uiCrit);
     list.jumpToPercent(100);
     if (answer.uiCrit > 1) celebrate();
 }

@@ -61,7 +61,7 @@ private:
             if (i % columns == 0) line = &newLine(list);
             line->add(cell(int(i) + 1, rewards[i], isSigned));
         }
-        if (!rewards.empty()) get<Text>("lbl_pageTitle").setText(std::to_string(rewards.front().m_uiMouth) + "月签到");
+        if (!rewards.empty()) says("lbl_pageTitle", "%d月签到", rewards.front().m_uiMouth);
         showCounts(count);
     }
 
@@ -77,7 +77,7 @@ private:
         constexpr int highestVip = 15;
         Ref<Widget> cell = buildLayout("res/gui/daochu/YueQianLieBiao.json");
         cell->get<Widget>("pl_icon").add(getRewardNode(rewardOf(reward)));
-        cell->get<Text>("lbl_day").setText(std::to_string(day));
+        cell->says("lbl_day", "%d", day);
         cell->get<Widget>("pl_icon").setGrey(isSigned);
         cell->get<Widget>("img_signed").setVisible(isSigned);
         cell->get<Widget>("img_today").setVisible(day == today_ && !isSigned);
@@ -100,8 +100,8 @@ private:
 
     void showCounts(int signedDays) {
         const int missed = today_ - signedDays - (isSigned_ ? 0 : 1);
-        get<Text>("lbl_signed").setText("已签到 " + std::to_string(signedDays) + " 天");
-        get<Text>("lbl_missed").setText("漏签 " + std::to_string(std::max(missed, 0)) + " 天");
+        says("lbl_signed", "已签到 %d 天", signedDays);
+        says("lbl_missed", "漏签 %d 天", std::max(missed, 0));
         allow("btn_sign", !isSigned_);
         allow("btn_missed", missed > 0);
     }

@@ -28,7 +28,7 @@ private:
     static Ref<Widget> row(int day) {
         constexpr std::size_t slots = 4;
         Ref<Widget> row = buildLayout("res/gui/daochu/denglujiangli_danwei.json");
-        row->get<Text>("lbl_day").setText("第" + std::to_string(day) + "天");
+        row->says("lbl_day", "第%d天", day);
         const Rewards rewards = loginDays::of(day);
         for (std::size_t i = 0; i < std::min(rewards.size(), slots); ++i)
             row->get<Panel>("pl_icons").add(gameUtil::getRewardNode(rewards[i]));

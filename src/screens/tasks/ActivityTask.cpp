@@ -90,10 +90,9 @@ private:
         for (const VitalityRow* act : acts) list.append(row(*act));
 
         const int points = getNowActPoint();
-        get<Text>("lbl_points").setText("今日活跃 " + std::to_string(points));
+        says("lbl_points", "今日活跃 %d", points);
         get<LoadingBar>("bar_points").setPercent(barOf(points) * 100 / chests.back().mark);
-        get<Text>("lbl_week")
-            .setText(std::to_string(std::min(player().m_uiScore, weekGoal)) + "/" + std::to_string(weekGoal));
+        says("lbl_week", "%d/%d", std::min(player().m_uiScore, weekGoal), weekGoal);
         for (const Chest& chest : chests)
             showChest(get<Widget>(chest.button), !getTaskIsReward(chest.id) && points >= chest.points);
         get<Widget>("btn_week").setBright(!getTaskIsReward(weekChest) && player().m_uiScore >= weekGoal);
@@ -109,9 +108,9 @@ private:
     Ref<Widget> row(const VitalityRow& act) {
         Ref<Widget> row = buildLayout("res/gui/daochu/meirirenwu_danwei0.json");
         row->get<Image>("img_icon").setPicture(getVitalityIcon(act.ID));
-        row->get<Text>("lbl_text").setText(act.Dec);
-        row->get<Text>("lbl_reward").setText("活跃 +" + std::to_string(act.Reward));
-        row->get<Text>("lbl_times").setText(std::to_string(timesDone(act.ID)) + "/" + std::to_string(act.TouchTimes));
+        row->says("lbl_text", act.Dec);
+        row->says("lbl_reward", "活跃 +%d", act.Reward);
+        row->says("lbl_times", "%d/%d", timesDone(act.ID), act.TouchTimes);
         row->get<Widget>("btn_go").setVisible(!isDone(act));
         row->get<Widget>("img_done").setVisible(isDone(act));
         bind(row->get<Widget>("btn_go"), [id = act.ID] { goTo(wayOf(id)); });

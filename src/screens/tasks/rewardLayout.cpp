@@ -110,8 +110,8 @@ private:
         constexpr std::size_t icons = 3;
         Ref<Widget> row = buildLayout("res/gui/daochu/jiakace_danwei02.json");
         const std::int64_t target = taskTarget(task), progress = std::min(GetTaskProgress(task), target);
-        row->get<Text>("lbl_text").setText(task.TaskDes);
-        row->get<Text>("lbl_progress").setText(std::to_string(progress) + "/" + std::to_string(target));
+        row->says("lbl_text", task.TaskDes);
+        row->says("lbl_progress", "%d/%d", progress, target);
         row->get<LoadingBar>("bar_progress")
             .setPercent(double(progress) * 100 / double(std::max<std::int64_t>(target, 1)));
         const Rewards rewards = rewardsOf(task);

@@ -93,12 +93,11 @@ private:
         level_ = std::clamp(level, 1, top());
         const std::string name = "VIP" + std::to_string(level_);
         const bool isAhead = level_ > getVipRank();
-        get<Text>("lbl_level").setText(name + " 特权");
-        get<Text>("lbl_missing")
-            .setText(isAhead ? "再充值 " + std::to_string(tb::VipExp[level_].TotalExp - player().m_uiVipEXP) +
-                                   " 可成为" + name
-                             : "");
-        get<Text>("lbl_gift").setText("可获得" + name + " 的尊享礼包");
+        says("lbl_level", "%s 特权", name);
+        says("lbl_missing",
+             isAhead ? "再充值 " + std::to_string(tb::VipExp[level_].TotalExp - player().m_uiVipEXP) + " 可成为" + name
+                     : "");
+        says("lbl_gift", "可获得%s 的尊享礼包", name);
         Panel& icons = get<Panel>("pl_gifts");
         icons.removeChildren();
         for (const Reward& reward : rewardsOfGift(packOf(level_))) icons.add(getRewardNode(reward));

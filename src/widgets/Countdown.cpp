@@ -1,0 +1,26 @@
+#include "widgets/Countdown.h"
+
+#include "engine/base/clock.h"
+#include "model/gates.h"
+
+#include <algorithm>
+#include <utility>
+
+Countdown::Countdown(Text& text, std::int64_t seconds, Look look, std::function<void()> ended)
+    : end_(wallTime::milliseconds() + std::max<std::int64_t>(seconds, 0) * 1000) {
+    const auto show = [&text, look = std::move(look), countdown = *this] {
+        const std::int64_t now = std::max<std::int64_t>(countdown.left(), look.last);
+        text.setText(look.before + (look.format ? look.format(now) : gameUtil::timeTransform(now)));
+        return now > look.last;
+    };
+    show();
+    text.onUpdate([&text, show, ended = std::move(ended)](double) {
+        if (show()) return;
+        stop(text);
+        if (ended) ended();
+    });
+}
+
+std::int64_t Countdown::left() const {
+    return std::max<std::int64_t>((end_ - wallTime::milliseconds() + 999) / 1000, 0);
+}

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "engine/ui/Widget.h"
+
+// Stamina, gold and diamonds at the head of a page, always as the player's record has them. Its look is the layout
+// piece "currencyBar"; the plus signs lead to more of each, "btn_jia_03" wherever the page says.
+//
+//   {"use": "currencyBar", "name": "pl_currencies", "top": 0}
+//   gameUtil::showCurrencies(get<Widget>("pl_currencies"));
+namespace gameUtil {
+
+void showCurrencies(Widget& bar);
+
+} // namespace gameUtil

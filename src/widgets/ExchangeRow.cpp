@@ -1,0 +1,69 @@
+#include "widgets/ExchangeRow.h"
+
+#include "engine/ui/Layout.h"
+#include "model/inventory.h"
+#include "model/levels.h"
+#include "widgets/Screen.h"
+#include "widgets/icons.h"
+
+#include <utility>
+
+namespace gameUtil {
+namespace {
+
+std::string nameOf(const Rewards& gives) {
+    if (gives.empty()) return {};
+    switch (gives.front().kind) {
+    case DF::DROPTYPE::ESTAGEDROPTYPE_ITEM: return getItem(gives.front().id).Name;
+    case DF::DROPTYPE::ESTAGEDROPTYPE_CARD: return getCardForID(gives.front().id).Name;
+    case DF::DROPTYPE::ESTAGEDROPTYPE_EQUIP: return getEquipForID(gives.front().id).Name;
+    default: return {};
+    }
+}
+
+} // namespace
+
+Ref<Widget> getExchangeRow(const ExchangeRow& look, std::function<void()> exchange) {
+    Ref<Widget> row = buildLayout("res/gui/pieces/exchangeRow.json");
+    if (!look.gives.empty()) row->get<Widget>("pl_gives").add(getRewardNode(look.gives.front()));
+    row->says("lbl_text", look.text.empty() ? nameOf(look.gives) : look.text);
+    showCosts(*row, look.costs);
+    setExchangesLeft(*row, look.left, look.limit);
+    Screen::bind(row->get<Widget>("btn_exchange"), std::move(exchange));
+    return row;
+}
+
+void setExchangesLeft(Widget& row, int left, int limit) {
+    constexpr Color some{58, 36, 24}, none{192, 32, 21};
+    row.says("lbl_left", "剩余 %d/%d", std::max(left, 0), limit).setTextColor(left > 0 ? some : none);
+    row.get<Widget>("btn_exchange").setEnabled(left > 0);
+}
+
+void showCosts(Widget& row, const Rewards& costs) {
+    constexpr double scale = 0.6, size = 94 * scale, pale = 125;
+    Panel& panel = row.get<Panel>("pl_costs");
+    panel.removeChildren();
+    for (const Reward& cost : costs) {
+        Widget& cell = panel.add(make<Panel>());
+        cell.setSize({size, size});
+        Widget& icon = cell.add(getRewardNode(cost));
+        icon.setScale(scale);
+        icon.setOpacity(isShort(cost) ? pale : 255);
+    }
+}
+
+int exchangeLimit(const MallRow& goods) { return goods.PurchaseLimit[getVipRank()]; }
+
+Reward costOf(const MallRow& goods) {
+    return {.kind = DF::DROPTYPE::ESTAGEDROPTYPE_ITEM, .id = goods.NeededItemID, .num = goods.NeededItemCounts};
+}
+
+bool isShort(const Reward& cost) {
+    switch (cost.kind) {
+    case DF::DROPTYPE::ESTAGEDROPTYPE_DIAMOND: return cost.num > player().m_uiMoney;
+    case DF::DROPTYPE::ESTAGEDROPTYPE_GOLD: return cost.num > player().m_uiGold;
+    default: return cost.num > getItemNum(cost.id);
+    }
+}
+
+} // namespace gameUtil
