@@ -1,6 +1,7 @@
 #include "core/game.h"
 #include "engine/art/StandIns.h"
 #include "engine/base/utf8.h"
+#include "tables/ActivityTB.h"
 #include "tables/BossFragment.h"
 #include "tables/Card.h"
 #include "tables/CardCut.h"
@@ -88,6 +89,10 @@ const std::unordered_map<std::string_view, Subject>& things() {
         for (const BossFragmentRow& row : tb::BossFragment) all.try_emplace(row.Src, Subject{row.Name});
         for (const xianlingRow& row : tb::xianling) all.try_emplace(row.Icon, Subject{row.Name});
         for (const SkillRow& row : tb::Skill) all.try_emplace(row.SkillIcon, Subject{row.Name});
+        for (const ActivityTBRow& row : tb::ActivityTB) {
+            all.try_emplace(row.PageIcon, Subject{row.Name});
+            all.try_emplace(row.TitleIcon, Subject{row.Name});
+        }
         return all;
     }();
     return byIcon;
@@ -170,7 +175,8 @@ std::optional<Subject> subjectOf(std::string_view path) {
         const auto strike = strikes().find(std::string(path.substr(0, path.find('.'))));
         return strike == strikes().end() ? std::nullopt : std::optional(strike->second);
     }
-    const auto found = things().find(path);
+    constexpr std::string_view activities = "res/icons/activity/"; // whose rows name the files alone
+    const auto found = things().find(path.starts_with(activities) ? path.substr(activities.size()) : path);
     if (found == things().end()) return std::nullopt;
     return found->second;
 }

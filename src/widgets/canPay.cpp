@@ -1,7 +1,7 @@
 #include "widgets/canPay.h"
 
 #include "core/notices.h"
-#include "model/pageParams.h"
+#include "model/params/dialogs.h"
 #include "widgets/popIn.h"
 
 #include <stdexcept>

@@ -1,0 +1,131 @@
+#include "core/events/shops.h"
+#include "core/notices.h"
+#include "core/session.h"
+#include "engine/ui/Layout.h"
+#include "model/art.h"
+#include "model/gates.h"
+#include "screens/activities/ActivityPage.h"
+#include "widgets/popIn.h"
+
+#include <algorithm>
+#include <utility>
+
+using namespace gameUtil;
+
+namespace {
+
+using Kind = EOpenningActivityType;
+
+// These stand in the centre whatever the server lists.
+constexpr Kind nationArena{1000}, noonBoss{1001}, eveningBoss{1002};
+
+bool isWithin(int from, int to) {
+    return AccountLoginDate && AccountLoginDate->serverTime > from && AccountLoginDate->serverTime < to;
+}
+
+bool wantsAttention(Kind own) {
+    constexpr int noon = 43200, one = 46800, evening = 71400, night = 74700; // seconds of the day
+    if (own == nationArena) return getMoudleSwitch("ZJLYX");
+    return getMoudleSwitch("WordBossEnter") && (own == noonBoss ? isWithin(noon, one) : isWithin(evening, night));
+}
+
+} // namespace
+
+// The activity centre: a tab for each activity that runs, and beside them the page of the chosen one (ActivityPage.h).
+class ActivityLayout : public ActivityCentre {
+public:
+    using Param = ActivityTab;
+
+    explicit ActivityLayout(const Param& tab = {})
+        : ActivityCentre("res/gui/daochu/xinbanhuodong.json"), kind_(tab.kind), tabs_(get<ListView>("lvw_tabs")) {
+        button("btn_close", [this] { close(); });
+        on<RechargePoint>([this](const RechargePoint&) { close(); });
+        insist(AcitvityNewMsg{}, [this](const AcitvityNewMsg::Answer& answer) { showTabs(answer); });
+    }
+
+    void showPage(std::string_view name, const std::any& param, Kind kind) override {
+        if (kind != kind_) return;
+        Widget& area = get<Widget>("pl_page");
+        area.removeChildren();
+        const Ref<Node> page = pages::make(name, param);
+        if (!page) return;
+        page->setSize(area.size());
+        area.add(page);
+    }
+
+    ActivityTBRow infoOf(Kind kind) const override {
+        const auto found = std::ranges::find(infos_, kind, &ActivityTBRow::OpenningActivityType);
+        return found == infos_.end() ? ActivityTBRow{} : *found;
+    }
+
+private:
+    void showTabs(const AcitvityNewMsg::Answer& answer) {
+        infos_ = answer.kActivityTBInfo;
+        for (const Kind own : {nationArena, noonBoss, eveningBoss})
+            infos_.push_back({.OpenningActivityType = own, .PageIcon = "hdfy" + std::to_string(int(own)) + ".png"});
+        tabs_.clear();
+        for (const auto& tab : answer.uiActivityTypeInfo) addTab(tab.uiActivitySubType, tab.uiIsCanGet == 1);
+        for (const Kind own : {nationArena, noonBoss, eveningBoss}) addTab(own, wantsAttention(own));
+
+        Kind first = kind_;
+        if (answer.uiActivityTypeInfo.empty())
+            first = nationArena;
+        else if (first == Kind::None)
+            first = answer.uiActivityTypeInfo.front().uiActivitySubType;
+        kind_ = Kind::None;
+        open(first);
+    }
+
+    void addTab(Kind kind, bool canClaim) {
+        Widget& row = tabs_.append(buildLayout("res/gui/daochu/xinbanhuodong_danwei03.json"));
+        row.get<Widget>("img_dot").setVisible(canClaim);
+        row.setOpacity(resting);
+        const ActivityTBRow info = infoOf(kind);
+        if (info.OpenningActivityType != kind) return; // nothing is known of it
+        row.get<Image>("img_icon").setPicture(getActivityIcon(info.PageIcon));
+        row.data = kind;
+        row.setTouchable(true);
+        row.onTouch([this, kind](Widget& row, TouchPhase phase) {
+            if (phase == TouchPhase::began) btnActionOneBegan(row);
+            if (phase == TouchPhase::ended || phase == TouchPhase::cancelled) btnActionOneEnded(row);
+            if (phase == TouchPhase::ended) open(kind);
+        });
+    }
+
+    // A tab lights once its request is on its way; one that was dropped changes nothing.
+    void open(Kind kind) {
+        if (kind == Kind::ACTIVITY_TYPE_BLESS_TREE && !isListed(kind)) return notice("HARDMSG_0138");
+        const Kind before = std::exchange(kind_, kind);
+        if (!ask(kind)) {
+            kind_ = before;
+            return;
+        }
+        for (int i = 0; i < tabs_.count(); ++i) {
+            Widget& row = tabs_.row(i);
+            const auto* own = std::any_cast<Kind>(&row.data);
+            const bool isChosen = own && *own == kind;
+            row.setOpacity(isChosen ? 255 : resting);
+            if (isChosen) row.get<Widget>("img_dot").setVisible(false);
+        }
+    }
+
+    bool ask(Kind kind) {
+        if (const auto* open = activityPages::find(kind)) return (*open)(*this, kind);
+        get<Widget>("pl_page").removeChildren();
+        notice("HARDMSG_0011");
+        return true;
+    }
+
+    bool isListed(Kind kind) const {
+        return AcitvityNewMsgData && std::ranges::count(AcitvityNewMsgData->uiActivityTypeInfo, kind,
+                                                        &AcitvityNewMsg::Tab::uiActivitySubType) > 0;
+    }
+
+    static constexpr double resting = 125; // the opacity of the other tabs
+
+    Kind kind_;
+    std::vector<ActivityTBRow> infos_;
+    ListView& tabs_;
+};
+
+PAGE(ActivityLayout)

@@ -1,0 +1,36 @@
+#include "screens/activities/ActivityPage.h"
+
+#include <map>
+#include <utility>
+
+namespace {
+
+std::map<EOpenningActivityType, activityPages::Open>& registry() {
+    static std::map<EOpenningActivityType, activityPages::Open> pages; // filled before main() begins
+    return pages;
+}
+
+ActivityCentre* centreOf(const Node& page) {
+    for (Node* node = page.parent(); node; node = node->parent())
+        if (auto* centre = dynamic_cast<ActivityCentre*>(node)) return centre;
+    return nullptr;
+}
+
+} // namespace
+
+activityPages::Registration::Registration(std::initializer_list<EOpenningActivityType> kinds, Open open) {
+    for (const EOpenningActivityType kind : kinds) registry()[kind] = open;
+}
+
+const activityPages::Open* activityPages::find(EOpenningActivityType kind) {
+    const auto found = registry().find(kind);
+    return found == registry().end() ? nullptr : &found->second;
+}
+
+void ActivityPage::closeCentre() {
+    if (ActivityCentre* centre = centreOf(*this)) centre->close();
+}
+
+void ActivityPage::showFrame(bool on) {
+    if (ActivityCentre* centre = centreOf(*this)) centre->get<Widget>("pl_frame").setVisible(on);
+}
