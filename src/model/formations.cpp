@@ -103,6 +103,20 @@ bool isHaveSameHeroBattle(int slot, int place, Place kind) {
            stands(player().m_kBackupCamp, &BackupCamp::cardSlot, Place::substitute);
 }
 
+bool isHaveSameHero(const StoredFormation& troop, int slot, int place, Place kind) {
+    const CharId hero = getCardIdWithSlot(slot);
+    if (!hero) return false;
+    const std::vector<CharId> family = getSimilarHero(hero);
+    const auto stands = [&](const std::vector<CardSlot>& rows, Place here) {
+        for (std::size_t i = 0; i < rows.size(); ++i) {
+            const bool isAimed = kind == here && int(i) + 1 == place;
+            if (!isAimed && std::ranges::count(family, getCardIdWithSlot(rows[i].uiCardSlot)) > 0) return true;
+        }
+        return false;
+    };
+    return stands(troop.kCamp, Place::camp) || stands(troop.kBackup, Place::substitute);
+}
+
 // ---- kept on this device ------------------------------------------------------------------------------------------
 
 StoredFormation getBuZhenTab(const std::string& prefix) {

@@ -30,6 +30,9 @@ StoredFormation
 getBuZhenTab(const std::string& prefix); // "MiGong", "GuoJiaZhenXing"; the default when nothing usable is kept
 void saveBuZhen(const std::string& prefix, const StoredFormation& formation);
 
+// The same rule for a line-up apart from the main team; its places count from 1.
+bool isHaveSameHero(const StoredFormation& troop, int slot, int place, Place kind);
+
 // Fills a formation that holds nobody but the leader with the strongest heroes of the allowed nations.
 void UseDefineZhenRong(std::vector<CardSlot>& camps, std::vector<CardSlot>& substitutes,
                        const std::vector<ECardNation>& nations, bool beautiesToo);

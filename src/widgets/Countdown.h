@@ -22,7 +22,8 @@ public:
     };
 
     Countdown() = default; // nothing is left
-    Countdown(Text& text, std::int64_t seconds, Look look = {}, std::function<void()> ended = {});
+    Countdown(Text& text, std::int64_t seconds) : Countdown(text, seconds, Look{}) {}
+    Countdown(Text& text, std::int64_t seconds, Look look, std::function<void()> ended = {});
     std::int64_t left() const;
     static void stop(Text& text) { text.onUpdate({}); } // what it shows stays
 

@@ -9,7 +9,7 @@
 #include <algorithm>
 
 void gameUtil::showCurrencies(Widget& bar) {
-    constexpr int fullStamina = 120;
+    static constexpr int fullStamina = 120;
     const auto show = [&bar] {
         bar.says("lbl_tili", "%d/%d", player().m_uiStamina, fullStamina);
         bar.get<LoadingBar>("img_tili_01").setPercent(std::min(player().m_uiStamina * 100.0 / fullStamina, 100.0));

@@ -4,7 +4,7 @@
 class ChoiceGroupTest : public EngineTest {
 protected:
     ChoiceGroupTest() {
-        director.replace(make<Scene>("anyScene"));
+        director.replace(make<Scene>());
         frame();
     }
     // Three in a row: "a", "b" and "c".

@@ -4,7 +4,7 @@
 class CountdownTest : public EngineTest {
 protected:
     CountdownTest() {
-        director.replace(make<Scene>("anyScene"));
+        director.replace(make<Scene>());
         frame();
     }
     Text& text = director.running()->add(make<Text>());
@@ -14,7 +14,7 @@ protected:
 TEST_F(CountdownTest, ABattleAboveThePageDoesNotStopIt) {
     const Countdown countdown(text, 90, {.before = "剩余时间："}, [this] { ++ended; });
     EXPECT_EQ(text.text(), "剩余时间：00:01:30");
-    director.push(make<Scene>("battle"));
+    director.push(make<Scene>());
     frames(60);
     director.pop();
     frames(0.1);

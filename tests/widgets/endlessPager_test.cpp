@@ -4,7 +4,7 @@
 class EndlessPagerTest : public EngineTest {
 protected:
     EndlessPagerTest() {
-        director.replace(make<Scene>("anyScene"));
+        director.replace(make<Scene>());
         frame();
         view.setSize({600, 400});
         view.addPage(make<Text>());

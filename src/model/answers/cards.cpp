@@ -112,6 +112,10 @@ HANDLER(BuyUnLock) {
     if (answer.result != 0) return;
     if (answer.uiLeftType == 0) total(player().m_uiMoney, answer.uiLeftNum);
     if (answer.uiLeftType == 1) total(player().m_uiGold, answer.uiLeftNum);
+    const auto bought = lr.sent<BuyUnLock>();
+    if (!bought) return;
+    if (BackupCamp* place = rowWith(player().m_kBackupCamp, &BackupCamp::index, bought->uiOpenParam))
+        place->unlocked = true;
 }
 
 // ---- cards --------------------------------------------------------------------------------------------------------

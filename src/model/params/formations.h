@@ -22,7 +22,7 @@ struct LineUpPlace { // shangZhenLayout: who stands in one place
 
 struct LineUpSubstitutes { // tibuLayout, BuZhenTiBuLayout
     EditedLineUp lineUp{};
-    bool isLocked = false; // they can be seen, but not changed
+    bool isLocked = false; // after an enrolment: they can be seen, but not changed
 };
 
 struct BattleOrder {          // embattleLayout

@@ -1,0 +1,114 @@
+#include "core/Layers.h"
+#include "core/events/cards.h"
+#include "core/notices.h"
+#include "core/pages.h"
+#include "core/util.h"
+#include "engine/ui/Layout.h"
+#include "model/art.h"
+#include "model/harem.h"
+#include "model/inventory.h"
+#include "model/levels.h"
+#include "model/params/cards.h"
+#include "model/params/formations.h"
+#include "model/power.h"
+#include "widgets/Screen.h"
+#include "widgets/growingList.h"
+#include "widgets/icons.h"
+#include "widgets/popIn.h"
+
+#include <algorithm>
+
+using namespace gameUtil;
+
+// Who stands in one place of a line-up apart from the main team. The choice goes straight into the line-up that the
+// opener shares; it draws it anew when it is uncovered, or on ShangzhenPoint where it stands on no page stack.
+class shangZhenLayout : public Screen {
+public:
+    using Param = LineUpPlace;
+
+    explicit shangZhenLayout(const Param& place) : Screen("res/gui/daochu/xuanzemubiao.json"), place_(place) {
+        button("btn_back", [this] { finish(); });
+        listCards();
+        get<Widget>("lbl_empty").setVisible(cards_.empty());
+        fillList(get<ListView>("lvw_cards"), cards_.size(), [this](std::size_t i) { return row(cards_[i]); });
+    }
+
+private:
+    // The card that stands there leads the list, whatever the rules say by now.
+    void listCards() {
+        for (const CardInfo& card : player().m_kCards)
+            if (mayStand(card)) cards_.push_back(card);
+        util::powerSort(cards_, util::falling([](const CardInfo& c) { return getCardForID(c.m_uiCardId).Quality; }),
+                        util::falling(&CardInfo::m_uiCardLv),
+                        util::falling([](const CardInfo& c) { return getCardForID(c.m_uiCardId).Leader; }),
+                        util::falling(&CardInfo::m_uiCardId));
+        if (const CardInfo* current = getBagInfo(chosen().uiCardSlot)) cards_.insert(cards_.begin(), *current);
+    }
+
+    bool mayStand(const CardInfo& card) const {
+        const auto stands = [&](const std::vector<CardSlot>& places) {
+            return std::ranges::count(places, card.m_iSlotId, &CardSlot::uiCardSlot) > 0;
+        };
+        const EditedLineUp& lineUp = place_.lineUp;
+        if (card.m_iSlotId == 0 || stands(lineUp.troop->kCamp) || stands(lineUp.troop->kBackup)) return false;
+        return std::ranges::count(lineUp.nationTab, getCardForID(card.m_uiCardId).CardNation) > 0 &&
+               (!lineUp.onlyBeauties || cardIsInHarem(card.m_uiCardId));
+    }
+
+    CardSlot& chosen() const {
+        StoredFormation& troop = *place_.lineUp.troop;
+        return (place_.kind == Place::camp ? troop.kCamp : troop.kBackup).at(std::size_t(place_.index - 1));
+    }
+
+    Ref<Widget> row(const CardInfo& card) {
+        const CardRow& hero = getCardForID(card.m_uiCardId);
+        Ref<Widget> row = buildLayout("res/gui/daochu/kapaijiemian_danwei.json");
+        Widget& icon = row->get<Widget>("pl_icon").add(getMinCardNode(hero, card.m_uiCardLv));
+        row->says("lbl_name", hero.Name).setTextColor(getColor(hero.Quality));
+        row->says("lbl_power", "战力 %d", getShenBing({.cardId = hero.ID, .cardLv = card.m_uiCardLv}));
+        row->says("lbl_price", "售价 %d", hero.GoldValue);
+        for (const char* ofTheBag : {"img_mark", "chk_sell"}) row->get<Widget>(ofTheBag).setVisible(false);
+        row->get<Widget>("btn_choose").setVisible(true);
+        mark(*row, card.m_iSlotId);
+        bind(row->get<Widget>("btn_choose"), [this, slot = card.m_iSlotId, row = row.get()] { choose(slot, *row); });
+        bind(icon, [card] { showDetails(card); });
+        return row;
+    }
+
+    void mark(Widget& row, int slot) const {
+        row.get<Button>("btn_choose").setTitle(chosen().uiCardSlot == slot ? "下阵" : "上阵");
+    }
+
+    void choose(int slot, Widget& row) {
+        if (chosen().uiCardSlot == slot) { // it may be put back at once
+            chosen().uiCardSlot = emptySlot;
+            return mark(row, slot);
+        }
+        if (hasRelative(slot)) return notice("HARDMSG_0016");
+        chosen().uiCardSlot = slot;
+        finish();
+    }
+
+    bool hasRelative(int slot) const {
+        constexpr int nowhere = 0;
+        return isHaveSameHero(*place_.lineUp.troop, slot, place_.index, place_.kind) ||
+               std::ranges::any_of(place_.otherTeams,
+                                   [&](const auto& team) { return isHaveSameHero(*team, slot, nowhere, Place::camp); });
+    }
+
+    static void showDetails(const CardInfo& card) {
+        constexpr int detailsFrom = 5; // the player's level
+        if (getPlayerLv() >= detailsFrom)
+            popUp("cardInfoLayout", CardDetails{card.m_uiCardId, card.m_uiCardLv, card.m_iSlotId}, Layers::details);
+    }
+
+    void finish() {
+        game.dispatch(ShangzhenPoint{});
+        leave();
+    }
+
+    const LineUpPlace place_;
+    std::vector<CardInfo> cards_;
+};
+
+PAGE(shangZhenLayout)

@@ -1,0 +1,35 @@
+#include "core/pages.h"
+#include "model/params/formations.h"
+#include "widgets/Screen.h"
+#include "widgets/SubstitutePlaces.h"
+
+// The substitutes of a line-up apart from the main team. They go straight into the line-up that the opener shares and
+// saves.
+class tibuLayout : public Screen {
+public:
+    using Param = LineUpSubstitutes;
+
+    explicit tibuLayout(const Param& param) : Screen("res/gui/daochu/junying_tibu.json"), param_(param) {
+        leaves("btn_back");
+        get<Widget>("lbl_enrolled").setVisible(param.isLocked);
+    }
+
+    void uncovered() override { places_.refresh(); }
+
+private:
+    int slotOf(int place) const { return param_.lineUp.troop->kBackup.at(std::size_t(place - 1)).uiCardSlot; }
+
+    void choose(int place) const {
+        if (!param_.isLocked)
+            pages::push("shangZhenLayout", LineUpPlace{param_.lineUp, place, gameUtil::Place::substitute});
+    }
+
+    const LineUpSubstitutes param_;
+    SubstitutePlaces places_{
+        *this,
+        get<Widget>("pl_substitutes"),
+        {.slotOf = [this](int place) { return slotOf(place); }, .pick = [this](int place) { choose(place); }}};
+};
+
+PAGE(tibuLayout)
+static const pages::Registration ofNationStagesAndContests("BuZhenTiBuLayout", pages::maker<tibuLayout>());
