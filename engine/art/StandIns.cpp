@@ -41,7 +41,7 @@ struct MovementRule {
 
 struct AnimationRule {
     std::string path{}, figure{}; // without a figure's name it is the file's
-    std::string look{"burst"};    // burst, ring, streak, still, none, strike, giant
+    std::string look{"burst"};    // burst, ring, streak, still, edge, none, strike, giant
     std::string color{"#FFB040"};
     double size{200}, rate{12};
     std::vector<std::string> bones{}; // names that code looks for
@@ -119,6 +119,7 @@ const std::map<std::string, Look>& looks() {
         {"ring", {"ring", {.scaleX = 1, .scaleY = 1}, {.scaleX = 1.3, .scaleY = 1.3, .rotation = 360, .opacity = 60}}},
         {"streak", {"streak", {.y = -20, .scaleY = 0.6}, {.y = 60, .scaleY = 1.3, .opacity = 120}}},
         {"still", {"glow", {.opacity = 150}, {.opacity = 255}}},
+        {"edge", {"edge", {.opacity = 130}, {.opacity = 255}}},
     };
     return all;
 }

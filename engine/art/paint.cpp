@@ -128,18 +128,63 @@ void portrait(Sheet& s, const Painting& p) {
     s.write(p.label, {s.w * 0.04, s.h * 0.16, side, std::min(length, s.h * 0.7)}, paper, faint(lacquer, 0.9), true);
 }
 
+// A face alone: the name stands on a plate or beside it.
 void head(Sheet& s, const Painting& p) {
     cardGround(s, p, 0, 0);
-    if (!p.figure.empty()) figures::draw(p.figure, s, p.ground, {s.w * 0.5, s.h * 0.62}, s.w / 190.0);
-    // A longer name begins with a title: "见习张飞".
-    const std::size_t length = utf8::length(p.label);
-    const std::string name = length > 3 ? p.label.substr(utf8::firstCharacters(p.label, length - 2).size()) : p.label;
-    const bool isAlone = p.figure.empty();
-    s.write(name, {s.w * 0.08, s.h * (isAlone ? 0.1 : 0.5), s.w * 0.84, s.h * (isAlone ? 0.8 : 0.42)}, paper,
-            faint(lacquer, 0.9));
+    if (!p.figure.empty()) return figures::draw(p.figure, s, p.ground, {s.w * 0.5, s.h * 0.66}, s.w / 190.0);
+    s.write(p.label, {s.w * 0.08, s.h * 0.1, s.w * 0.84, s.h * 0.8}, paper, faint(lacquer, 0.9));
 }
 
 void frame(Sheet& s, const Painting& p) { cardFrame(s, p.frame, std::max(6.0, s.w * 0.055), s.w * 0.035); }
+
+// Light along a card's frame, and none over its face: a card of 250 by 350 on a sheet of 390.
+void edge(Sheet& s, const Painting& p) {
+    const double u = s.w / 390.0;
+    for (const double width : {44.0, 34.0, 25.0, 17.0, 10.0, 5.0}) {
+        s.box(s.w / 2.0 - 121 * u, s.h / 2.0 - 171 * u, 242 * u, 342 * u, 12 * u);
+        s.stroke(faint(lighter(p.ground, 0.4 - width / 110), 0.16), width * u);
+    }
+}
+
+// Darkness that leaves the middle free: laid over a picture, it takes its hard edges.
+void vignette(Sheet& s, const Painting& p) {
+    constexpr int steps = 40;
+    const double deep = std::min(s.w, s.h) * 0.3;
+    for (int i = 0; i < steps; ++i) {
+        const double inset = deep * i / steps;
+        s.box(inset, inset, s.w - 2 * inset, s.h - 2 * inset, deep * i / steps);
+        s.stroke(faint(p.ground, 1 - double(i) / steps), deep / steps + 1);
+    }
+}
+
+void lock(Sheet& s, const Painting& p) {
+    cairo_t* const c = s.cr();
+    const double w = std::min(s.w, s.h) * 0.62, x = (s.w - w) / 2, y = s.h * 0.44, high = w * 0.74;
+    for (const auto& [colour, width] : {std::pair{darker(p.frame, 0.6), 0.2}, {lighter(p.frame, 0.2), 0.12}}) {
+        cairo_new_path(c);
+        cairo_arc(c, s.w / 2.0, y, w * 0.29, pi, 2 * pi);
+        cairo_line_to(c, s.w / 2.0 + w * 0.29, y + w * 0.12);
+        cairo_move_to(c, s.w / 2.0 - w * 0.29, y);
+        cairo_line_to(c, s.w / 2.0 - w * 0.29, y + w * 0.12);
+        s.stroke(colour, w * width);
+    }
+    s.box(x, y, w, high, w * 0.1);
+    s.fillDown(lighter(p.frame, 0.45), darker(p.frame, 0.35));
+    s.box(x, y, w, high, w * 0.1);
+    s.stroke(darker(p.frame, 0.6), w * 0.04);
+    s.circle(s.w / 2.0, y + high * 0.42, w * 0.1);
+    s.fill(darker(p.frame, 0.75));
+    s.box(s.w / 2.0 - w * 0.04, y + high * 0.42, w * 0.08, high * 0.34, w * 0.03);
+    s.fill(darker(p.frame, 0.75));
+}
+
+// A place for a card that isn't open yet.
+void lockedCard(Sheet& s, const Painting& p) {
+    const double width = std::max(6.0, s.w * 0.055);
+    cardGround(s, p, width * 0.5, s.w * 0.03);
+    lock(s, p);
+    cardFrame(s, p.frame, width, s.w * 0.035);
+}
 
 // A thing: one character in a roundel on lacquer.
 void item(Sheet& s, const Painting& p) {
@@ -579,7 +624,8 @@ const std::map<std::string, Paint> kinds{
     {"star", star},   {"arrow", arrow},       {"cross", cross}, {"check", check},   {"ray", ray},
     {"petal", petal}, {"plain", plain},       {"medal", medal}, {"hand", hand},     {"outline", outline},
     {"rays", rays},   {"slash", slash},       {"shard", shard}, {"flame", flame},   {"bolt", bolt},
-    {"cloud", cloud}, {"glyph", glyph},
+    {"cloud", cloud}, {"glyph", glyph},       {"edge", edge},   {"vignette", vignette},
+    {"lock", lock},   {"lockedCard", lockedCard},
     {"earth", grounds::earth}, {"meadow", grounds::meadow}, {"flagstones", grounds::flagstones},
     {"planks", grounds::planks}, {"palace", grounds::palace}, {"lava", grounds::lava}, {"altar", grounds::altar}, {"mist", grounds::mist}, {"water", grounds::water}, {"digit", shouts::digit}, {"shout", shouts::shout},
     {"torso", giants::torso}, {"arm", giants::arm}, {"giant", giants::head},

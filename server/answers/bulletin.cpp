@@ -3,8 +3,8 @@
 // The web page of news.
 static const Answering bulletin("/3g/index_11.html", [](LocalServer&, const HttpRequest&) {
     return HttpReply{.status = 200, .body = R"(<html><body>
-<h2>【群英录】天下群雄，齐聚于此</h2>
-<p>主公们好！欢迎来到群英录。</p>
+<h2>【拓梵】天下群雄，齐聚于此</h2>
+<p>主公们好！欢迎来到《拓梵》。</p>
 <p>一、新主公礼：前七日登录，每日皆有好礼相赠。</p>
 <p>二、武将图鉴：魏蜀吴群雄尽数登场，集齐羁绊战力大增。</p>
 <p>三、每日签到：漏签也不怕，贵族主公可以补签。</p>

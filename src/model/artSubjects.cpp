@@ -10,6 +10,7 @@
 #include "tables/Skill.h"
 #include "tables/xianling.h"
 
+#include <algorithm>
 #include <array>
 #include <unordered_map>
 
@@ -43,6 +44,18 @@ std::string figureOf(const CardRow& card) {
     }
 }
 
+// The four whom a new player can be, and what they grow into: seven cards each.
+std::optional<Subject> leader(const CardRow& row) {
+    static constexpr std::pair<const char*, std::uint32_t> looks[]{
+        {"rider", 0xA8382E}, {"lady", 0x7A3F72}, {"scholar", 0x3F7A78}, {"warrior", 0x3A5478}};
+    constexpr int grades = 7;
+    const std::string id = row.ID.text();
+    if (id.front() != 'R') return std::nullopt;
+    const std::size_t who = std::size_t(std::max(std::atoi(id.c_str() + 1) - 1, 0) / grades);
+    if (who >= std::size(looks)) return std::nullopt;
+    return Subject{row.Name, Color::hex(looks[who].second), {}, looks[who].first};
+}
+
 std::string plainName(const std::string& name) { return name.substr(name.find('*') + 1); } // without its colour mark
 
 // What a name says of somebody whom nobody collects.
@@ -74,6 +87,7 @@ std::optional<Subject> card(CharId id) {
     const CardCutRow* cut = tb::CardCut.find(id);
     const bool isBeast = cut && cut->ActorType == EActorType::YeGuai;
     const CardRow* row = tb::Card.find(id);
+    if (const auto own = row ? leader(*row) : std::nullopt) return own;
     if (row && !isBeast)
         return Subject{plainName(row->Name), groundOf(row->CardNation), {}, figureOf(*row)};
     if (row) return commonerOf(plainName(row->Name), row->Occupation);

@@ -86,6 +86,9 @@ void userLvUpEffect(std::function<void()> ended) {
     Widget& dark = scene.add(cover(view, {0, 0, 0, 200}), 99'996);
     dark.setTouchable(true);
     Image& portrait = scene.add(make<Image>(getUserImageBig(getCardIdWithSlot(0))), 99'997);
+    Image& edges = portrait.add(make<Image>("res/gui/look/anjiao.png"));
+    edges.setSize(portrait.size() * 1.02);
+    edges.setPosition({portrait.size().width / 2, portrait.size().height / 2});
     portrait.setPosition(centre - Vec2{0, 60});
     if (portrait.size().width > 0) portrait.setScale(view.width / portrait.size().width);
     portrait.setVisible(false);

@@ -13,35 +13,80 @@
 namespace gameUtil {
 namespace {
 
-// Keeps the player's fingers off while a layout moves, and no longer: it lets go when the movement ends, or when the
+constexpr std::int64_t veilTag = -1'790'000; // of the style "veil"
+
+Widget* veilOf(Widget& layout) {
+    if (layout.tag == veilTag) return &layout;
+    for (const Ref<Node>& part : layout.children())
+        if (part->tag == veilTag) return dynamic_cast<Widget*>(part.get());
+    return nullptr;
+}
+
+// A dialog on its way in or out. Its dark cover stands at full size and only fades; what lies on it grows, or the whole
+// of a layout without a cover. The player's fingers rest meanwhile, and no longer: until the movement ends, or the
 // layout is taken away in the middle of it.
-class TouchClaim : public Node {
+class Motion : public Node {
 public:
-    TouchClaim() : scene_(dynamic_cast<BaseScene*>(director.running())) {
-        name = "touchClaim";
+    explicit Motion(Widget& layout) : scene_(dynamic_cast<BaseScene*>(director.running())), veil_(veilOf(layout)) {
+        name = "motion";
         if (scene_) scene_->claimTouches();
+        if (!veil_) {
+            layout.setAnchor({0.5, 0.5});
+            layout.setPosition({layout.size().width / 2, layout.size().height / 2});
+            parts_.push_back({&layout, layout.position(), {1, 1}});
+            return;
+        }
+        veil_->setCascade(false);
+        for (const Ref<Node>& part : veil_->children()) parts_.push_back({part.get(), part->position(), part->scale()});
     }
     void onCleanup() override {
         if (scene_) scene_->releaseTouches();
         scene_ = nullptr;
+        show(1, 1);
+    }
+
+    void show(double scale, double cover) {
+        const Vec2 centre = veil_ ? Vec2{veil_->size().width / 2, veil_->size().height / 2} : Vec2{};
+        if (veil_) veil_->setOpacity(255 * cover);
+        for (const Part& part : parts_) {
+            if (!part.node) continue;
+            part.node->setScale(part.scale * scale);
+            if (veil_) part.node->setPosition(centre + (part.home - centre) * scale);
+        }
     }
 
 private:
+    struct Part {
+        Weak<Node> node;
+        Vec2 home, scale;
+    };
     Weak<BaseScene> scene_;
+    Weak<Widget> veil_;
+    std::vector<Part> parts_;
 };
 
-// Moves a layout about its centre, then calls.
-void grow(Widget& layout, double overshoot, double end, std::function<void()> then) {
-    while (Node* before = layout.find("touchClaim")) before->removeFromParent();
-    Node& claim = layout.add(make<TouchClaim>());
-    layout.setAnchor({0.5, 0.5});
-    layout.setPosition({layout.size().width / 2, layout.size().height / 2});
+enum class Way { in, out };
+
+// With a slight overshoot, then calls.
+void grow(Widget& layout, Way way, std::function<void()> then) {
+    constexpr double small = 0.7, smallest = 0.3, large = 1.05, seconds = 0.1;
+    while (Node* before = layout.find("motion")) before->removeFromParent();
+    Motion& motion = layout.add(make<Motion>(layout));
+    const auto change = [&motion](double from, double to, double coverFrom, double coverTo) {
+        return progress(seconds, [&motion, from, to, coverFrom, coverTo](double share) {
+            motion.show(from + (to - from) * share, coverFrom + (coverTo - coverFrom) * share);
+        });
+    };
+    const bool comes = way == Way::in;
+    if (comes) motion.show(small, 0);
     layout.stopActions();
-    layout.run(sequence(
-        {scaleTo(0.1, overshoot), scaleTo(0.1, end), call([claim = Weak<Node>(&claim), then = std::move(then)] {
-             if (claim) claim->removeFromParent();
-             then();
-         })}));
+    motion.run(sequence({comes ? change(small, large, 0, 0.5) : change(1, large, 1, 0.5),
+                         comes ? change(large, 1, 0.5, 1) : change(large, smallest, 0.5, 0),
+                         call([&motion, then = std::move(then)] {
+                             const auto ended = then; // the next line ends this function
+                             motion.removeFromParent();
+                             ended();
+                         })}));
 }
 
 void press(Widget& widget, double scale) {
@@ -60,8 +105,7 @@ void light(Widget& row, double opacity) {
 } // namespace
 
 void popIn(Widget& layout) {
-    layout.setScale(0.7);
-    grow(layout, 1.05, 1, [&layout] {
+    grow(layout, Way::in, [&layout] {
         if (dynamic_cast<Screen*>(&layout)) game.dispatch(UiMsg{UiCode::CCNODE_ENTER, &layout});
     });
 }
@@ -69,7 +113,7 @@ void popIn(Widget& layout) {
 void curSceneAddChild(Node& parent, Ref<Widget> layout, int z) { popIn(parent.add(layout, z)); }
 
 void curSceneRemoveChild(Widget& layout) {
-    grow(layout, 1.05, 0.3, [layout = &layout] { layout->removeFromParent(); });
+    grow(layout, Way::out, [layout = &layout] { layout->removeFromParent(); });
 }
 
 void popUp(std::string_view page, const std::any& param, int z) {

@@ -70,8 +70,8 @@ private:
 
     void showFlowers() {
         says("lbl_left", "今日还可赠送 %d/%d", left(), limit());
-        get<Button>("btn_flower1").setTitle("送1朵 " + std::to_string(price(1)) + "元宝");
-        get<Button>("btn_flower5").setTitle("送5朵 " + std::to_string(price(5)) + "元宝");
+        get<Button>("btn_flower1").setTitle("送1朵 " + std::to_string(price(1)) + "钻石");
+        get<Button>("btn_flower5").setTitle("送5朵 " + std::to_string(price(5)) + "钻石");
     }
 
     void sendFlowers(int count) {

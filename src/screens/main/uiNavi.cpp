@@ -1,5 +1,6 @@
 #include "screens/main/uiNavi.h"
 
+#include "core/events/guide.h"
 #include "core/pages.h"
 
 #include <algorithm>

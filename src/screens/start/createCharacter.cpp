@@ -80,6 +80,10 @@ private:
         figure.setPosition({place.size().width / 2, place.size().height / 2});
         figure.setScale(std::min((director.visibleSize().height - rest) / usual, 1.4));
         figure.play(leader.animation, true);
+        Image& frame = place.add(make<Image>("res/card/biankuang/jinse.png"), 1);
+        frame.setSize({424, 584});
+        frame.setPosition(figure.position());
+        frame.setScale(figure.scale());
     }
 
     // ---- the ring of leaders --------------------------------------------------------------------------------------
@@ -104,7 +108,7 @@ private:
     void choose(int role) {
         role_ = role;
         for (int i = 1; i <= int(leaders.size()); ++i)
-            layout_.get<Widget>(leaders[std::size_t(i - 1)].button).setBright(i != role);
+            layout_.get<Widget>(leaders[std::size_t(i - 1)].button).get<Widget>("img_chosen").setVisible(i == role);
     }
 
     // ---- the name -------------------------------------------------------------------------------------------------

@@ -46,7 +46,7 @@ private:
             get<Widget>(name).setBright(on);
             get<Widget>(name).setEnabled(on);
         }
-        get<Button>("btn_buy").setTitle(std::to_string(price()) + "元宝购买");
+        get<Button>("btn_buy").setTitle(std::to_string(price()) + "钻石购买");
     }
 };
 
