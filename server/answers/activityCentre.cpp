@@ -36,7 +36,10 @@ CharId claimOf(EOpenningActivityType kind, int step) {
 
 ANSWER(AcitvityNewMsg) {
     answer.kActivityTBInfo.assign(tb::ActivityTB.begin(), tb::ActivityTB.end());
-    for (const ActivityTBRow& row : tb::ActivityTB) answer.uiActivityTypeInfo.push_back({row.OpenningActivityType, 1});
+    constexpr int ownOfTheClient = 1000; // from there on
+    for (const ActivityTBRow& row : tb::ActivityTB)
+        if (int(row.OpenningActivityType) < ownOfTheClient)
+            answer.uiActivityTypeInfo.push_back({row.OpenningActivityType, 1});
 }
 
 ANSWER(AcitvityNewInfoMsg) {

@@ -23,7 +23,7 @@ std::string nameOf(const Rewards& gives) {
 
 } // namespace
 
-Ref<Widget> getExchangeRow(const ExchangeRow& look, std::function<void()> exchange) {
+Ref<Widget> getExchangeRow(const ExchangeOffer& look, std::function<void()> exchange) {
     Ref<Widget> row = buildLayout("res/gui/pieces/exchangeRow.json");
     if (!look.gives.empty()) row->get<Widget>("pl_gives").add(getRewardNode(look.gives.front()));
     row->says("lbl_text", look.text.empty() ? nameOf(look.gives) : look.text);

@@ -15,13 +15,13 @@
 //   showCosts(row, costs);              // in every row, as what one pays with may be short now
 namespace gameUtil {
 
-struct ExchangeRow {
+struct ExchangeOffer {
     Rewards gives{}, costs{}; // of what it gives the row shows the first
     int left = 0, limit = 0;
     std::string text{}; // without one: the name of what it gives
 };
 
-Ref<Widget> getExchangeRow(const ExchangeRow& look, std::function<void()> exchange);
+Ref<Widget> getExchangeRow(const ExchangeOffer& look, std::function<void()> exchange);
 void setExchangesLeft(Widget& row, int left, int limit); // at 0 the button rests
 void showCosts(Widget& row, const Rewards& costs);       // paler where the player lacks them
 

@@ -10,11 +10,18 @@ void fillList(ListView& list, std::size_t count, MakeRow row, std::size_t atOnce
         const std::size_t end = std::min(std::size_t(list.count()) + more, count);
         while (std::size_t(list.count()) < end) list.append(row(std::size_t(list.count())));
     };
+    Widget* arrow = list.parent() ? list.parent()->find<Widget>("img_more") : nullptr;
+    const auto showArrow = [&list, arrow, count] {
+        if (arrow) arrow->setVisible(std::size_t(list.count()) < count);
+    };
     list.clear();
     list.setOffset(0);
     grow(atOnce);
-    list.onScroll([grow](ScrollEvent event) {
+    while (std::size_t(list.count()) < count && list.scrollRange() <= 0) grow(step); // a tall screen shows more
+    showArrow();
+    list.onScroll([grow, showArrow](ScrollEvent event) {
         if (event == ScrollEvent::reachedBottom || event == ScrollEvent::bouncedBottom) grow(step);
+        showArrow();
     });
 }
 

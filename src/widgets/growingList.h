@@ -4,7 +4,8 @@
 
 #include <functional>
 
-// Fills a list whose rows are made as the player comes to them: the first ones at once, more at each pull at the end.
+// Fills a list whose rows are made as the player comes to them: at once what fills the view, more at each pull at the
+// end. A picture "img_more" beside the list says that more wait.
 namespace gameUtil {
 
 using MakeRow = std::function<Ref<Widget>(std::size_t index)>;

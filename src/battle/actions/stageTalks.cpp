@@ -1,5 +1,6 @@
 #include "battle/actions/stageTalks.h"
 
+#include "core/events/guide.h"
 #include "core/BaseScene.h"
 #include "core/Layers.h"
 #include "core/pages.h"

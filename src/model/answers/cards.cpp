@@ -2,6 +2,7 @@
 
 #include "core/events/player.h"
 #include "core/game.h"
+#include "core/lr.h"
 #include "core/notices.h"
 #include "model/album.h"
 #include "model/answers/totals.h"

@@ -27,7 +27,7 @@ public:
                          {"btn_dong", 5},
                          {"btn_ye", 7},
                          {"btn_yuan", 9}}) {
-        Screen::bind(panel.get<Widget>("btn_pick"), [this] { tick(isCommon); });
+        Screen::bind(panel.get<Widget>("btn_pick"), [this] { tick(isCommon, Ticks::dropped); });
         bag.onReply<CardSell>([this](const CardSell::Answer& answer) {
             if (answer.result != 0) return;
             notice("BagItemSell", answer.uiGold.value_or(0));

@@ -92,9 +92,11 @@ private:
     }
 
     void pick(const std::vector<int>& qualities) {
-        tick([&](const Entry& entry) {
-            return std::ranges::count(qualities, int(getEquipForID(entry.id).Quality)) > 0 && !refusal(entry);
-        });
+        tick(
+            [&](const Entry& entry) {
+                return std::ranges::count(qualities, int(getEquipForID(entry.id).Quality)) > 0 && !refusal(entry);
+            },
+            Ticks::kept);
     }
 
     void sell(const std::vector<Entry>& chosen) override {

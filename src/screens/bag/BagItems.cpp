@@ -71,10 +71,14 @@ private:
         row->get<Text>("lbl_name").setTextColor(getColor(EQuality(item.PinZhi)));
         row->says("lbl_dec", item.Dec);
         row->says("lbl_num", "x%d", entry.num);
+        row->get<Widget>("lbl_price").setVisible(isSale());
+        row->says("lbl_price", "售价 %d", entry.price);
         Widget &use = row->get<Widget>("btn_use"), &exchange = row->get<Widget>("btn_exchange");
         const ExchangeRow* deal = heroWuJiangSuiPian(item.ID);
         use.setVisible(!isSale() && int(item.ItemType) == usable);
         exchange.setVisible(!isSale() && deal);
+        row->get<Widget>("lbl_need").setVisible(!isSale() && deal);
+        if (deal) row->says("lbl_need", "需%d个", deal->ItemCounts2);
         Screen::bind(use, [this, &item, &use] { this->use(item, use); });
         if (deal) Screen::bind(exchange, [this, deal] { this->exchange(*deal); });
         return row;
@@ -129,6 +133,7 @@ private:
     }
 
     int limit() const override { return getItemBagLimit(); }
+    bool sellsWithin() const override { return false; }
 
     Screen& bag_;
     std::vector<Entry> sold_; // asked for, until the answer

@@ -10,7 +10,7 @@
 BagTab::BagTab(Widget& panel, std::vector<std::pair<const char*, int>> filters)
     : panel_(panel), filters_(std::move(filters)) {
     for (const auto& [button, filter] : filters_)
-        Screen::bind(panel_.get<Widget>(button), [this, filter = filter] { show(filter, false); });
+        Screen::bind(panel_.get<Widget>(button), [this, filter = filter] { show(filter, isSale_ && sellsWithin()); });
     Screen::bind(panel_.get<Widget>("btn_sell"), [this] { show(everything, true); });
     Screen::bind(panel_.get<Widget>("btn_confirm"), [this] { confirm(); });
 }
@@ -26,6 +26,7 @@ void BagTab::refresh() {
 }
 
 void BagTab::show(int filter, bool isSale) {
+    const bool changes = isSale_ != isSale;
     filter_ = filter;
     isSale_ = isSale;
     entries_ = entries(filter, isSale);
@@ -33,7 +34,19 @@ void BagTab::show(int filter, bool isSale) {
     panel_.get<Widget>("btn_sell").setVisible(!isSale);
     panel_.get<Widget>("btn_confirm").setVisible(isSale);
     if (Widget* pick = panel_.find<Widget>("btn_pick")) pick->setVisible(isSale);
+    if (changes) restButtons();
     fill();
+}
+
+// The two buttons stand in one place: a second tap on the first would end the sale that it has begun.
+void BagTab::restButtons() {
+    constexpr double moment = 0.5;
+    for (const char* name : {"btn_sell", "btn_confirm"}) {
+        Widget& button = panel_.get<Widget>(name);
+        button.setEnabled(false);
+        button.setBright(true);
+        button.after(moment, [&button] { button.setEnabled(true); });
+    }
 }
 
 void BagTab::fill() {
@@ -60,6 +73,12 @@ Ref<Widget> BagTab::rowAt(std::size_t index) {
         else
             touched(entries_[index]);
     });
+    Widget& icon = made->get<Widget>("pl_icon"); // tells more, also in a sale
+    icon.onTouch([this, index, made = made.get()](Widget&, TouchPhase phase) {
+        if (phase == TouchPhase::began) gameUtil::btnActionTwoBegan(*made);
+        if (phase == TouchPhase::ended || phase == TouchPhase::cancelled) gameUtil::btnActionTwoEnded(*made);
+        if (phase == TouchPhase::ended) touched(entries_[index]);
+    });
     return made;
 }
 
@@ -73,8 +92,8 @@ void BagTab::toggle(std::size_t index, Widget& row) {
     showTotal();
 }
 
-void BagTab::tick(const std::function<bool(const Entry&)>& chosen) {
-    for (Entry& entry : entries_) entry.isTicked = entry.isTicked || chosen(entry);
+void BagTab::tick(const std::function<bool(const Entry&)>& chosen, Ticks others) {
+    for (Entry& entry : entries_) entry.isTicked = (others == Ticks::kept && entry.isTicked) || chosen(entry);
     std::stable_partition(entries_.begin(), entries_.end(), [](const Entry& entry) { return entry.isTicked; });
     fill();
 }

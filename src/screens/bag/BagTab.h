@@ -35,8 +35,11 @@ protected:
     virtual const char* refusal(const Entry&) const { return nullptr; }    // why it can't be sold: the key of a text
     virtual void sell(const std::vector<Entry>& chosen) = 0;
     virtual int limit() const = 0;
+    virtual bool sellsWithin() const { return true; } // a filter keeps the sale going, without its ticks
 
-    void tick(const std::function<bool(const Entry&)>& chosen); // in a sale, and brings them to the top
+    // In a sale: ticks the chosen ones, with or without those that the player has ticked, and brings them to the top.
+    enum class Ticks { kept, dropped };
+    void tick(const std::function<bool(const Entry&)>& chosen, Ticks others);
     bool isSale() const { return isSale_; }
     Widget& panel() const { return panel_; }
 
@@ -45,6 +48,7 @@ private:
     void fill();
     Ref<Widget> rowAt(std::size_t index);
     void toggle(std::size_t index, Widget& row);
+    void restButtons();
     void showTotal();
     void confirm();
 

@@ -57,7 +57,7 @@ private:
 
     CardSlot& chosen() const {
         StoredFormation& troop = *place_.lineUp.troop;
-        return (place_.kind == Place::camp ? troop.kCamp : troop.kBackup).at(std::size_t(place_.index - 1));
+        return (place_.kind == gameUtil::Place::camp ? troop.kCamp : troop.kBackup).at(std::size_t(place_.index - 1));
     }
 
     Ref<Widget> row(const CardInfo& card) {
@@ -93,7 +93,7 @@ private:
         constexpr int nowhere = 0;
         return isHaveSameHero(*place_.lineUp.troop, slot, place_.index, place_.kind) ||
                std::ranges::any_of(place_.otherTeams,
-                                   [&](const auto& team) { return isHaveSameHero(*team, slot, nowhere, Place::camp); });
+                                   [&](const auto& team) { return isHaveSameHero(*team, slot, nowhere, gameUtil::Place::camp); });
     }
 
     static void showDetails(const CardInfo& card) {

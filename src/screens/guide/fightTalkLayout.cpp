@@ -1,3 +1,4 @@
+#include "core/events/guide.h"
 #include "core/pages.h"
 #include "model/params/talks.h"
 #include "screens/guide/DialoguePanel.h"

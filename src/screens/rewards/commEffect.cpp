@@ -1,3 +1,4 @@
+#include "core/DF/limits.h"
 #include "core/DF/rewards.h"
 #include "core/events/guide.h"
 #include "core/gameAudio.h"
@@ -29,6 +30,8 @@ std::optional<Color> tintOf(EQuality quality) {
     default: return std::nullopt;
     }
 }
+
+constexpr double largeCard = 1.3;
 
 // What there is to tell of a thing, whatever kind it is.
 struct Told {
@@ -121,8 +124,14 @@ private:
         gameAudio.playSoundKey("UE024");
         Armature& flip = add(makeArmature(flipFile), 100);
         flip.setPosition(centre());
-        if (!isCard())
+        if (isCard()) {
+            Ref<Image> back = make<Image>("res/card/zhuangtai/kabei.png");
+            back->setScale(largeCard);
+            back->run(sequence({turnTo(0.4, 0, 90), hide()}));
+            flip.bone("paibei").setDisplay(back);
+        } else {
             for (const char* back : {"paibei", "paibei01"}) flip.bone(back).setDisplay(nullptr);
+        }
         flip.onEvent([this, &flip](const std::string& event) {
             if (event == "fra_01" && told_.burst >= 2) after(0.25, [this] { burstAgain(); });
             if (event == "fra_03") showThing(flip);
@@ -164,22 +173,33 @@ private:
         if (isCard()) {
             Ref<Widget> card = getBigCardNode(getCardForID(reveal_.reward.id), reveal_.reward.lv, BigCard::bare);
             card->setAnchor({0.5, 0.5});
-            card->setScale(1.3);
+            card->setScale(largeCard);
             return card;
         }
         constexpr double large = 2.2; // an icon where a card would be
         Ref<Widget> icon = make<Widget>();
         if (!told_.art.empty()) icon->add(make<Image>(told_.art));
         icon->add(make<Image>(told_.frame));
+        if (reveal_.reward.kind == DF::DROPTYPE::ESTAGEDROPTYPE_ITEM) dressItem(*icon);
         icon->setScale(large);
         return icon;
+    }
+
+    void dressItem(Widget& icon) const {
+        if (getItem(reveal_.reward.id).ItemType == EItemType::IT_SLICE)
+            icon.add(make<Image>("res/gui/daochu/d2/jm_touxiangkuang_suipian.png"));
+        if (reveal_.reward.num <= 0) return;
+        Image& plate = icon.add(make<Image>("res/gui/daochu/d2/pc_shuzidi.png"));
+        plate.setPosition({32, -34});
+        Text& number = plate.add(make<Text>(std::to_string(reveal_.reward.num), TextStyle{.size = 16}));
+        number.setPosition({plate.size().width / 2, plate.size().height / 2});
     }
 
     void flash() { // the noblest cards shine through their own picture
         Widget& card = add(getBigCardNode(getCardForID(reveal_.reward.id), reveal_.reward.lv, BigCard::bare), 130);
         card.setAnchor({0.5, 0.5});
         card.setPosition(centre());
-        card.setScale(1.3);
+        card.setScale(largeCard);
         for (const char* part : {"img_renwu", "img_biankuang", "img_zhiyehuizhang"})
             card.get<Image>(part).setBlend(Blend::add);
         card.run(sequence({scaleTo(0.25, 1.5), spawn({scaleTo(0.3, 1.7), fadeOut(0.3)}), removeSelf()}));
@@ -215,9 +235,7 @@ private:
         get<Widget>("pl_name").setVisible(true);
         says("lbl_name", told_.name);
         get<Text>("lbl_name").setTextColor(getColor(told_.quality));
-        const int number =
-            !reveal_.rise && reveal_.reward.kind == DF::DROPTYPE::ESTAGEDROPTYPE_ITEM ? int(reveal_.reward.num) : 0;
-        says("lbl_num", number > 0 ? "x" + std::to_string(number) : "");
+        says("lbl_num", "");
         get<Image>("img_level").setVisible(isCard() && reveal_.reward.lv > 0);
         get<Image>("img_level").setPicture(getCardLVRes(reveal_.reward.lv));
         get<Image>("img_nation").setVisible(isCard() && !reveal_.isOneOfTwo);
@@ -238,14 +256,18 @@ private:
         }
     }
 
+    static std::string levelWord(int roleLv) { // as the badges count: "★+2" is the seventh
+        const bool isStarred = roleLv > DF::LEVEL_LIMIT_MID_CARDLV && roleLv < DF::LEVEL_LIMIT_MAX_CARDLV;
+        return isStarred ? "★+" + std::to_string(roleLv - DF::LEVEL_LIMIT_MID_CARDLV) : "+" + std::to_string(roleLv);
+    }
+
     static std::string nextStep() {
         const int now = player().m_uiHaremLv;
         const auto next =
             std::ranges::find_if(tb::HaremLevel, [now](const HaremLevelRow& row) { return row.HaremLv > now; });
         if (next == tb::HaremLevel.end()) return "后宫等级已达到满级";
         static constexpr const char* words[] = {"", "", "", "蓝色", "紫色", "橙色", "金色"};
-        const std::string grade =
-            next->RoleLv > 0 ? "+" + std::to_string(next->RoleLv) : words[std::min(int(next->Quality), 6)];
+        const std::string grade = next->RoleLv > 0 ? levelWord(next->RoleLv) : words[std::min(int(next->Quality), 6)];
         return "后宫总等级还差" + std::to_string(next->HaremLv - now) + "级,主角品质达到" + grade;
     }
 
@@ -262,7 +284,7 @@ private:
         Widget& card = cardAt(*this);
         card.setPosition(reveal_.slot->point);
         card.setScale(reveal_.slot->scale);
-        card.run(sequence({spawn({scaleTo(0.2, 1.3), turnTo(0.2, 0, 360), moveTo(0.2, centre())}), call([this] {
+        card.run(sequence({spawn({scaleTo(0.2, largeCard), turnTo(0.2, 0, 360), moveTo(0.2, centre())}), call([this] {
                                for (const char* part : {"pl_guang", "lbl_subtitle"}) get<Widget>(part).setVisible(true);
                                showName();
                                isTouchable_ = true;
