@@ -16,14 +16,15 @@ std::string amount(const Reward& reward, bool shortens) {
 } // namespace
 
 RewardStrip::RewardStrip(const Rewards& rewards, const Look& look) {
-    constexpr double gap = 6, betweenRewards = 14, fullIcon = 94;
+    constexpr double gap = 6, betweenRewards = 14, fullIcon = 94, finger = 56;
     double width = 0;
     const auto put = [&](Widget& widget, double wide, double after) {
         widget.setPosition({width + wide / 2, look.icon / 2});
         width += wide + after;
     };
     for (const Reward& reward : rewards) {
-        Widget& icon = add(gameUtil::getBareRewardNode(reward, look.isTouchable));
+        Widget& icon = add(gameUtil::getBareRewardNode(reward, look.icon >= finger));
+        icon.setAnchor({0.5, 0.5});
         icon.setScale(look.icon / fullIcon);
         put(icon, look.icon, gap);
         Text& text = add(make<Text>("x" + amount(reward, look.shortens), TextStyle{.size = 20, .color = look.color}));

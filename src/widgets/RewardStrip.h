@@ -3,15 +3,14 @@
 #include "engine/ui/Widget.h"
 #include "model/rewards.h"
 
-// Rewards in a line: a small picture and "x5" for each. Where icons open details, a tap on a picture does.
+// Rewards in a line: a small picture and "x5" for each.
 //
 //   line.add(make<RewardStrip>(rewardsOf(row)));
 class RewardStrip : public Panel {
 public:
     struct Look {
-        double icon = 40;      // how large the pictures are
+        double icon = 40;      // how large the pictures are; from 56 on a finger can open their details
         bool shortens = false; // "x5W" for 50,000
-        bool isTouchable = true;
         Color color{58, 36, 24};
     };
     explicit RewardStrip(const Rewards& rewards) : RewardStrip(rewards, Look{}) {}

@@ -6,8 +6,10 @@ protected:
     CountdownTest() {
         director.replace(make<Scene>());
         frame();
+        director.running()->add(shown);
     }
-    Text& text = director.running()->add(make<Text>());
+    Ref<Text> shown = make<Text>();
+    Text& text = *shown;
     int ended = 0;
 };
 

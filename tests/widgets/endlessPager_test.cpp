@@ -6,12 +6,14 @@ protected:
     EndlessPagerTest() {
         director.replace(make<Scene>());
         frame();
+        director.running()->add(pages);
         view.setSize({600, 400});
         view.addPage(make<Text>());
     }
     std::string inView(const EndlessPager& pager) const { return static_cast<Text&>(pager.page()).text(); }
 
-    PageView& view = director.running()->add(make<PageView>());
+    Ref<PageView> pages = make<PageView>();
+    PageView& view = *pages;
     std::vector<int> turns;
 };
 
