@@ -131,7 +131,7 @@ void portrait(Sheet& s, const Painting& p) {
 // A face alone: the name stands on a plate or beside it.
 void head(Sheet& s, const Painting& p) {
     cardGround(s, p, 0, 0);
-    if (!p.figure.empty()) return figures::draw(p.figure, s, p.ground, {s.w * 0.5, s.h * 0.66}, s.w / 190.0);
+    if (!p.figure.empty()) return figures::draw(p.figure, s, p.ground, {s.w * 0.5, s.h * 0.74}, s.w / 215.0);
     s.write(p.label, {s.w * 0.08, s.h * 0.1, s.w * 0.84, s.h * 0.8}, paper, faint(lacquer, 0.9));
 }
 
@@ -140,20 +140,23 @@ void frame(Sheet& s, const Painting& p) { cardFrame(s, p.frame, std::max(6.0, s.
 // Light along a card's frame, and none over its face: a card of 250 by 350 on a sheet of 390.
 void edge(Sheet& s, const Painting& p) {
     const double u = s.w / 390.0;
-    for (const double width : {44.0, 34.0, 25.0, 17.0, 10.0, 5.0}) {
+    for (double width = 44; width > 2; width -= 3) {
         s.box(s.w / 2.0 - 121 * u, s.h / 2.0 - 171 * u, 242 * u, 342 * u, 12 * u);
-        s.stroke(faint(lighter(p.ground, 0.4 - width / 110), 0.16), width * u);
+        s.stroke(faint(lighter(p.ground, 0.4 - width / 110), 0.07), width * u);
     }
 }
 
 // Darkness that leaves the middle free: laid over a picture, it takes its hard edges.
 void vignette(Sheet& s, const Painting& p) {
-    constexpr int steps = 40;
-    const double deep = std::min(s.w, s.h) * 0.3;
-    for (int i = 0; i < steps; ++i) {
-        const double inset = deep * i / steps;
-        s.box(inset, inset, s.w - 2 * inset, s.h - 2 * inset, deep * i / steps);
-        s.stroke(faint(p.ground, 1 - double(i) / steps), deep / steps + 1);
+    const double deep = std::min(s.w, s.h) * 0.34;
+    for (const auto& [x, y] : {std::pair{deep, 0.0}, {0.0, deep}, {-deep, 0.0}, {0.0, -deep}}) { // from each side inwards
+        const double fromX = x < 0 ? s.w : 0, fromY = y < 0 ? s.h : 0;
+        cairo_pattern_t* shade = cairo_pattern_create_linear(fromX, fromY, fromX + x, fromY + y);
+        for (const auto& [at, alpha] : {std::pair{0.0, 1.0}, {0.08, 0.96}, {0.45, 0.5}, {1.0, 0.0}})
+            cairo_pattern_add_color_stop_rgba(shade, at, p.ground.r / 255.0, p.ground.g / 255.0, p.ground.b / 255.0, alpha);
+        cairo_set_source(s.cr(), shade);
+        cairo_paint(s.cr());
+        cairo_pattern_destroy(shade);
     }
 }
 
@@ -182,7 +185,11 @@ void lock(Sheet& s, const Painting& p) {
 void lockedCard(Sheet& s, const Painting& p) {
     const double width = std::max(6.0, s.w * 0.055);
     cardGround(s, p, width * 0.5, s.w * 0.03);
+    cairo_save(s.cr());
+    cairo_translate(s.cr(), s.w * 0.3, s.h * 0.28);
+    cairo_scale(s.cr(), 0.4, 0.4);
     lock(s, p);
+    cairo_restore(s.cr());
     cardFrame(s, p.frame, width, s.w * 0.035);
 }
 

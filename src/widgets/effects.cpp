@@ -83,7 +83,7 @@ void userLvUpEffect(std::function<void()> ended) {
     const Size view = scene.size();
     const Vec2 centre{view.width / 2, view.height / 2};
 
-    Widget& dark = scene.add(cover(view, {0, 0, 0, 200}), 99'996);
+    Widget& dark = scene.add(cover(view, {0, 0, 0, 242}), 99'996);
     dark.setTouchable(true);
     Image& portrait = scene.add(make<Image>(getUserImageBig(getCardIdWithSlot(0))), 99'997);
     Image& edges = portrait.add(make<Image>("res/gui/look/anjiao.png"));

@@ -62,7 +62,7 @@ private:
     void showTabs(const AcitvityNewMsg::Answer& answer) {
         infos_ = answer.kActivityTBInfo;
         for (const Kind own : {nationArena, noonBoss, eveningBoss})
-            infos_.push_back({.OpenningActivityType = own, .PageIcon = "hdfy" + std::to_string(int(own)) + ".png"});
+            for (const ActivityTBRow* row : tb::ActivityTBOfKind.all(own)) infos_.push_back(*row);
         tabs_.clear();
         for (const auto& tab : answer.uiActivityTypeInfo) addTab(tab.uiActivitySubType, tab.uiIsCanGet == 1);
         for (const Kind own : {nationArena, noonBoss, eveningBoss}) addTab(own, wantsAttention(own));
@@ -83,6 +83,7 @@ private:
         const ActivityTBRow info = infoOf(kind);
         if (info.OpenningActivityType != kind) return; // nothing is known of it
         row.get<Image>("img_icon").setPicture(getActivityIcon(info.PageIcon));
+        row.says("lbl_name", info.Name);
         row.data = kind;
         row.setTouchable(true);
         row.onTouch([this, kind](Widget& row, TouchPhase phase) {

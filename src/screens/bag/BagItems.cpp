@@ -69,7 +69,7 @@ private:
         row->get<Widget>("pl_icon").add(getItemNode(item));
         row->says("lbl_name", item.Name);
         row->get<Text>("lbl_name").setTextColor(getColor(EQuality(item.PinZhi)));
-        row->says("lbl_dec", item.Dec);
+        row->says("lbl_dec", isSale() ? "" : item.Dec);
         row->says("lbl_num", "x%d", entry.num);
         row->get<Widget>("lbl_price").setVisible(isSale());
         row->says("lbl_price", "售价 %d", entry.price);

@@ -28,11 +28,14 @@ private:
 
     void showKiller(const std::string& name, int form, const WorldBossRewardRow& row) {
         Panel& line = get<Panel>("pl_killers").add(make<Panel>());
+        constexpr double gap = 10;
         line.setSize({540, 40});
-        line.setArrangement({.flow = Flow::row, .gap = 10});
-        line.add(make<Text>(name + " 击杀第" + std::to_string(form) + "形态  获得：",
-                            TextStyle{.size = 20, .color = {58, 36, 24}}));
-        line.add(make<RewardStrip>(rewardsOf(row)));
+        line.setArrangement({.flow = Flow::row, .gap = gap});
+        const Text& text = line.add(make<Text>(name + " 击杀第" + std::to_string(form) + "形态  获得：",
+                                               TextStyle{.size = 20, .color = {58, 36, 24}}));
+        Widget& strip = line.add(make<RewardStrip>(rewardsOf(row)));
+        const double room = line.size().width - text.size().width - 2 * gap;
+        strip.setScale(std::min(room / std::max(strip.size().width, 1.0), 1.0));
     }
 
     void showRank(const DamageRow& row, const WorldBossRewardRow& reward) {
