@@ -44,7 +44,7 @@ TEST_F(CreationTest, LeadersPassByInARing) {
     for (int turn = 1; turn <= 5; ++turn) {
         tap("Button_5000_Copy0");
         frames(1);
-        EXPECT_FALSE(part(buttons[turn % 4]).isBright()) << turn;
+        EXPECT_TRUE(part(buttons[turn % 4]).get<Widget>("img_chosen").isVisible()) << turn;
         EXPECT_EQ(part<PageView>("pvw_juese").page(part<PageView>("pvw_juese").current()).tag, turn % 4 + 1);
     }
 }
