@@ -6,6 +6,8 @@
 #include "tables/VipExp.h"
 #include "tables/sundry.h"
 
+#include <algorithm>
+
 namespace gameUtil {
 namespace {
 
@@ -31,6 +33,11 @@ int getRoleLvByExp(std::int64_t exp) {
     return level ? level->Level : 0;
 }
 int getPlayerLv() { return getRoleLvByExp(player().m_uiEXP); }
+double shareOfLevel(std::int64_t exp) {
+    const AccountRow* level = rowAhead(tb::Account, &AccountRow::TotleExp, exp);
+    if (!level || level->NeedExp <= 0) return 0;
+    return std::clamp(double(exp - (level->TotleExp - level->NeedExp)) / level->NeedExp, 0.0, 1.0);
+}
 
 int getVipRankByVipExp(std::int64_t vipExp) {
     const VipExpRow* rank = rowAhead(tb::VipExp, &VipExpRow::TotalExp, vipExp);

@@ -10,6 +10,7 @@ namespace gameUtil {
 
 int getRoleLvByExp(std::int64_t exp);
 int getPlayerLv();
+double shareOfLevel(std::int64_t exp); // how much of its level is done: 0 to 1
 int getVipRankByVipExp(std::int64_t vipExp);
 int getVipRank();
 int getCampLv(int campIndex); // from 0, the leader's

@@ -22,7 +22,7 @@ public:
     void uncovered() override { ++uncoverings; }
 };
 const pages::Registration bagPage("testBag", pages::maker<TestPage<1>>()),
-    mapPage("fightLayout", pages::maker<TestPage<2>>()), stagesPage("pointsLayout", pages::maker<TestPage<3>>());
+    notePage("testNote", pages::maker<TestPage<2>>());
 
 } // namespace
 
@@ -61,9 +61,11 @@ TEST_F(MainSceneTest, PagesLieAboveEachOther) {
 
     ASSERT_TRUE(pages::push("testBag"));
     EXPECT_FALSE(scene().get<Widget>("fightLayout").isVisible());
+    ASSERT_TRUE(pages::push("testNote"));
+    EXPECT_FALSE(scene().get<Widget>("testBag").isVisible());
     uncoverings = 0;
-    dynamic_cast<Screen&>(scene().get<Widget>("testBag")).leave();
-    EXPECT_TRUE(scene().get<Widget>("fightLayout").isVisible());
+    dynamic_cast<Screen&>(scene().get<Widget>("testNote")).leave();
+    EXPECT_TRUE(scene().get<Widget>("testBag").isVisible());
     EXPECT_EQ(uncoverings, 1);
 
     uiNavi.clearLayout();

@@ -11,3 +11,7 @@ struct StageMapTarget { // fightLayout, the stage map: a tab of it, and a stage 
     int tab = 0;
     CharId stage{};
 };
+
+struct SweepTarget { // SaoDangLayout
+    CharId stage{};
+};

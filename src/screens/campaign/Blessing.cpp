@@ -1,0 +1,87 @@
+#include "screens/campaign/Blessing.h"
+
+#include "core/gameAudio.h"
+#include "core/pages.h"
+#include "engine/draw/effects.h"
+#include "engine/scene/Action.h"
+#include "model/inventory.h"
+#include "model/messages/battle.h"
+#include "model/userActions.h"
+#include "tables/Bless.h"
+#include "widgets/popIn.h"
+
+#include <array>
+
+namespace {
+
+struct Light {
+    const char *button, *particles;
+    Color tint;
+};
+constexpr std::array<Light, 3> lights{{
+    {"res/icons/word/pc_xuyuan_lvse.png", "res/animation/ue011/ue011_l.plist", {162, 255, 0}},
+    {"res/icons/word/pc_xuyuan_lanse.png", "res/animation/ue011/ue011_la.plist", {0, 160, 255}},
+    {"res/icons/word/pc_xuyuan_zise.png", "res/animation/ue011/ue011_z.plist", {220, 0, 225}},
+}};
+const Light& lightOf(const BlessRow& blessing) { return lights.at(std::size_t(blessing.ZF_LEVEL)); }
+
+const BlessRow* current() { return tb::Bless.find(player().m_uiBlessID); }
+
+} // namespace
+
+Blessing::Blessing(Screen& page, Widget& panel)
+    : page_(page), panel_(panel), button_(panel.get<Widget>("btn_lingjiang")) {
+    Screen::bind(button_, [this] { ask(); });
+    show();
+}
+
+void Blessing::setEnabled(bool on) { button_.setEnabled(on); }
+
+void Blessing::show() {
+    const BlessRow* blessing = current();
+    panel_.get<Widget>("pl_noBlessing").setVisible(!blessing);
+    panel_.get<Widget>("pl_blessed").setVisible(blessing);
+    if (!blessing) return;
+    panel_.says("lbl_blessName", "%s", blessing->Name);
+    panel_.says("lbl_blessDesc", "%s", blessing->Desc);
+    panel_.get<Image>("img_bless").setPicture(blessing->Src);
+    panel_.get<Image>("img_blessLight").setPicture(lightOf(*blessing).button);
+    panel_.get<Image>("img_blessLight").setColor(lightOf(*blessing).tint);
+}
+
+void Blessing::ask() {
+    constexpr int notEnoughGold = 17;
+    const auto done = [this] { button_.setTouchable(true); };
+    const bool isSent = page_.send(
+        BlessPk{},
+        [this, done](const BlessPk::Answer&) {
+            done();
+            gameUtil::addVitality("V012"_id);
+            gameAudio.stopSound();
+            gameAudio.playSoundKey("UE028");
+            show();
+            shine();
+        },
+        [done](int result) {
+            done();
+            if (result == notEnoughGold)
+                gameUtil::popUp("diamondToGold");
+            else if (result != noAnswer)
+                lr.tellRefusal(result);
+        },
+        {.isVisible = false});
+    if (!isSent) return;
+    button_.setTouchable(false);
+    addUserAction(300101);
+}
+
+// Light in the blessing's colour sweeps over its panel.
+void Blessing::shine() {
+    const BlessRow* blessing = current();
+    if (!blessing) return;
+    Widget& block = panel_.get<Widget>("pl_blessed");
+    Particles& light = block.add(make<Particles>(lightOf(*blessing).particles), 5);
+    light.setPosition({0, block.size().height / 2});
+    light.setOpacity(100);
+    light.run(sequence({moveBy(0.8, {block.size().width + 50, 0}), delay(1.5), removeSelf()}));
+}

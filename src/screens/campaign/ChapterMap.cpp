@@ -1,0 +1,140 @@
+#include "screens/campaign/ChapterMap.h"
+
+#include "core/gameAudio.h"
+#include "engine/base/random.h"
+#include "engine/draw/Sprite.h"
+#include "engine/scene/Action.h"
+#include "engine/ui/Layout.h"
+#include "model/art.h"
+#include "model/stages.h"
+#include "tables/Group.h"
+
+#include <cmath>
+#include <numbers>
+
+using namespace gameUtil;
+
+namespace {
+
+constexpr std::size_t chaptersOnPage = 16;
+constexpr double pageHeight = 1000;
+constexpr std::int64_t tutorialTags[] = {208856, 208857}; // of the first two chapters of the common campaign
+constexpr double ringRadius = 75;
+constexpr int pathZ = 1, cloudZ = 2;
+
+std::size_t countOpen(EStageType type) {
+    std::size_t count = 0;
+    for (;; ++count) {
+        const auto& stages = getStageTab(type, int(count) + 1);
+        if (stages.empty() || !unityIsOpen(*stages.front())) return count;
+    }
+}
+
+std::string headOf(const StageRow& lastStage) { // the leader of the chapter's last wave
+    const GroupRow* wave = lastStage.Group.empty() ? nullptr : tb::Group.find(lastStage.Group.back());
+    return getMinCard(wave ? wave->EnemyID[5] : CharId{});
+}
+
+} // namespace
+
+ChapterMap::ChapterMap(const Look& look, std::function<void(Widget&, const StageRow&)> picked)
+    : look_(look), picked_(std::move(picked)), arrow_(buildLayout("res/gui/daochu/dkshouji01_152.json")) {
+    addPage();
+}
+
+void ChapterMap::addPage() {
+    const auto pages = double(chapters_.size() / chaptersOnPage);
+    setInnerSize({Director::designWidth, (pages + 1) * pageHeight});
+    Widget& page = inner().add(buildLayout("res/gui/daochu/guanqia_putongguanqia.json"));
+    page.place() = {.left = 0, .bottom = pages * pageHeight};
+    if (look_.tint) page.get<Image>("img_land").setColor(*look_.tint);
+    for (std::size_t i = 1; i <= chaptersOnPage; ++i)
+        chapters_.push_back(&page.get<Widget>("pl_chapter" + std::to_string(i)));
+}
+
+void ChapterMap::fill() {
+    open_ = countOpen(look_.type);
+    while (chapters_.size() < open_ || innerSize().height < size().height) addPage();
+    for (std::size_t number = 1; number <= chapters_.size(); ++number) {
+        const bool isOpen = number <= open_;
+        chapters_[number - 1]->setVisible(isOpen);
+        setSay(number, !isOpen);
+        if (isOpen) show(number);
+    }
+    for (; pathEnd_ < open_; ++pathEnd_) setUnityArrow(pathEnd_);
+}
+
+void ChapterMap::show(std::size_t number) {
+    Widget& chapter = *chapters_[number - 1];
+    const StageRow& first = *getStageTab(look_.type, int(number)).front();
+    const StageRow& last = getLastPoints(first);
+    chapter.get<Text>("lbl_gqname").setText(first.ChapterName);
+    chapter.get<Image>("img_head").setPicture(headOf(last));
+    chapter.get<Text>("lbl_yitongguan")
+        .setText(std::to_string(getUnityStar(first)) + "/" + std::to_string(3 * last.Stage));
+    Widget& button = chapter.get<Widget>("btn_go");
+    if (look_.type == EStageType::StageCommon && number <= std::size(tutorialTags))
+        button.tag = tutorialTags[number - 1];
+    button.onTouch([this, &first](Widget& touched, TouchPhase phase) {
+        if (phase == TouchPhase::began) gameAudio.playBtnSound();
+        if (phase == TouchPhase::ended) picked_(touched, first);
+    });
+    showRing(chapter, number == open_);
+}
+
+void ChapterMap::showRing(Widget& chapter, bool isNewest) {
+    Image& ring = chapter.get<Image>("img_ring");
+    Image& pulse = chapter.get<Image>("img_pulse");
+    ring.stopActions();
+    ring.setScale(1);
+    ring.setPicture(isNewest ? "res/gui/daochu/d2/pc_guanqia_guangquan_hongse.png"
+                             : "res/gui/daochu/d2/pc_guanqia_guangquan_lvse.png");
+    pulse.setOpacity(0);
+    if (!isNewest) return;
+    const auto beat = [&pulse] {
+        pulse.setScale(1);
+        pulse.setOpacity(255);
+        pulse.run(spawn({scaleTo(0.5, 1.2), fadeOut(0.5)}));
+    };
+    ring.run(forever(sequence({scaleTo(0.8, 0.9), scaleTo(0.5, 1), call(beat)})));
+}
+
+// A cloud over each chapter that isn't open yet.
+void ChapterMap::setSay(std::size_t number, bool on) {
+    const std::string name = "cloud" + std::to_string(number);
+    Node* there = inner().findNode(name);
+    if (there && !on) there->removeFromParent();
+    if (there || !on) return;
+    Sprite& cloud = inner().add(make<Sprite>("res/fight/effects/map_top/say001.png"), cloudZ);
+    cloud.name = name;
+    cloud.setScale(chance::between(7, 13) / 10.0);
+    cloud.setOpacity(chance::between(150, 200));
+    const Vec2 home = pointOf(number);
+    cloud.setPosition(home);
+    const Vec2 way{20 * (chance::fraction() * 2 - 1), 0};
+    const double seconds = chance::between(5, 10);
+    cloud.run(forever(sequence({::moveTo(seconds, home + way), ::moveTo(seconds, home - way)})));
+}
+
+// The road from one chapter to the next, between their rings.
+void ChapterMap::setUnityArrow(std::size_t number) {
+    const Vec2 from = pointOf(number), way = pointOf(number + 1) - from;
+    const int count = int(way.length() / arrow_->size().height);
+    for (int i = 0; i < count; ++i) {
+        const double walked = way.length() * i / count;
+        if (std::min(walked, way.length() - walked) < ringRadius) continue;
+        Widget& arrow = inner().add(arrow_->clone(), pathZ);
+        arrow.setRotation(std::atan2(way.x, way.y) * 180 / std::numbers::pi);
+        arrow.setPosition(from + way * (double(i) / count));
+    }
+}
+
+Vec2 ChapterMap::pointOf(std::size_t number) const {
+    return inner().toLocal(chapters_[number - 1]->get<Widget>("btn_go").worldBox().centre());
+}
+
+void ChapterMap::moveToUnity() {
+    if (open_ == 0) return;
+    const double fromTop = innerSize().height - pointOf(open_).y;
+    setOffset(std::clamp(fromTop - size().height / 2, 0.0, scrollRange()));
+}

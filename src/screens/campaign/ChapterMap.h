@@ -1,0 +1,37 @@
+#pragma once
+
+#include "engine/ui/Scroll.h"
+#include "tables/Stage.h"
+
+#include <functional>
+#include <optional>
+#include <vector>
+
+// The land of one campaign, a chapter at each bend of its road: an open one shows its last enemy and the stars won
+// there, the newest one pulses, and clouds drift over the rest. The land grows upwards, sixteen chapters to a page.
+class ChapterMap : public ScrollView {
+public:
+    struct Look {
+        EStageType type{};
+        std::optional<Color> tint{};
+    };
+    ChapterMap(const Look& look, std::function<void(Widget& button, const StageRow& chapter)> picked);
+
+    void fill();        // with the chapters that are open by now
+    void moveToUnity(); // the newest one in the middle
+    Widget* newest() const { return open_ == 0 ? nullptr : chapters_[open_ - 1]; }
+
+private:
+    void addPage();
+    void show(std::size_t number);
+    void showRing(Widget& chapter, bool isNewest);
+    void setSay(std::size_t number, bool on);
+    void setUnityArrow(std::size_t number);
+    Vec2 pointOf(std::size_t number) const;
+
+    const Look look_;
+    const std::function<void(Widget&, const StageRow&)> picked_;
+    std::vector<Widget*> chapters_; // their places, of all pages
+    std::size_t open_ = 0, pathEnd_ = 1;
+    Ref<Widget> arrow_;
+};

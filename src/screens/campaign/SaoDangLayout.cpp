@@ -1,0 +1,95 @@
+#include "core/Layers.h"
+#include "core/events/player.h"
+#include "core/game.h"
+#include "core/notices.h"
+#include "core/pages.h"
+#include "engine/ui/Layout.h"
+#include "model/guideStep.h"
+#include "model/inventory.h"
+#include "model/levels.h"
+#include "model/messages/battle.h"
+#include "model/params/dialogs.h"
+#include "model/params/guide.h"
+#include "model/params/stages.h"
+#include "model/stages.h"
+#include "screens/campaign/levelNews.h"
+#include "screens/campaign/spoils.h"
+#include "widgets/Screen.h"
+#include "widgets/effects.h"
+
+using namespace gameUtil;
+
+// Wins a stage again and again without a fight, for a token each, and lists what every time has brought.
+class SaoDangLayout : public Screen {
+public:
+    using Param = SweepTarget;
+
+    explicit SaoDangLayout(const Param& target)
+        : Screen("res/gui/daochu/saodang.json"), stage_(tb::Stage[target.stage]), lines_(get<ListView>("lvw_lines")),
+          lv_(getCampLv(0)) {
+        button("btn_close", [this] {
+            game.dispatch(UpdateSmallData{});
+            close();
+        });
+        button("btn_sweep", [this] { sendSaodang(); });
+        says("lbl_cost", "%d", stage_.PowerExpend);
+        showTokens();
+        nextFrame([this] { sendSaodang(); });
+    }
+
+private:
+    static constexpr CharId token = "I036"_id;
+
+    void showTokens() { says("lbl_tokens", "%d", getItemNum(token)); }
+
+    void sendSaodang() {
+        if (!stageIsFight(&stage_)) return;
+        if (!isSaoDangNeedItem(token)) return notice("saoDangItemIsFull");
+        Widget& again = get<Widget>("btn_sweep");
+        const auto wake = [&again] { again.setTouchable(true); };
+        const bool isSent = send(
+            SaoDang{stage_.ID, 1},
+            [this, wake](const SaoDang::Answer& answer) {
+                wake();
+                show(answer);
+            },
+            [wake](int result) {
+                wake();
+                if (result != noAnswer) lr.tellRefusal(result);
+            });
+        if (isSent) again.setTouchable(false);
+    }
+
+    void show(const SaoDang::Answer& answer) {
+        if (stage_.StageType == EStageType::StageCommon) addVitality("V005"_id);
+        if (stage_.StageType == EStageType::StageElite) addVitality("V006"_id);
+        const int times = std::max(answer.uiTimes, 1);
+        Widget& line = lines_.append(buildLayout("res/gui/daochu/saodang_danwei.json"));
+        line.says("lbl_times", "第%d次", lines_.count());
+        line.says("lbl_gold", "+%d", answer.gold.value_or(0) / times);
+        line.says("lbl_exp", "+%d", answer.exp.value_or(0) / times);
+        line.says("lbl_stamina", stage_.PowerExpend > 0 ? "-%d" : "行动力 -1", stage_.PowerExpend);
+        ListView& things = line.get<ListView>("lvw_things");
+        for (const Ref<Widget>& icon : spoilsOf(answer, answer.arrItemId, answer.arrEquipId, stage_))
+            things.append(icon);
+        lines_.scrollToRow(lines_.count() - 1, 0.3);
+        showTokens();
+        game.dispatch(UpdateSmallData{});
+        if (const int before = std::exchange(lv_, getCampLv(0)); lv_ > before) celebrate();
+    }
+
+    void celebrate() {
+        userLvUpEffect([lv = lv_] {
+            const levelNews::News* news = levelNews::at(lv);
+            if (lv == 50) guideStep.BossSuiPianTag = true;
+            if (news && news->afterSweeps) pages::show("popsixLayout", FeatureNews{news->key}, Layers::popup);
+            pages::show("updateShowLayout", {}, Layers::details);
+        });
+    }
+
+    const StageRow& stage_;
+    ListView& lines_;
+    int lv_;
+};
+
+PAGE(SaoDangLayout)

@@ -1,0 +1,288 @@
+#include "core/DF/levels.h"
+#include "core/Layers.h"
+#include "core/events/dialogs.h"
+#include "core/events/guide.h"
+#include "core/game.h"
+#include "core/hardCoded.h"
+#include "core/notices.h"
+#include "core/pages.h"
+#include "engine/base/format.h"
+#include "engine/store/Store.h"
+#include "engine/ui/Layout.h"
+#include "model/gates.h"
+#include "model/guideStep.h"
+#include "model/levels.h"
+#include "model/messages/harem.h"
+#include "model/params/stages.h"
+#include "model/stages.h"
+#include "model/userActions.h"
+#include "screens/campaign/ChapterMap.h"
+#include "widgets/ChoiceGroup.h"
+#include "widgets/Countdown.h"
+#include "widgets/Screen.h"
+#include "widgets/effects.h"
+
+#include <array>
+
+using namespace gameUtil;
+
+namespace {
+
+// What a tab shows: one campaign, or the events beside them.
+struct Tab {
+    std::string_view button;
+    const char* feature;
+    int campLv;
+    ChapterMap::Look land;
+    const char* drops;
+};
+const std::array<Tab, 4> tabs{{
+    {"btn_common", "CommonBattle", 0, {EStageType::StageCommon}, "PUTONG_TISHI"},
+    {"btn_elite",
+     "EliteBattle",
+     DF::LEVEL_LIMIT_ELITE,
+     {EStageType::StageElite, Color{247, 204, 92}},
+     "JINGYING_TISHI"},
+    {"btn_harem",
+     "GiftBattle",
+     DF::LEVEL_LIMIT_HOUGONGGUANKA,
+     {EStageType::StageGirl, Color{255, 160, 255}},
+     "HOUGONG_TISHI"},
+    {"btn_events", "ActiveBattle", 0, {}, ""},
+}};
+constexpr int commonTab = 0, haremTab = 2, eventsTab = 3;
+constexpr std::int64_t tabTags[] = {15002, 15003, 15004, 15001}; // as jumps and the tutorial name them
+
+constexpr int mostCharges = 10, secondsToCharge = 3600;
+
+std::string pointerKey() { return playerKey(hardCoded("guildPuTongGuanQia")); }
+
+} // namespace
+
+// The stage map: the player picks what to fight. Three campaigns lie on lands of their own; the tower, bosses, the hero
+// challenge, boars and dragons stand on the tab of events, the nations' realms behind their own button.
+class fightLayout : public Screen {
+public:
+    using Param = StageMapTarget;
+
+    explicit fightLayout(const Param& target)
+        : Screen("res/gui/daochu/guanqia.json"), target_(target), area_(get<Widget>("pl_map")),
+          tabs_(
+              *this, {tabs[0].button, tabs[1].button, tabs[2].button, tabs[3].button}, [this](int tab) { show(tab); },
+              [this](int tab) { return mayOpen(tab); }) {
+        button("btn_back", [this] {
+            addUserAction(300200);
+            leave();
+        });
+        button("btn_nations", [this] { GuaJiaCallBack(); });
+        button("pl_stars", [] { pages::show("popCollectStarReward", {}, Layers::page); });
+        get<Widget>("img_nationsDot").setVisible(getGuoJiaRed());
+        on<PointMsg>([this](const PointMsg& msg) {
+            if (msg.code == starsListClosed) setStarAnimation();
+        });
+    }
+
+    void onEnter() override {
+        Screen::onEnter();
+        if (!isVisible()) return; // another page lies above
+        if (target_) return jump(*std::exchange(target_, std::nullopt));
+        refresh();
+    }
+    void uncovered() override { refresh(); }
+
+private:
+    static constexpr int starsListClosed = 2;
+    static constexpr const char* pointer = "pointer";
+
+    void jump(const StageMapTarget& target) {
+        const auto tab = std::ranges::find(tabTags, target.tab);
+        if (tab == std::end(tabTags) || !mayOpen(int(tab - tabTags)))
+            tabs_.choose(commonTab);
+        else
+            tabs_.choose(int(tab - tabTags));
+        showStars();
+        if (target.stage) nextFrame([this, stage = target.stage] { jumpToPointsLayout(stage); });
+    }
+
+    void refresh() {
+        if (nations_) return;
+        tabs_.choose(std::max(tabs_.chosen(), 0));
+        showStars();
+    }
+
+    void showStars() {
+        says("lbl_stars", "%d", getAllPassingUnityStar());
+        setStarAnimation();
+        if (getCampLv(0) <= 30 && store.integer(pointerKey()) == 1 && tabs_.chosen() != commonTab)
+            pointAt(get<Widget>("btn_common"), "res/animation/ue044/ue044.ExportJson");
+    }
+    void setStarAnimation() {
+        Widget& star = get<Widget>("img_star");
+        if (getNewStarReward())
+            pointAt(star, "res/animation/ue002/ue002.ExportJson", 0.8);
+        else
+            unpoint(star);
+    }
+    static void pointAt(Widget& widget, std::string_view file, double scale = 1) {
+        if (!widget.findNode(pointer)) getPointAnime(widget, scale, file).name = pointer;
+    }
+    static void unpoint(Widget& widget) {
+        if (Node* there = widget.findNode(pointer)) there->removeFromParent();
+    }
+
+    // ---- tabs -----------------------------------------------------------------------------------------------------
+
+    static bool mayOpen(int tab) {
+        const Tab& wanted = tabs.at(std::size_t(tab));
+        if (!getMoudleSwitch(wanted.feature)) return false;
+        if (getCampLv(0) >= wanted.campLv) return true;
+        say(std::to_string(wanted.campLv) + "级开启");
+        return false;
+    }
+
+    void show(int tab) {
+        if (nations_) nations_->removeFromParent();
+        get<Widget>("btn_nations").setBright(true);
+        for (const Ref<Node>& map : area_.children()) map->setVisible(false);
+        get<Widget>("pl_stars").setVisible(tab != eventsTab);
+        get<Widget>("pl_drops").setVisible(tab != eventsTab);
+        get<Widget>("pl_charges").setVisible(false);
+        if (tab == commonTab) unpoint(get<Widget>("btn_common"));
+        if (tab == eventsTab)
+            showEvents();
+        else
+            showLand(tab);
+        nextFrame([this, tab] {
+            game.dispatch(GuideBtnMsg{&get<Widget>(tabs[std::size_t(tab)].button), this});
+            game.dispatch(UiMsg{UiCode::CCNODE_ENTER, this});
+        });
+    }
+
+    void showLand(int tab) {
+        says("lbl_drops", "%s", hardCoded(tabs[std::size_t(tab)].drops));
+        Weak<ChapterMap>& land = lands_[std::size_t(tab)];
+        if (!land) {
+            land = &area_.add(
+                make<ChapterMap>(tabs[std::size_t(tab)].land, [this](Widget& pressed, const StageRow& chapter) {
+                    game.dispatch(GuideBtnMsg{&pressed, this});
+                    jumpToPointsLayout(chapter.ID);
+                }));
+            land->place() = {.left = 0, .right = 0, .top = 0, .bottom = 0};
+        }
+        land->setVisible(true);
+        land->fill();
+        land->moveToUnity();
+        if (tab == commonTab && store.integer(playerKey(hardCoded("guildTiaoZhanZhang"))) == 1 && land->newest())
+            pointAt(land->newest()->get<Widget>("btn_go"), "res/animation/ue032_1/ue032_1.ExportJson");
+        if (tab == haremTab)
+            insist(HaremStageExpend{}, [this](const HaremStageExpend::Answer& answer) { startCountdown(answer); });
+    }
+
+    // Fights in the harem's campaign cost a charge, and one comes back each hour.
+    void startCountdown(const HaremStageExpend::Answer& answer) {
+        if (tabs_.chosen() != haremTab) return;
+        get<Widget>("pl_charges").setVisible(true);
+        says("lbl_charges", "%d/%d", answer.uiLeftCounts, mostCharges);
+        if (answer.uiLeftCounts >= mostCharges) {
+            Countdown::stop(get<Text>("lbl_nextCharge"));
+            says("lbl_nextCharge", "00:00");
+            return;
+        }
+        const auto minutes = [](std::int64_t left) { return format("%02d:%02d", {left / 60, left % 60}); };
+        Countdown(get<Text>("lbl_nextCharge"), answer.uiNextRevertSeconds, {.format = minutes}, [this] {
+            ++HaremStageExpendData->uiLeftCounts;
+            HaremStageExpendData->uiNextRevertSeconds = secondsToCharge;
+            startCountdown(*HaremStageExpendData);
+        });
+    }
+
+    // ---- events ---------------------------------------------------------------------------------------------------
+
+    void showEvents() {
+        if (!events_) {
+            events_ = &area_.add(buildLayout("res/gui/daochu/guanqia_huodongguanqia.json"));
+            const auto entry = [this](const char* name, void (fightLayout::*open)()) {
+                Widget& button = events_->get<Widget>(name);
+                bind(button, [this, &button, open] {
+                    game.dispatch(GuideBtnMsg{&button, this});
+                    (this->*open)();
+                });
+            };
+            entry("btn_tower", &fightLayout::openTower);
+            entry("btn_boss", &fightLayout::openBosses);
+            entry("btn_famous", &fightLayout::openHeroChallenge);
+            entry("btn_pigs", &fightLayout::openPigs);
+            entry("btn_gold", &fightLayout::openGold);
+        }
+        events_->setVisible(true);
+        if (const int step = GuideStep::stored(); step > 90200 && step < 90206) {
+            ScrollView& entries = events_->get<ScrollView>("svw_events");
+            entries.setOffset(entries.scrollRange());
+        }
+    }
+
+    void openFirst(EStageType type) {
+        if (const StageRow* first = getStageID(1, 1, type)) jumpToPointsLayout(first->ID);
+    }
+    void openTower() {
+        store.set(pointerKey(), 1);
+        openFirst(EStageType::StageHundred);
+    }
+    void openBosses() {
+        store.set(pointerKey(), 1);
+        openFirst(EStageType::StageBoss);
+    }
+    void openPigs() {
+        if (getPlayerLv() < DF::LEVEL_LIMIT_PIG) return notice("HARDMSG_0085", DF::LEVEL_LIMIT_PIG);
+        openFirst(EStageType::StagePigs);
+    }
+    void openGold() {
+        if (getPlayerLv() < DF::LEVEL_LIMIT_GOLD) return notice("HARDMSG_0086", DF::LEVEL_LIMIT_GOLD);
+        openFirst(EStageType::StageGold);
+    }
+    void openHeroChallenge() {
+        if (getPlayerLv() < DF::LEVEL_LIMIT_AFAMOUS) return notice("HARDMSG_0081", DF::LEVEL_LIMIT_AFAMOUS);
+        pages::push("AFamousLayout");
+    }
+
+    // ---- where it leads -------------------------------------------------------------------------------------------
+
+    // The list of the chapter in which this stage lies, or the tower.
+    void jumpToPointsLayout(CharId id) {
+        const StageRow* stage = tb::Stage.find(id);
+        if (!stage) return;
+        if (stage->StageType == EStageType::StageHundred) {
+            if (getCampLv(0) < DF::LEVEL_LIMIT_HUNDRED)
+                return say("一百层" + std::to_string(DF::LEVEL_LIMIT_HUNDRED) + "级开启");
+            pages::pushScene("towerScene");
+            return;
+        }
+        if (stage->StageType == EStageType::StageBoss && getCampLv(0) < DF::LEVEL_LIMIT_BOSS)
+            return say("Boss" + std::to_string(DF::LEVEL_LIMIT_BOSS) + "级开启");
+        pages::push("pointsLayout", PointsTarget{.stage = id});
+    }
+
+    void GuaJiaCallBack() {
+        constexpr int fromLv = 50;
+        get<Widget>("img_nationsDot").setVisible(false);
+        if (!getMoudleSwitch("GuoJiaGuanQia")) return say("幻境关卡已关闭");
+        if (nations_) return;
+        if (getPlayerLv() < fromLv) return say("幻境关卡50级开放");
+        const Ref<Node> realms = pages::make("GuaJiaGuanQiaLayout");
+        if (!realms) return;
+        for (const Ref<Node>& map : area_.children()) map->setVisible(false);
+        for (const char* part : {"pl_stars", "pl_drops", "pl_charges"}) get<Widget>(part).setVisible(false);
+        nations_ = &area_.add(realms, 10);
+        get<Widget>("btn_nations").setBright(false);
+        tabs_.mark(-1);
+    }
+
+    std::optional<StageMapTarget> target_;
+    Widget& area_;
+    std::array<Weak<ChapterMap>, 3> lands_;
+    Weak<Widget> events_;
+    Weak<Node> nations_;
+    ChoiceGroup tabs_;
+};
+
+PAGE(fightLayout)

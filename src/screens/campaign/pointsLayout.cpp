@@ -1,0 +1,254 @@
+#include "core/DF/levels.h"
+#include "core/Layers.h"
+#include "core/events/guide.h"
+#include "core/game.h"
+#include "core/hardCoded.h"
+#include "core/notices.h"
+#include "core/pages.h"
+#include "engine/base/format.h"
+#include "engine/store/Store.h"
+#include "engine/ui/Layout.h"
+#include "model/guideStep.h"
+#include "model/inventory.h"
+#include "model/levels.h"
+#include "model/messages/fightParam.h"
+#include "model/messages/login.h"
+#include "model/params/stages.h"
+#include "model/stages.h"
+#include "model/userActions.h"
+#include "screens/campaign/Blessing.h"
+#include "screens/campaign/StageSummary.h"
+#include "screens/campaign/stageStart.h"
+#include "widgets/Screen.h"
+#include "widgets/effects.h"
+#include "widgets/popIn.h"
+
+#include <ranges>
+
+using namespace gameUtil;
+
+namespace {
+
+// How the stages of a kind show: those with stars, and those of events, which name the combat power they ask for.
+struct Kind {
+    const char* title;
+    const char* rowLayout;
+    bool hasStars;
+    bool canBless;
+};
+const Kind& kindOf(EStageType type) {
+    static const Kind common{"普通关卡", "res/gui/daochu/guanqialiebiao.json", true, true};
+    static const Kind elite{"精英关卡", "res/gui/daochu/guanqialiebiao_huodong.json", true, true};
+    static const Kind harem{"后宫关卡", "res/gui/daochu/guanqialiebiao_huodong.json", true, false};
+    static const Kind event{"活动关卡", "res/gui/daochu/guanqialiebiao_jingying.json", false, false};
+    if (type == EStageType::StageCommon) return common;
+    if (type == EStageType::StageElite) return elite;
+    return type == EStageType::StageGirl ? harem : event;
+}
+
+std::string numberOf(const StageRow& stage) {
+    switch (stage.StageType) {
+    case EStageType::StageBoss: // how many fights the tokens allow
+        return "×" + std::to_string(getItemNum(stage.NeedItemID) / std::max(stage.ConsumeCounts, 1));
+    case EStageType::StagePigs:
+    case EStageType::StageGold: return std::to_string(stage.PowerExpend) + "体力";
+    default: return format("%02d - %02d", {stage.Chapter, stage.Stage});
+    }
+}
+
+std::string costOf(const StageRow& stage) {
+    return stage.StageType == EStageType::StageGirl ? "行动力 1" : std::to_string(stage.PowerExpend);
+}
+
+constexpr std::int64_t taughtBoss = -10803; // the tutorial's place on the first boss stage
+
+} // namespace
+
+// The stages of a chapter, the newest on top: what each costs, the stars won there, and under the chosen one what it
+// holds. From here the player fights, wins again without a fight, and buys a blessing for the next battle.
+class pointsLayout : public Screen {
+public:
+    using Param = PointsTarget;
+
+    explicit pointsLayout(const Param& target)
+        : Screen("res/gui/daochu/putongguanqia.json"), chapters_(get<ListView>("lvw_chapters")),
+          list_(get<ListView>("lvw_stages")),
+          summary_(make<StageSummary>([this](const StageRow& stage) { sweep(stage); })),
+          blessing_(*this, get<Widget>("pl_blessing")) {
+        button("btn_back", [this] {
+            addUserAction(300100);
+            leave();
+        });
+        button("btn_troop", [this] { openTroop(); });
+        onReply<SaoDang>([this](const SaoDang::Answer&) { summary_->showTriesLeft(); });
+        onReply<msgUpdata>([this](const msgUpdata::Answer&) { summary_->showTriesLeft(); });
+        const StageRow* stage = tb::Stage.find(target.stage);
+        setUnityData(stage ? *stage : tb::Stage["N001"_id]);
+    }
+
+    void onEnter() override {
+        Screen::onEnter();
+        if (isVisible() && std::exchange(hasShown_, true)) upNewData();
+        if (type_ == EStageType::StageGirl && !player().haremBattle) openTroop();
+    }
+    void uncovered() override { upNewData(); }
+
+private:
+    // ---- chapters -------------------------------------------------------------------------------------------------
+
+    void setUnityData(const StageRow& stage) {
+        type_ = stage.StageType;
+        const Kind& kind = kindOf(type_);
+        says("lbl_pageTitle", "%s", kind.title);
+        get<Widget>("btn_troop").setVisible(type_ == EStageType::StageGirl);
+        blessing_.setEnabled(kind.canBless);
+        chapters_.clear();
+        for (int number = 1;; ++number) {
+            const auto& stages = getStageTab(type_, number);
+            if (stages.empty()) break;
+            if (unityIsOpen(*stages.front())) addChapter(*stages.front());
+        }
+        showChapter(stage.Chapter, &stage);
+        nextFrame([this] { chapters_.scrollToRow(chosenChapter(), 0); });
+    }
+
+    void addChapter(const StageRow& first) {
+        Widget& row = chapters_.append(buildLayout("res/gui/daochu/xuanxianganniu.json"));
+        row.data = first.Chapter;
+        Button& choose = row.get<Button>("btn_guanqiaanniu");
+        choose.setTitle(first.ChapterName);
+        bind(choose, [this, number = first.Chapter] {
+            if (number != chapter_) showChapter(number, nullptr);
+        });
+    }
+    int chosenChapter() const {
+        for (int i = 0; i < chapters_.count(); ++i)
+            if (std::any_cast<int>(chapters_.row(i).data) == chapter_) return i;
+        return 0;
+    }
+
+    // ---- stages ---------------------------------------------------------------------------------------------------
+
+    // Opens at `chosen`, or at the newest stage.
+    void showChapter(int chapter, const StageRow* chosen) {
+        chapter_ = chapter;
+        for (int i = 0; i < chapters_.count(); ++i)
+            chapters_.row(i)
+                .get<Widget>("btn_guanqiaanniu")
+                .setBright(std::any_cast<int>(chapters_.row(i).data) != chapter_);
+        list_.clear();
+        opened_ = nullptr;
+        for (const StageRow* stage : std::views::reverse(getStageTab(type_, chapter)))
+            if (stageIsOpen(*stage)) addStage(*stage);
+        if (list_.count() == 0) return;
+        if (!chosen || !rowOf(*chosen)) chosen = stageAt(0);
+        StageSummanyFun(*chosen);
+        nextFrame([this] {
+            if (opened_) list_.scrollToRow(list_.indexOf(*rowOf(*opened_)) + 1, 0);
+        });
+    }
+
+    void addStage(const StageRow& stage) {
+        const Kind& kind = kindOf(type_);
+        Widget& row = list_.append(buildLayout(kind.rowLayout));
+        row.data = &stage;
+        row.says("lbl_number", "%s", numberOf(stage));
+        row.says("lbl_name", "%s", stage.StageName);
+        Widget& whole = row.get<Widget>("btn_row");
+        whole.tag = -stage.ID.number();
+        bind(whole, [this, &stage] { StageSummanyFun(stage); });
+        Widget& fight = row.get<Widget>("btn_tiaozhan");
+        fight.tag = stage.ID.number();
+        bind(fight, [this, &stage, &fight] { challenge(stage, fight); });
+        if (kind.hasStars)
+            showStars(row, stage);
+        else
+            row.says("lbl_recommend", "推荐战力 %d", stage.Recommend);
+        if (stage.ID == "N008"_id && store.integer(playerKey(hardCoded("guildTiaoZhanJie"))) == 1)
+            getPointAnime(fight, 1, "res/animation/ue046/ue046.ExportJson");
+        if (type_ == EStageType::StageBoss && stage.Chapter == 1 && stage.Stage == 1)
+            row.get<Widget>("pl_taught").tag = taughtBoss;
+    }
+
+    static void showStars(Widget& row, const StageRow& stage) {
+        const int stars = getPointsStar(stage.ID);
+        for (int i = 1; i <= 3; ++i)
+            row.get<Image>("img_star" + std::to_string(i))
+                .setPicture(i <= stars ? "res/icons/ui_icon/icon_xingxing_on.png"
+                                       : "res/icons/ui_icon/icon_xingxing_off.png");
+        row.says("lbl_status", stars > 0 ? "已通关" : "新开启");
+        row.says("lbl_cost", "%s", costOf(stage));
+        row.get<Widget>("img_stamina").setVisible(stage.StageType != EStageType::StageGirl);
+    }
+
+    const StageRow* stageAt(int index) const { return std::any_cast<const StageRow*>(list_.row(index).data); }
+    Widget* rowOf(const StageRow& stage) const {
+        for (int i = 0; i < list_.count(); ++i)
+            if (&list_.row(i) != summary_.get() && stageAt(i) == &stage) return &list_.row(i);
+        return nullptr;
+    }
+
+    // Opens what the stage holds under its row, or closes it there.
+    void StageSummanyFun(const StageRow& stage) {
+        const StageRow* before = std::exchange(opened_, nullptr);
+        if (before) list_.removeRow(list_.indexOf(*summary_));
+        if (before == &stage) return;
+        opened_ = &stage;
+        Widget& row = *rowOf(stage);
+        summary_->show(stage);
+        list_.insert(list_.indexOf(row) + 1, summary_);
+        summary_->swing();
+    }
+
+    // ---- what starts here -----------------------------------------------------------------------------------------
+
+    void challenge(const StageRow& stage, Widget& button) {
+        game.dispatch(GuideBtnMsg{&button, this});
+        constexpr int bossLesson = 10904;
+        if (GuideStep::stored() == bossLesson)
+            if (Node* taught = findNode(taughtBoss)) game.dispatch(GuideBtnMsg{taught, this});
+        if (!stageIsFight(&stage)) return;
+        returnsTo_ = &stage;
+        stageStart::begin(*this, button, stage.ID);
+    }
+
+    void sweep(const StageRow& stage) {
+        if (getPlayerLv() < DF::LEVEL_LIMIT_SAODANG) return notice("saoDang");
+        if (!stageIsFight(&stage)) return;
+        if (!isSaoDangNeedItem("I036"_id)) return notice("saoDangItemIsFull");
+        pages::show("SaoDangLayout", SweepTarget{stage.ID}, Layers::page);
+    }
+
+    // The harem's campaign is fought by a troop of its own.
+    void openTroop() {
+        const auto open = [] { pages::push("commonEmbattleLayout"); };
+        if (player().haremBattle) return open();
+        send(GetBattleInfo{TroopType::harem}, [open](const GetBattleInfo::Answer&) { open(); });
+    }
+
+    // ---- back from a battle ---------------------------------------------------------------------------------------
+
+    // The player finds the stage again that was fought last, or the next chapter when this one has just been finished.
+    void upNewData() {
+        blessing_.show();
+        const StageRow* stage = tb::Stage.find(fightParam.uiCurrentStageID);
+        if (!returnsTo_ || !stage || stage->StageType != type_)
+            return setUnityData(opened_ ? *opened_ : chapterStart());
+        const bool isFinished = fightParam._stageIsNew && stageIsEnd(stage->ID) && stage == &getLastPoints(*stage);
+        const auto& next = getStageTab(type_, stage->Chapter + 1);
+        setUnityData(isFinished && !next.empty() && unityIsOpen(*next.front()) ? *next.front() : *stage);
+    }
+    const StageRow& chapterStart() const { return *getStageTab(type_, chapter_).front(); }
+
+    ListView& chapters_;
+    ListView& list_;
+    Ref<StageSummary> summary_;
+    Blessing blessing_;
+    EStageType type_{};
+    int chapter_ = 1;
+    const StageRow* opened_ = nullptr;    // whose summary shows
+    const StageRow* returnsTo_ = nullptr; // fought from here
+    bool hasShown_ = false;
+};
+
+PAGE(pointsLayout)

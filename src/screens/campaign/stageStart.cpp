@@ -1,0 +1,83 @@
+#include "screens/campaign/stageStart.h"
+
+#include "core/hardCoded.h"
+#include "core/pages.h"
+#include "engine/store/Store.h"
+#include "model/battles.h"
+#include "model/inventory.h"
+#include "model/levels.h"
+#include "model/stages.h"
+#include "widgets/Screen.h"
+
+using namespace gameUtil;
+
+namespace {
+
+constexpr int friendsAssistFromLv = 7;
+
+bool mayHaveHelper(const StageRow& stage) {
+    return getPlayerLv() >= friendsAssistFromLv && stage.StageType != EStageType::StagePigs &&
+           stage.StageType != EStageType::StageGold && stage.StageType != EStageType::StageGirl;
+}
+
+// Sends, and lets the button rest until the answer.
+template <class Message>
+void ask(Screen& from, Widget& button, const Message& message, std::function<void()> accepted,
+         std::function<void(int)> refused = {}) {
+    const auto wake = [button = Weak<Widget>(&button)] {
+        if (button) button->setTouchable(true);
+    };
+    const bool isSent = from.send(
+        message,
+        [wake, accepted](const auto&) {
+            wake();
+            accepted();
+        },
+        [wake, refused](int result) {
+            wake();
+            if (refused)
+                refused(result);
+            else if (result != noAnswer)
+                lr.tellRefusal(result);
+        });
+    if (isSent) button.setTouchable(false);
+}
+
+void countForToday(EStageType type) {
+    if (type == EStageType::StageCommon) addVitality("V005"_id);
+    if (type == EStageType::StageElite) addVitality("V006"_id);
+    if (type == EStageType::StageBoss) addVitality("V008"_id);
+}
+
+} // namespace
+
+namespace stageStart {
+
+void begin(Screen& from, Widget& button, CharId stage) {
+    FU::stageBattle(stage);
+    if (!mayHaveHelper(tb::Stage[stage])) return fight(from, button);
+    ask(from, button, AssistanceFriend{stage}, [] { pages::push("assistFriend"); });
+}
+
+void fight(Screen& from, Widget& button, std::function<void()> begun, std::function<void(int)> refused) {
+    const BattleStart firstWave{fightParam.uiCurrentStageID, 1, fightParam.uiOrder, fightParam.uiHelpCID};
+    ask(
+        from, button, firstWave,
+        [begun] {
+            enterBattle();
+            if (begun) begun();
+        },
+        std::move(refused));
+}
+
+void enterBattle() {
+    const StageRow& stage = tb::Stage[fightParam.uiCurrentStageID];
+    if (stage.NeedItemID && getItemNum(stage.NeedItemID) >= stage.ConsumeCounts)
+        deleteItem(stage.NeedItemID, stage.ConsumeCounts);
+    countForToday(stage.StageType);
+    if (stage.ID == "N008"_id) // the pointers that led the player here have done their work
+        for (const char* key : {"guildTiaoZhanJie", "guildTiaoZhanZhang"}) store.set(playerKey(hardCoded(key)), 0);
+    FU::safeCreateFightScene();
+}
+
+} // namespace stageStart

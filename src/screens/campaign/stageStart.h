@@ -1,0 +1,28 @@
+#pragma once
+
+#include "model/messages/battle.h"
+
+#include <functional>
+
+class Screen;
+class Widget;
+
+// The road into a stage's battle, the same from every screen that leads to one. It fills `fightParam`, lets the player
+// choose a friend who assists (from level 7 on, in most kinds of stages), asks for the first wave, and opens the battle
+// when that has come. The button rests until then, so that two taps ask for one battle.
+//
+//   button("btn_fight", [this] {
+//       if (gameUtil::stageIsFight(&stage)) stageStart::begin(*this, get<Widget>("btn_fight"), stage.ID);
+//   });
+namespace stageStart {
+
+void begin(Screen& from, Widget& button, CharId stage);
+
+// The last step alone: `fightParam` is filled already, and so is what the request asks for.
+void fight(Screen& from, Widget& button, std::function<void()> begun = {},
+           std::function<void(int result)> refused = {});
+
+// What a battle that has just been granted costs and counts for, then the battle itself.
+void enterBattle();
+
+} // namespace stageStart

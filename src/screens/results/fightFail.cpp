@@ -1,0 +1,60 @@
+#include "core/DF/levels.h"
+#include "core/game.h"
+#include "core/gameAudio.h"
+#include "core/notices.h"
+#include "core/pages.h"
+#include "engine/store/Store.h"
+#include "model/battles.h"
+#include "model/levels.h"
+#include "screens/campaign/stageStart.h"
+#include "screens/results/ResultScreen.h"
+#include "tables/Stage.h"
+#include "widgets/effects.h"
+
+// A stage is lost. The player may try again, or follow a hint to where the line-up grows stronger.
+class fightFail : public ResultScreen {
+public:
+    fightFail() : ResultScreen("res/gui/daochu/jiesuan_xinban_s.json") {
+        button("fanhui", [] { leaveBattle(); });
+        button("again", [this] { fightAgain(); });
+        hint("updrage", 10001);
+        hint("evolve", 10002);
+        hint("hougong", 10003);
+        hint("dianjiang", 10014);
+        gameAudio.playSoundKey("UE008");
+        game.setPinbiLyoutTouchEnabled(false);
+        const StageRow* stage = tb::Stage.find(fightParam.uiCurrentStageID);
+        if (!stage) return;
+        showTitle(*stage);
+        fightParam._stageIsNew = false;
+        if (stage->StageType == EStageType::StageCommon || stage->StageType == EStageType::StageElite)
+            player().m_uiBlessID = {}; // served its battle
+        get<Widget>("again").setVisible(stage->StageType != EStageType::StageMiGong &&
+                                        stage->StageType != EStageType::StageGuoJia);
+        if (store.flag(playerKey(firstFail), true))
+            gameUtil::getPointAnime(get<Widget>("updrage"), 1, "res/animation/ue048/ue048.ExportJson");
+    }
+
+private:
+    static constexpr const char* firstFail = "firstFail";
+
+    void hint(std::string_view name, std::int64_t view) {
+        button(name, [this, view] {
+            constexpr std::int64_t barracks = 10001, draws = 10014;
+            if (view == draws && gameUtil::getPlayerLv() < DF::LEVEL_LIMIT_EVOLVE) return notice("HARDMSG_0058");
+            if (std::exchange(isLeaving_, true)) return;
+            if (view == barracks) store.set(playerKey(firstFail), false);
+            leaveBattle(view);
+        });
+    }
+
+    void fightAgain() {
+        FU::stageBattle(fightParam.uiCurrentStageID, fightParam.uiHelpCID);
+        fightParam._stageIsNew = false; // its story has been told
+        stageStart::fight(*this, get<Widget>("again"));
+    }
+
+    bool isLeaving_ = false;
+};
+
+PAGE(fightFail)

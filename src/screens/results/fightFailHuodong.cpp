@@ -1,0 +1,80 @@
+#include "core/Layers.h"
+#include "core/events/guide.h"
+#include "core/game.h"
+#include "core/hardCoded.h"
+#include "core/pages.h"
+#include "model/guideStep.h"
+#include "model/messages/battle.h"
+#include "model/messages/fightParam.h"
+#include "model/params/battle.h"
+#include "model/params/dialogs.h"
+#include "screens/results/ResultScreen.h"
+#include "tables/Stage.h"
+
+#include <algorithm>
+
+// A wave of a boss stage is lost. For diamonds, each time more of them, the line-up rises and fights it once more.
+class fightFailHuodong : public ResultScreen {
+public:
+    using Param = AfterBattle;
+
+    explicit fightFailHuodong(const Param& after)
+        : ResultScreen("res/gui/daochu/jiesuan_xinban_s_0.json"), after_(after), revive_(get<Widget>("btn_xiayiguan")) {
+        button("btn_fanhui", [] { giveUp(); });
+        button("btn_xiayiguan", [this] { revive(); });
+        showLevel(player().m_uiEXP);
+        if (const StageRow* stage = tb::Stage.find(fightParam.uiCurrentStageID)) showTitle(*stage);
+        showPrice();
+        // The wave comes as a record of its own after the revival.
+        onReply<BattleStart>([this](const GroupRecord& wave) {
+            if (isPaid_ && wave.result == 0) goOn();
+        });
+    }
+
+private:
+    void showPrice() {
+        constexpr int taughtFree = 10910;
+        if (GuideStep::stored() == taughtFree) fightParam.fuhuoTimes = 0;
+        if (fightParam.fuhuoTimes == 0)
+            says("lbl_price", "%s", hardCoded("free"));
+        else
+            says("lbl_price", "%d", std::min(10 << std::min(fightParam.fuhuoTimes, 5), 200));
+    }
+
+    static void giveUp() {
+        game.popScene();
+        lr.req(BattleRevive{fightParam.uiCurrentStageID, false});
+    }
+
+    void revive() {
+        constexpr int notEnoughDiamonds = 18;
+        const bool isSent = send(
+            BattleRevive{fightParam.uiCurrentStageID, true},
+            [this](const BattleRevive::Answer& answer) {
+                if (answer.uiMoney) player().m_uiMoney = *answer.uiMoney;
+                isPaid_ = true;
+            },
+            [this](int result) {
+                revive_.setTouchable(true);
+                if (result == notEnoughDiamonds)
+                    pages::show("popNotEnoughLayout", Shortage{}, Layers::dialog);
+                else if (result != noAnswer)
+                    lr.tellRefusal(result);
+            });
+        if (!isSent) return;
+        revive_.setTouchable(false);
+        game.dispatch(GuideBtnMsg{&revive_, this});
+    }
+
+    void goOn() {
+        ++fightParam.fuhuoTimes;
+        after_.goOn();
+        close();
+    }
+
+    AfterBattle after_;
+    Widget& revive_;
+    bool isPaid_ = false;
+};
+
+PAGE(fightFailHuodong)

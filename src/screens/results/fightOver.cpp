@@ -1,0 +1,46 @@
+#include "core/pages.h"
+#include "model/messages/battle.h"
+#include "model/messages/fightParam.h"
+#include "screens/results/ResultScreen.h"
+#include "tables/Stage.h"
+#include "tables/fanPai.h"
+#include "widgets/icons.h"
+
+// What counts here is how far one has come: the damage done to boars and dragons, or the floor of the tower, with the
+// cards flipped on the way.
+class fightOver : public ResultScreen {
+public:
+    fightOver() : ResultScreen("res/gui/daochu/jiesuan_xinban_s_0_0.json") {
+        button("btn_fanhui", [] { leaveBattle(); });
+        const StageRow* stage = tb::Stage.find(fightParam.uiCurrentStageID);
+        if (!stage) return;
+        if (stage->StageType == EStageType::StageHundred)
+            showTower();
+        else if (BattleDropData)
+            show("伤害", BattleDropData->uiTotalDamage, BattleDropData->uiGold.value_or(0),
+                 BattleDropData->dropCampExp);
+    }
+
+private:
+    void show(std::string_view what, std::int64_t figure, std::int64_t gold, std::int64_t campExp) {
+        says("lbl_what", what);
+        says("lbl_figure", "%d", figure);
+        says("lbl_gold", "%d", gold);
+        says("lbl_campExp", "%d", campExp);
+    }
+
+    void showTower() {
+        show("层数", fightParam.uiCurrentGroup, 0, 0);
+        roleDate->towerProgressInfo.uiProgress = fightParam.uiCurrentGroup;
+        if (!TowerFanpanData || TowerFanpanData->result != 0) return;
+        for (const CharId id : TowerFanpanData->uiData) {
+            const fanPaiRow* card = tb::fanPai.find(id);
+            const auto kind = card ? kindOf(card->DrawType) : std::nullopt; // boosts helped in the battle alone
+            for (const Reward& reward :
+                 kind ? rewardsOf(kind, card->RelateID, card->RelateID ? 1 : std::int64_t(card->Value)) : Rewards{})
+                get<ListView>("lvw_drops").append(gameUtil::getRewardNode(reward));
+        }
+    }
+};
+
+PAGE(fightOver)

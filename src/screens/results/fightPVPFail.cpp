@@ -1,0 +1,39 @@
+#include "core/Layers.h"
+#include "core/pages.h"
+#include "model/messages/battle.h"
+#include "model/messages/fightParam.h"
+#include "screens/results/ResultScreen.h"
+
+// A fight against another player is lost: in the arena, or for a boss fragment.
+class fightPVPFail : public ResultScreen {
+public:
+    fightPVPFail() : ResultScreen("res/gui/daochu/jingjichang_shibai.json") {
+        showLevel(player().m_uiEXP);
+        button("btn_back", [this] { back(); });
+        if (!fightParam.isSeizure || fightGroupData->RewardInfo.empty()) {
+            showFigures("徽章", 5, 0);
+            return;
+        }
+        const Seizure& fight = fightGroupData->RewardInfo.front();
+        showFigures("经验", fight.uiExp, fight.uiGold);
+    }
+
+private:
+    void showFigures(std::string_view what, std::int64_t amount, std::int64_t gold) {
+        says("lbl_reward", what);
+        says("lbl_amount", "%d", amount);
+        says("lbl_gold", "%d", gold);
+    }
+
+    void back() {
+        constexpr std::int64_t arena = 10011;
+        if (std::exchange(isLeaving_, true)) return;
+        if (!fightParam.isSeizure) return leaveBattle(arena);
+        setVisible(false);
+        pages::show("BossFanPaiLayout", {}, Layers::guide);
+    }
+
+    bool isLeaving_ = false;
+};
+
+PAGE(fightPVPFail)

@@ -1,0 +1,262 @@
+#include "core/Layers.h"
+#include "core/events/guide.h"
+#include "core/game.h"
+#include "core/gameAudio.h"
+#include "core/hardCoded.h"
+#include "core/pages.h"
+#include "engine/draw/effects.h"
+#include "engine/scene/Action.h"
+#include "engine/store/Store.h"
+#include "model/battles.h"
+#include "model/guideStep.h"
+#include "model/inventory.h"
+#include "model/levels.h"
+#include "model/params/dialogs.h"
+#include "model/params/guide.h"
+#include "model/stages.h"
+#include "model/userActions.h"
+#include "screens/campaign/levelNews.h"
+#include "screens/campaign/spoils.h"
+#include "screens/campaign/stageStart.h"
+#include "screens/main/uiNavi.h"
+#include "screens/results/ResultScreen.h"
+#include "widgets/effects.h"
+#include "widgets/icons.h"
+
+using namespace gameUtil;
+
+namespace {
+
+constexpr std::int64_t arenaView = 10011;
+constexpr int replaysFromLv = 30;
+
+// The stage after this one: in its chapter, or the first of the next.
+const StageRow* following(const StageRow& stage) {
+    if (const StageRow* next = getStageID(stage.Chapter, stage.Stage + 1, stage.StageType)) return next;
+    const bool goesOn = stage.StageType == EStageType::StageCommon || stage.StageType == EStageType::StageElite;
+    const StageRow* next = goesOn ? getStageID(stage.Chapter + 1, 1, stage.StageType) : nullptr;
+    return next && (stage.StageType == EStageType::StageCommon || stageIsEnd(next->CompleteSceneID)) ? next : nullptr;
+}
+
+bool hasOwnWay(EStageType type) { // its own page leads on
+    return type == EStageType::StageHero || type == EStageType::StageMiGong || type == EStageType::StageGuoJia;
+}
+
+} // namespace
+
+// A battle is won: stars, spoils and experience, sometimes a new level with its news, and the way to the next stage.
+class fightWin : public ResultScreen {
+public:
+    fightWin() : ResultScreen("res/gui/daochu/jiesuan_xinban.json") {
+        press("fanhui", [this] { back(); });
+        press("xiayiguan", [this] { fightOn(); });
+        press("btn_zaicitiaozhan", [this] { fightOn(); });
+        get<Widget>("img_starLight").run(forever(rotateBy(4, 360)));
+        addParticle();
+        if (fightParam.isSeizure)
+            showSeizure();
+        else if (fightParam.bIsPvp)
+            showArena();
+        else if (const StageRow* stage = tb::Stage.find(fightParam.uiCurrentStageID))
+            showStage(*stage);
+    }
+
+    void onEnter() override {
+        ResultScreen::onEnter();
+        gameAudio.playSoundKey("UE007");
+        const int step = guideStep.getCurTeskId();
+        if (step == 10020 || step == 10034) get<Widget>("fanhui").setTouchable(false); // the lesson leads on
+    }
+    void onCleanup() override {
+        ResultScreen::onCleanup();
+        BattleDropData.clear(); // a settlement shows once
+    }
+
+private:
+    // ---- against other players ------------------------------------------------------------------------------------
+
+    void showArena() {
+        says("lbl_title", "擂台");
+        says("lbl_reward", "徽章");
+        showFigures(10, 0);
+        showLevel(player().m_uiEXP);
+        offer(nullptr, false);
+    }
+
+    void showSeizure() {
+        says("lbl_title", "抢夺成功");
+        showLevel(player().m_uiEXP);
+        offer(nullptr, false);
+        if (fightGroupData->RewardInfo.empty()) return;
+        const Seizure& seized = fightGroupData->RewardInfo.front();
+        showFigures(seized.uiExp, seized.uiGold);
+        if (const BossFragmentRow* fragment = tb::BossFragment.find(seized.uiFargmentID))
+            get<ListView>("lvw_drops")
+                .append(getBossItemNodeJianDan(*fragment, seized.uiFargmentCount, false, FragmentTouch::details));
+    }
+
+    // ---- stages ---------------------------------------------------------------------------------------------------
+
+    void showStage(const StageRow& stage) {
+        stage_ = &stage;
+        isFirst_ = stageWinIsFirst(stage.ID);
+        showTitle(stage);
+        const bool isElite = stage.StageType == EStageType::StageElite;
+        if (stage.StageType == EStageType::StageCommon || isElite) player().m_uiBlessID = {}; // served its battle
+        const std::int64_t won = BattleDropData ? BattleDropData->uiExp.value_or(0) : 0;
+        lv_ = getRoleLvByExp(player().m_uiEXP - won);
+        chooseNext();
+        if (BattleDropData) showSettlement(*BattleDropData);
+        fillBar(won);
+        constexpr int bossFragments = 90600;
+        if (lv_ == 50 && std::exchange(guideStep.BossSuiPianTag, false)) {
+            guideStep.setCurTeskId(bossFragments);
+            nextFrame([this] { game.dispatch(UiMsg{UiCode::CCNODE_ENTER, this}); });
+        }
+    }
+
+    void showSettlement(const BattleDrop::Answer& settlement) {
+        showFigures(settlement.uiExp.value_or(0), settlement.uiGold.value_or(0));
+        const int stars = settlement.uiStar;
+        for (int i = 1; i <= 3; ++i) get<Widget>("img_star" + std::to_string(i)).setVisible(i <= stars);
+        ListView& drops = get<ListView>("lvw_drops");
+        for (const Ref<Widget>& icon : spoilsOf(settlement, settlement.uiItemID, settlement.uiEquipID, *stage_))
+            drops.append(icon);
+        for (const BattleDrop::BossFragment& fragment : settlement.uiBossReward)
+            if (const BossFragmentRow* row = tb::BossFragment.find(fragment.uiBossPatchID))
+                drops.append(getBossItemNodeJianDan(*row, fragment.uiBossPatchNum, false, FragmentTouch::details));
+    }
+
+    void chooseNext() {
+        const StageRow* next = hasOwnWay(stage_->StageType) ? nullptr : following(*stage_);
+        if (next && next->StageType == EStageType::StageBoss) next = nullptr;
+        const bool isNew = next && getPointsStar(next->ID) == 0;
+        if (next && next->Chapter == stage_->Chapter && (isNew || lv_ < replaysFromLv)) return offer(next, true);
+        if (next && !isNew) return offer(stage_, false);
+        offer(nullptr, false);
+        if (stage_->StageType == EStageType::StageCommon && isFirst_)
+            nextFrame([chapter = stage_->Chapter] {
+                pages::show("popTishiLayout", Tip{"精英关卡", std::to_string(chapter) + "-1已开启"}, Layers::details);
+            });
+    }
+    void offer(const StageRow* stage, bool isNext) {
+        nextStage_ = stage;
+        get<Widget>("xiayiguan").setVisible(stage && isNext);
+        get<Widget>("btn_zaicitiaozhan").setVisible(stage && !isNext);
+        get<Panel>("pl_buttons").lineUpAgain();
+    }
+
+    void showFigures(std::int64_t exp, std::int64_t gold) {
+        says("lbl_exp", "%d", exp);
+        says("lbl_gold", "%d", gold);
+    }
+
+    // ---- experience, and a new level ------------------------------------------------------------------------------
+
+    void fillBar(std::int64_t won) {
+        constexpr double seconds = 20.0 / 30;
+        const std::int64_t now = player().m_uiEXP;
+        showLevel(now - won);
+        isBusy_ = true;
+        game.setPinbiLyoutTouchEnabled(true);
+        run(sequence(
+            {progress(won > 0 ? seconds : 0,
+                      [this, now, won](double share) { showLevel(now - won + std::int64_t(double(won) * share)); }),
+             call([this] { barIsFull(); })}));
+    }
+
+    void barIsFull() {
+        const int lv = getPlayerLv();
+        if (lv <= lv_) return rest();
+        if (lv > 8) director.running()->after(0.8, [] { pages::show("updateShowLayout", {}, Layers::details); });
+        userLvUpEffect([here = Weak<fightWin>(this), lv] {
+            if (!here) return game.setPinbiLyoutTouchEnabled(false);
+            game.dispatch(UiMsg{UiCode::CCNODE_ENTER, here.get()});
+            here->tellLevel(lv);
+            here->rest();
+        });
+    }
+
+    void rest() {
+        if (getPlayerLv() == lv_) tellStage();
+        isBusy_ = false;
+        game.setPinbiLyoutTouchEnabled(false);
+    }
+
+    void tellLevel(int lv) {
+        if (lv == 8)
+            for (const char* key : {"guildTiaoZhanZhang", "guildTiaoZhanJie"}) store.set(playerKey(hardCoded(key)), 1);
+        if (lv == 50) guideStep.BossSuiPianTag = true;
+        if (const levelNews::News* news = levelNews::at(lv)) return tell(news->key);
+        constexpr int evolving = 10600, composing = 50100;
+        if (lv == 18) return beginLesson(evolving);
+        if (lv != 17 && lv != 19) return tellStage();
+        static bool hasLearnt = false; // in this run
+        if (!hasLearnt && canComposeHero()) {
+            hasLearnt = true;
+            beginLesson(composing);
+        }
+    }
+    static bool canComposeHero() {
+        return getCardNum("W009"_id) > 0 && getCardNum("W005"_id) + getCardNum("W006"_id) + getCardNum("W007"_id) > 0;
+    }
+    void beginLesson(int step) {
+        guideStep.remember(step);
+        game.dispatch(UiMsg{UiCode::CCNODE_ENTER, this});
+    }
+
+    // The first win of some stages opens something as well.
+    void tellStage() {
+        if (!stage_ || !isFirst_ || stage_->StageType != EStageType::StageCommon) return;
+        const bool isLast = stage_ == &getLastPoints(*stage_);
+        if (isLast && stage_->Chapter == 8) return tell("F101");
+        if (isLast && stage_->Chapter == 20) return tell("F113");
+        if (stage_->Chapter == 18 && stage_->Stage == 1)
+            for (const char* key : {"guildJinLian01", "guildJinLian02"}) store.set(playerKey(hardCoded(key)), 1);
+    }
+    static void tell(const char* news) { pages::show("popsixLayout", FeatureNews{news}, Layers::guide); }
+
+    // ---- buttons --------------------------------------------------------------------------------------------------
+
+    void press(std::string_view name, std::function<void()> act) {
+        Widget& pressed = get<Widget>(name);
+        button(name, [this, &pressed, act = std::move(act)] {
+            if (isBusy_) return;
+            game.dispatch(GuideBtnMsg{&pressed, this});
+            addUserAction(int(pressed.tag));
+            act();
+        });
+    }
+
+    void back() {
+        constexpr int meetFriends = 10067;
+        if (guideStep.getCurTeskId() == meetFriends) uiNavi.trim({});
+        if (fightParam.isSeizure) return flipCards();
+        leaveBattle(fightParam.bIsPvp ? arenaView : 0);
+    }
+    void flipCards() {
+        setVisible(false);
+        pages::show("BossFanPaiLayout", {}, Layers::guide);
+    }
+
+    void fightOn() {
+        if (!nextStage_ || !stageIsFight(nextStage_)) return;
+        FU::stageBattle(nextStage_->ID, fightParam.uiHelpCID); // the same friend assists
+        Widget& used = get<Widget>(get<Widget>("xiayiguan").isVisible() ? "xiayiguan" : "btn_zaicitiaozhan");
+        stageStart::fight(*this, used);
+    }
+
+    void addParticle() {
+        Widget& anchor = get<Widget>("pl_sparks");
+        for (const char* file : {"ue019_01", "ue019_02", "ue019_03"})
+            anchor.add(make<Particles>("res/animation/ue019/" + std::string(file) + ".plist"), 10)
+                .setPosition({anchor.size().width / 2, anchor.size().height - 5});
+    }
+
+    const StageRow* stage_ = nullptr;
+    const StageRow* nextStage_ = nullptr;
+    int lv_ = 0; // before the battle
+    bool isFirst_ = false, isBusy_ = false;
+};
+
+PAGE(fightWin)

@@ -1,0 +1,70 @@
+#include "model/inventory.h"
+#include "model/messages/battle.h"
+#include "model/messages/fightParam.h"
+#include "model/params/stages.h"
+#include "model/stages.h"
+#include "screens/main/uiNavi.h"
+#include "server/roles.h"
+#include "tests/server/GameTest.h"
+
+using namespace gameUtil;
+
+// The road from the stage map through a battle and back.
+class CampaignTest : public GameTest {
+protected:
+    CampaignTest() {
+        server.giveRole(*account, veteranRole("子龙"));
+        logIn();
+        frames(1);
+    }
+    void open(CharId stage) {
+        ASSERT_TRUE(pages::push("pointsLayout", PointsTarget{.stage = stage}));
+        frames(0.2);
+    }
+    Widget& page() const { return director.running()->get<Widget>(uiNavi.top()); }
+    void tapStage(CharId stage) { tapWidget(page().get<Widget>(stage.number())); }
+    void tapWidget(Widget& widget) {
+        const Vec2 point = widget.worldBox().centre();
+        director.touchBegan(point);
+        frame();
+        director.touchEnded(point);
+        frames(0.3);
+    }
+    auto asked(std::string_view message) const { return std::ranges::count(server.heard(), message); }
+};
+
+TEST_F(CampaignTest, AStageIsFoughtWithAFriendAndWonOnce) {
+    open("N007"_id);
+    tapStage("N007"_id);
+    ASSERT_EQ(uiNavi.top(), "assistFriend");
+    server.delay("BattleStart", 1);
+    tap("btn_start");
+    tap("btn_start");
+    EXPECT_EQ(asked("BattleStart"), 1) << "a second tap asks for no second battle";
+    EXPECT_NE(fightParam.uiHelpCID, 0u) << "the strongest friend is chosen at first";
+    frames(3);
+    EXPECT_FALSE(game.isIn({"mainScene"}));
+    for (int i = 0; i < 600 && !director.running()->findNode("fightWin"); ++i) frames(1);
+    ASSERT_TRUE(director.running()->findNode("fightWin"));
+    frames(5);
+    tap("fanhui");
+    frames(1);
+    EXPECT_TRUE(game.isIn({"mainScene"}));
+    EXPECT_EQ(uiNavi.top(), "pointsLayout") << "the player is back at the list";
+    EXPECT_FALSE(BattleDropData) << "spoils show once";
+}
+
+TEST_F(CampaignTest, ASweepTakesATokenAndCountsTheWin) {
+    open("N007"_id);
+    const std::int64_t tokens = getItemNum("I036"_id);
+    const int wins = getStageInfo("N007"_id)->uiWinDay;
+    tap("btn_sweep");
+    frames(1);
+    EXPECT_EQ(getItemNum("I036"_id), tokens - 1);
+    EXPECT_EQ(getStageInfo("N007"_id)->uiWinDay, wins + 1);
+    server.refuse("SaoDang", 17);
+    tap("btn_sweep");
+    frames(1);
+    EXPECT_TRUE(director.running()->get<Widget>("SaoDangLayout").get<Widget>("btn_sweep").isTouchable())
+        << "after a refusal the player may try again";
+}
