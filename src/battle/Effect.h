@@ -76,6 +76,7 @@ struct Stand {
     double turn = 0;               // degrees clockwise; art points up
     std::optional<double> scale{}; // usually artScale()
     int z = FU::_Layers::L_ActionEffect;
+    bool flips = false; // left to right: art for the other hand
     bool loops = false; // until it is taken away; others go at their end ...
     bool stays = false; // ... or stand still there
     double speed = 1;

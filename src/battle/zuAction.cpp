@@ -209,6 +209,7 @@ cardData& zuAction::target(std::size_t number) const {
     return *targetCardData[number - 1];
 }
 
+Camp zuAction::opponents() const { return actor().isEnemy() ? friends : enemy; }
 CharId zuAction::code() const { return skillRes ? skillRes->ID : CharId{}; }
 cardData* zuAction::centerCardData() const {
     return father_ && !father_->targets().empty() ? father_->targets().front() : nullptr;
@@ -364,9 +365,11 @@ Effect zuAction::play(std::string_view suffix, const Stand& stand) {
     const std::string stem = stand.art.empty() ? stem_ : std::string(stand.art);
     const std::string file = stand.art.empty() ? file_ : fileOf(stand.art);
     Ref<Armature> effect = makeArmature(file);
-    effect->setScale(stand.scale ? *stand.scale : stand.on ? ResScale : artScale());
+    const double scale = stand.scale ? *stand.scale : stand.on ? ResScale : artScale();
+    effect->setScale(Vec2{stand.flips ? -scale : scale, scale});
     effect->setRotation(stand.turn);
-    if (effect->scale().x < 0) effect->bone("word").setScale({-1, -1}); // what is written stays upright
+    const auto sign = [](double value) { return value < 0 ? -1.0 : 1.0; };
+    effect->bone("word").setScale({sign(effect->scale().x), sign(scale)}); // what is written stays upright
     effect->setSpeed(stand.speed);
     effect->setPosition(stand.at ? *stand.at : stand.on ? Vec2{} : actor().position());
     (stand.on ? *stand.on : scene_->field.uiLayoutMap()).add(effect, stand.z);

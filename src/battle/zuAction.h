@@ -48,6 +48,7 @@ protected:
     // ----------------------------------------------------------------------
     cardData& actor() const;
     cardData& target(std::size_t number = 1) const;
+    FU::Camp opponents() const; // the side that the actor fights
     const std::vector<cardData*>& targets() const { return targetCardData; }
     const std::vector<Hit>& DamageSeqS() const { return damageSeqS_; }
     std::vector<Hit> shuffeTarget() const;    // every hit once, in any order

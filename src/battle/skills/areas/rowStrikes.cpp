@@ -17,6 +17,7 @@ protected:
 };
 
 SKILL(zuSkillIS03, RowStrike) {
+    target();
     setProSpellEffect();
     playAction("spellBig");
     waitAMoment(1);

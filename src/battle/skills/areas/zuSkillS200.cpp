@@ -2,8 +2,8 @@
 
 // The ground burns outwards from the actor, under everybody's feet.
 SKILL(zuSkillS200) {
-    setProSpellEffect();
     target();
+    setProSpellEffect();
     playEffect('S');
     const Stand ground{.at = actor().position() + Vec2{0, 50}, .z = FU::_Layers::L_DeadBody - 1};
     play("_behind", ground);

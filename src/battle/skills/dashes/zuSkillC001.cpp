@@ -3,7 +3,7 @@
 // The actor calls a storm from the middle of its side; it blows everybody one place to the right.
 SKILL(zuSkillC001) {
     const Vec2 stage = findStrokePos(actor().camp);
-    const Stand there{.at = stage, .scale = getSkillSrcScale() * actor().model->isFlip()};
+    const Stand there{.at = stage, .scale = getSkillSrcScale() * actor().model->isFlip(), .flips = !actor().isEnemy()};
     setProSpellEffect();
     wait(move(*actor().model, stage, 3));
     const Effect call = play("zs", there);

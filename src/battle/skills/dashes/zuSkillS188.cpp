@@ -37,7 +37,7 @@ SKILL(zuSkillS188) {
         waitAMoment(2);
         shade.setPosition(from);
         shade.setRotation(rotationOf((prey - from) * side));
-        play("zs", {.on = &shade});
+        play("zs", {.scale = getSkillSrcScale() * side, .on = &shade});
         const Moment arrived = move(shade, prey, 3);
         waitAMoment(2);
         doDamage(target());

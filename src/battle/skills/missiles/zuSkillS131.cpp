@@ -6,7 +6,7 @@
 SKILL(zuSkillS131) {
     setProSpellEffect();
     const double side = actor().model->isFlip();
-    const Vec2 own = findEdgePos(actor().camp), far = findEdgePos(actor().isEnemy() ? FU::friends : FU::enemy);
+    const Vec2 own = findEdgePos(actor().camp), far = findEdgePos(opponents());
     playAction("spell");
     playEffect('S');
     const auto arrow = [&] {

@@ -6,7 +6,7 @@ SKILL(zuSkillS145) {
     playAction("throw");
     waitAMoment(1);
     playEffect('S');
-    play("zs");
+    play("zs", {.flips = !actor().isEnemy()});
     waitAMoment(4);
     const Vec2 hand = inFront(actor(), 140 * actor().model->getAllScales()), aim = target().position();
     wait(play("tsw", {.at = hand, .turn = turnTo(aim), .loops = true}).flyTo(aim, 1500));

@@ -6,22 +6,24 @@ SKILL(zuSkillS300) {
     target();
     playActionAndWait("spellBig");
     playEffect('S');
-    const Effect herd = play("tsw01", {.scale = 1, .loops = true});
-    const Moment arrived = herd.flyTo(findMinPos() + Vec2{0, 630.0 * actor().model->isFlip()}, 500);
+    const Vec2 beyond{0, 150.0 * actor().model->isFlip()};
+    const Effect herd = play("tsw01", {.scale = 1, .flips = true, .loops = true});
+    const Moment arrived = herd.flyTo(findEdgePos(opponents()) + beyond, 500);
+    const auto spark = [&](Vec2 way) {
+        const Effect made = play("tsw02", {.at = herd->position() + way * 50,
+                                           .turn = rotationOf(way),
+                                           .scale = 1,
+                                           .z = FU::_Layers::L_ActionEffect1,
+                                           .loops = true});
+        made.moveTo(herd->position() + way * 500, 0.9);
+        made.fadeAway(1.5);
+    };
     together({[&] {
-                  for (bool isDiagonal = true; !arrived->hasCome; isDiagonal = !isDiagonal) {
+                  for (bool isDiagonal = true;; isDiagonal = !isDiagonal) {
                       waitAny(after(2.4), arrived);
                       if (arrived->hasCome) return;
-                      for (const Vec2 way : {Vec2{1, 0}, Vec2{0, 1}, Vec2{-1, 0}, Vec2{0, -1}}) {
-                          const Vec2 to = isDiagonal ? Vec2{way.x - way.y, way.x + way.y} * 0.7 : way;
-                          const Effect spark = play("tsw02", {.at = herd->position() + to * 50,
-                                                              .turn = rotationOf(to),
-                                                              .scale = 1,
-                                                              .z = FU::_Layers::L_ActionEffect1,
-                                                              .loops = true});
-                          spark.moveTo(herd->position() + to * 500, 0.9);
-                          spark.fadeAway(1.5);
-                      }
+                      for (const Vec2 way : {Vec2{1, 0}, Vec2{0, 1}, Vec2{-1, 0}, Vec2{0, -1}})
+                          spark(isDiagonal ? Vec2{way.x - way.y, way.x + way.y} * 0.7 : way);
                   }
               },
               [&] {

@@ -10,7 +10,7 @@ SKILL(zuSkillS280, Homing) {
     playActionAndWait("spell");
     playEffect('S');
     const int side = actor().model->isFlip();
-    const Vec2 start = actor().position(), end = findEdgePos(actor().isEnemy() ? FU::friends : FU::enemy);
+    const Vec2 start = actor().position(), end = findEdgePos(opponents());
     const Vec2 reach{0.4 * (end - start).length(), 0}, out = start + turned(reach, side * angle),
                                                        in = start + turned(reach, 2 * side * angle);
     for (int i = 1; i <= 5; ++i) {
