@@ -1,5 +1,6 @@
 #include "battle/fightMainScene.h"
 #include "core/game.h"
+#include "core/gameAudio.h"
 #include "engine/App.h"
 #include "engine/base/clock.h"
 #include "engine/base/files.h"
@@ -247,6 +248,7 @@ void rig(const std::string& file, double scale, const std::vector<std::string>& 
 }
 
 void race() {
+    if (gameAudio.getSound()) gameAudio.setSound(); // nobody listens
     const std::vector<GroupRecord> waves = serversWaves("N020"_id);
     std::size_t records = 0;
     for (const GroupRecord& wave : waves) records += wave.ActDefs.size();

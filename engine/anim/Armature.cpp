@@ -243,6 +243,10 @@ void ArmatureFiles::remove(std::string_view file) {
     if (const auto found = loaded.find(file); found != loaded.end()) loaded.erase(found);
 }
 
+void ArmatureFiles::removeUnder(std::string_view folder, const std::set<std::string, std::less<>>& but) {
+    std::erase_if(loaded, [&](const auto& entry) { return entry.first.starts_with(folder) && !but.contains(entry.first); });
+}
+
 void ArmatureFiles::reset() { loaded.clear(); }
 
 Ref<Armature> makeArmature(std::string_view file) {

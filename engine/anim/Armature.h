@@ -5,6 +5,7 @@
 
 #include <functional>
 #include <memory>
+#include <set>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -89,6 +90,7 @@ public:
     // At the start of one of the next frames; its pictures are then made ready beside the game.
     void addLater(std::string_view file, std::function<void(bool found)> done);
     void remove(std::string_view file);                  // harmless when it was never added
+    void removeUnder(std::string_view folder, const std::set<std::string, std::less<>>& but = {}); // all in it
     void reset();
 };
 extern ArmatureFiles armatureFiles;

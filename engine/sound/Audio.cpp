@@ -121,4 +121,11 @@ void Audio::unload(std::string_view file) {
     if (found->second) Mix_FreeChunk(found->second);
     state().chunks.erase(found);
 }
+void Audio::unloadUnder(std::string_view folder) {
+    std::erase_if(state().chunks, [folder](const auto& entry) {
+        if (!entry.first.starts_with(folder)) return false;
+        if (entry.second) Mix_FreeChunk(entry.second);
+        return true;
+    });
+}
 void Audio::reset() { state_.reset(); }

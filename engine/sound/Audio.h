@@ -20,6 +20,7 @@ public:
     void stopEffect(int effect);
     void stopEffects();
     void unload(std::string_view file);
+    void unloadUnder(std::string_view folder);
     void reset();
 
 private:

@@ -142,6 +142,7 @@ void fightMainScene::beginWave(int group) {
     field.initFriendCards(*wave_);
     if (group == waves_->first()) field.initAssistanceCard(*wave_);
     changeMusic();
+    files_.waveBegins(*wave_, waves_->find(group + 1), curStage, group);
 }
 
 void fightMainScene::rushUp() {
@@ -172,6 +173,9 @@ void fightMainScene::playRecord(std::size_t& index) {
     if (assistanceUI_ && index < records.size() && records[index].AssitCardAngry)
         assistanceUI_->updateAssistanceUI(*records[index].AssitCardAngry);
     if (baseTimeBar_) baseTimeBar_->updateTimeBarNextPercent(int(index), int(records.size()));
+    if (records.size() - index < 7 && !std::exchange(lastTenSkillChecked_, true) && !isHunt(curStage) &&
+        !fightParam.bIsFightSaber && isSkillOverFlow(*wave_))
+        notice("skillOverFlow");
     currentAction->play();
     last->clearUps();
     resumeSpeed();
@@ -301,6 +305,7 @@ bool fightMainScene::endBattle() {
     // A revival: the server has sent the lost wave anew.
     waves_->put(fightParam.uiCurrentGroup, *fightGroupData);
     field.lighten();
+    lastTenSkillChecked_ = false;
     hud_->setVisible(true);
     beginWave(fightParam.uiCurrentGroup);
     return true;

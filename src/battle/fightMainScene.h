@@ -4,6 +4,7 @@
 #include "battle/entry/BattleSpeed.h"
 #include "battle/entry/Waves.h"
 #include "battle/field/Battlefield.h"
+#include "battle/field/skillFiles.h"
 #include "battle/zuAction.h"
 #include "battle/zuEffectManager.h"
 #include "core/BaseScene.h"
@@ -88,6 +89,9 @@ private:
     Moment settled_; // once it has been asked for
     Moment awaited_; // from the server
     double silentFor_ = 0;
+
+    skillFiles files_;
+    bool lastTenSkillChecked_ = false; // whether the player knows that the wave was cut off
 
     Ref<fightHud> hud_;
     Ref<skillTextUi> skillTextUi_;

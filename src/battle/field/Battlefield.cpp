@@ -6,6 +6,7 @@
 #include "core/game.h"
 #include "engine/base/random.h"
 #include "engine/scene/Director.h"
+#include "engine/ui/Widget.h"
 #include "model/messages/GroupRecord.h"
 #include "tables/CardCut.h"
 #include "tables/Group.h"
@@ -173,6 +174,9 @@ void Battlefield::initFriendCards(const GroupRecord& wave) {
         place->words = &words;
         if (card.cardUnknow) place->model->setCardShow();
         place->show(!card.cardHide && !areDealt);
+        Panel& button = place->model->add(make<Panel>()); // for the tutorial, which points at widgets
+        button.setSize(_cardSize);
+        button.tag = 101;
     }
 }
 

@@ -1,0 +1,106 @@
+#include "battle/field/skillFiles.h"
+
+#include "battle/FU.h"
+#include "engine/anim/Armature.h"
+#include "engine/art/StandIns.h"
+#include "engine/draw/Texture.h"
+#include "engine/sound/Audio.h"
+#include "model/messages/GroupRecord.h"
+#include "tables/CardCut.h"
+#include "tables/Group.h"
+#include "tables/Skill.h"
+#include "tables/Stage.h"
+
+#include <algorithm>
+#include <set>
+
+namespace {
+
+using Files = std::set<std::string, std::less<>>;
+
+std::string skillFile(std::string_view stem) {
+    return "res/skills/" + std::string(stem) + "/" + std::string(stem) + ".ExportJson";
+}
+
+// Every battle needs them again and again.
+const Files& _umremoveSkillsRes() {
+    static const Files files{"res/skills/sw009/sw009.ExportJson", skillFile("ty010"), skillFile("ty032"),
+                             skillFile("ue022_dz01"), skillFile("ue022_dz04")};
+    return files;
+}
+
+void addSkill(Files& files, CharId code) {
+    const SkillRow* row = tb::Skill.find(code);
+    if (!row) return;
+    for (const SkillRow* one : {row, tb::Skill.find(row->SrcID)}) {
+        if (!one || one->SelfEffect.empty()) continue;
+        const std::string file = one->SelfEffect + (one->SelfEffect.ends_with(".ExportJson") ? "" : ".json");
+        if (resourceExists(file)) files.insert(file);
+    }
+    if (const FU::CardDeadEffect* fall = FU::_cardDeadEffects(row->SkillProp)) files.insert(skillFile(fall->art));
+}
+
+Files filesOf(const GroupRecord& wave) {
+    Files files;
+    std::uint64_t buffs = 0;
+    for (const BattleAction& action : wave.ActDefs) {
+        addSkill(files, action.ActID);
+        for (const auto* masks : {&action.FBufBits, &action.EBufBits})
+            for (const std::uint64_t mask : *masks) buffs |= mask;
+    }
+    for (const FU::BufferEffect& effect : FU::_bufferSrc())
+        if (FU::hasBit(buffs, effect.bit)) files.insert(skillFile(effect.art));
+    return files;
+}
+
+Files filesOf(const GroupRow& group) {
+    Files files;
+    for (const CharId enemy : group.EnemyID) {
+        const CardCutRow* card = tb::CardCut.find(enemy);
+        if (card && tb::CardCut.find(card->SrcID)) card = tb::CardCut.find(card->SrcID);
+        if (!card) continue;
+        addSkill(files, card->AttackAction);
+        for (const CharId skill : card->Skills) addSkill(files, skill);
+    }
+    return files;
+}
+
+} // namespace
+
+skillFiles::~skillFiles() {
+    *lives_ = false;
+    for (const char* folder : {"res/skills/", "res/fight/", "res/animation/boss/"}) armatureFiles.removeUnder(folder);
+    for (const char* folder : {"res/sound/skill/", "res/sound/fight/"}) audio.unloadUnder(folder);
+    textures.removeUnused();
+}
+
+void skillFiles::waveBegins(const GroupRecord& wave, const GroupRecord* next, const StageRow* stage, int group) {
+    Files needed = filesOf(wave);
+    needed.insert(_umremoveSkillsRes().begin(), _umremoveSkillsRes().end());
+    armatureFiles.removeUnder("res/skills/", needed);
+    if (group % 2 == 0) audio.unloadUnder("res/sound/skill/");
+
+    Files later;
+    if (next)
+        later = filesOf(*next);
+    else if (stage && std::size_t(group) < stage->Group.size())
+        if (const GroupRow* row = tb::Group.find(stage->Group[std::size_t(group)])) later = filesOf(*row);
+    const bool isLoading = !toCome_.empty();
+    toCome_.assign(later.begin(), later.end());
+    if (!isLoading) loadNext();
+}
+
+void skillFiles::loadNext() {
+    if (toCome_.empty()) return;
+    const std::string file = toCome_.back();
+    toCome_.pop_back();
+    armatureFiles.addLater(file, [this, lives = lives_](bool) {
+        if (*lives) loadNext();
+    });
+}
+
+bool isSkillOverFlow(const GroupRecord& wave) {
+    constexpr std::size_t _skillMaxCountFormServer = 220;
+    return wave.ActDefs.size() >= _skillMaxCountFormServer &&
+           std::ranges::any_of(wave.ActDefs.back().EBld, [](std::int64_t life) { return life != 0; });
+}

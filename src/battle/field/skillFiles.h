@@ -1,0 +1,31 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <vector>
+
+struct GroupRecord;
+struct StageRow;
+
+// The art and sounds that a battle holds in memory. When a wave begins, only what it shows stays; then what the next
+// one will show loads, one file at a time, while this one is fought. Whatever else is needed loads as it is shown. All
+// of it goes with the battle.
+class skillFiles {
+public:
+    skillFiles() = default;
+    ~skillFiles();
+    skillFiles(const skillFiles&) = delete;
+
+    // The next wave may not be known yet: then its enemies' skills are taken from the stage.
+    void waveBegins(const GroupRecord& wave, const GroupRecord* next, const StageRow* stage, int group);
+
+private:
+    void loadNext();
+
+    std::vector<std::string> toCome_;
+    std::shared_ptr<bool> lives_ = std::make_shared<bool>(true);
+};
+
+// The server sends this many actions of a wave at most, and cuts off the rest. The player is told when an enemy still
+// stands then.
+bool isSkillOverFlow(const GroupRecord& wave);
