@@ -138,6 +138,12 @@ Ref<Widget> getMinCardNode(const CardRow& card, int cardLv, const IconLook& look
     return node;
 }
 
+Ref<Widget> getListedCardNode(const CardRow& card, int cardLv) {
+    CardRow shown = card;
+    if (const CardRow* source = tb::Card.find(card.SrcID)) shown.Quality = source->Quality;
+    return getMinCardNode(shown, cardLv);
+}
+
 void setMinCardBac(Widget& card, int cardLv, CharId id) {
     const bool isRed = id && getCardForID(id).Quality == EQuality::RedQuality;
     card.get<Widget>(silver).setVisible(!isRed && cardLv > DF::LEVEL_LIMIT_MID_CARDLV &&

@@ -59,7 +59,7 @@ private:
     Ref<Widget> row(const Entry& entry) override {
         const CardRow& card = getCardForID(entry.id);
         Ref<Widget> row = buildLayout("res/gui/daochu/kapaijiemian_danwei.json");
-        row->get<Widget>("pl_icon").add(getMinCardNode(card, entry.lv));
+        row->get<Widget>("pl_icon").add(getListedCardNode(card, entry.lv));
         row->says("lbl_name", card.Name);
         row->get<Text>("lbl_name").setTextColor(getColor(card.Quality));
         row->says("lbl_power", "战力 %d", getShenBing({.cardId = entry.id, .cardLv = entry.lv}));

@@ -63,7 +63,7 @@ private:
     Ref<Widget> row(const CardInfo& card) {
         const CardRow& hero = getCardForID(card.m_uiCardId);
         Ref<Widget> row = buildLayout("res/gui/daochu/kapaijiemian_danwei.json");
-        Widget& icon = row->get<Widget>("pl_icon").add(getMinCardNode(hero, card.m_uiCardLv));
+        Widget& icon = row->get<Widget>("pl_icon").add(getListedCardNode(hero, card.m_uiCardLv));
         row->says("lbl_name", hero.Name).setTextColor(getColor(hero.Quality));
         row->says("lbl_power", "战力 %d", getShenBing({.cardId = hero.ID, .cardLv = card.m_uiCardLv}));
         row->says("lbl_price", "售价 %d", hero.GoldValue);

@@ -15,8 +15,10 @@ public:
         button("btn_close", [this] { popOut(); });
         const std::size_t shown = std::min(param.rewards.size(), most);
         Panel& cells = get<Panel>("pl_cells");
-        cells.setArrangement(
-            {.flow = shown < columns ? Flow::row : Flow::grid, .gap = 26, .columns = columns, .centred = true});
+        if (shown < columns) // few stand further apart
+            cells.setArrangement({.flow = Flow::row, .gap = shown == 2 ? 76.0 : 66.0, .centred = true});
+        else
+            cells.setArrangement({.flow = Flow::grid, .gap = 26, .padding = {.left = 33}, .columns = columns});
         for (std::size_t i = 0; i < shown; ++i) cells.add(gameUtil::getRewardNode(param.rewards[i]));
 
         constexpr double frame = 220, row = 120;
