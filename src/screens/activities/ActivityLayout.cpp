@@ -49,7 +49,7 @@ public:
         area.removeChildren();
         const Ref<Node> page = pages::make(name, param);
         if (!page) return;
-        page->setSize(area.size());
+        dynamic_cast<ActivityPage&>(*page).fill(area);
         area.add(page);
     }
 

@@ -27,6 +27,11 @@ const activityPages::Open* activityPages::find(EOpenningActivityType kind) {
     return found == registry().end() ? nullptr : &found->second;
 }
 
+void ActivityPage::fill(const Widget& area) {
+    setSize(area.size());
+    layout().setSize(area.size());
+}
+
 void ActivityPage::closeCentre() {
     if (ActivityCentre* centre = centreOf(*this)) centre->close();
 }

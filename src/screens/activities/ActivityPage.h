@@ -25,6 +25,7 @@
 class ActivityPage : public Screen {
 public:
     using Screen::Screen;
+    void fill(const Widget& area); // in place of the whole screen
 
 protected:
     void closeCentre();      // before another screen opens

@@ -1,0 +1,91 @@
+#include "core/DF/levels.h"
+#include "core/notices.h"
+#include "core/session.h"
+#include "model/art.h"
+#include "model/gates.h"
+#include "model/levels.h"
+#include "model/params/entrance.h"
+#include "model/rewards.h"
+#include "screens/activities/ActivityPage.h"
+#include "widgets/icons.h"
+
+using namespace gameUtil;
+
+namespace {
+
+using Kind = EOpenningActivityType;
+constexpr Kind nationArena{1000}, noonBoss{1001}, eveningBoss{1002};
+
+// What opens for an hour a day, and what one can win there.
+struct Show {
+    Kind kind;
+    const char* page;
+    int from, to; // seconds of the day
+    const char* tooEarly;
+    std::vector<Reward> samples;
+};
+
+const Show& showOf(Kind kind) {
+    using enum DF::DROPTYPE;
+    static const std::vector<Show> all{
+        {nationArena, "ZhuJiu", 0, 0, "", {{ESTAGEDROPTYPE_ITEM, "I383"_id}, {ESTAGEDROPTYPE_GOLD}}},
+        {noonBoss,
+         "WorldBossSaber",
+         43200,
+         46800,
+         "还没到吾王开启时间",
+         {{ESTAGEDROPTYPE_ITEM, "I420"_id}, {ESTAGEDROPTYPE_EQUIP, "F410"_id}, {ESTAGEDROPTYPE_EQUIP, "E407"_id}}},
+        {eveningBoss,
+         "WorldBossGreen",
+         71400,
+         74700,
+         "还没到绿魔开启时间",
+         {{ESTAGEDROPTYPE_ITEM, "I438"_id}, {ESTAGEDROPTYPE_EQUIP, "E409"_id}, {ESTAGEDROPTYPE_GOLD}}}};
+    for (const Show& show : all)
+        if (show.kind == kind) return show;
+    return all.front();
+}
+
+} // namespace
+
+// The centre's page of the national arena and of the two daily world bosses: what they are, and the way there.
+class SpecialActivityLayout : public ActivityPage {
+public:
+    using Param = ActivityTab;
+
+    explicit SpecialActivityLayout(const Param& tab = {nationArena})
+        : ActivityPage("res/gui/daochu/WuWangHuoDong.json"), show_(showOf(tab.kind)) {
+        for (const ActivityTBRow* row : tb::ActivityTBOfKind.all(show_.kind)) {
+            get<Image>("img_background").setPicture(getActivityIcon(row->BackgroudIcon));
+            get<Image>("img_title").setPicture(getActivityIcon(row->TitleIcon));
+            says("lbl_desc", row->Desc);
+        }
+        for (const Reward& sample : show_.samples)
+            get<Panel>("pl_rewards")
+                .add(sample.kind == DF::DROPTYPE::ESTAGEDROPTYPE_GOLD
+                         ? getMiniIconForPath("res/icons/item/icon_jinqian.png", "金钱")
+                         : getRewardNode({.kind = sample.kind, .id = sample.id, .num = 0}));
+        button("btn_go", [this] { go(); });
+    }
+
+private:
+    void go() {
+        if (show_.kind == nationArena) {
+            if (getPlayerLv() < DF::LEVEL_LIMIT_NATIONAREAN) return notice("HARDMSG_0113", DF::LEVEL_LIMIT_NATIONAREAN);
+            if (!getMoudleSwitch("ZJLYX")) return say("今天暂不开放煮酒论英雄");
+            return leaveFor(PageEntrance{2});
+        }
+        const int now = AccountLoginDate ? AccountLoginDate->serverTime : 0;
+        if (now <= show_.from || now >= show_.to) return say(show_.tooEarly);
+        if (getMoudleSwitch("WordBossEnter")) leaveFor({});
+    }
+
+    void leaveFor(const std::any& param) {
+        closeCentre();
+        pages::push(show_.page, param);
+    }
+
+    const Show& show_;
+};
+
+ACTIVITY_PAGE(SpecialActivityLayout, NoRequest, nationArena, noonBoss, eveningBoss)
