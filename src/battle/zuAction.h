@@ -25,6 +25,11 @@ struct Hit {
 //
 // A module (SKILL below) is the show alone, `Logic`. It runs in the battle's coroutine, so it simply waits where it
 // waits. It may show less than the record, or fail: `clearUps` sets life, buffs and every card's place and look right.
+//
+//   zuAction.cpp      its life, who takes part, waits, the camera
+//   zuActionShow.cpp  what shows are made with: places, pictures, poses, sounds
+//   zuActionHits.cpp  what the record does to the cards
+//   zuActionManager   which module plays which record
 class zuAction : public Object {
 public:
     struct Params {

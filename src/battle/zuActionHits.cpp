@@ -1,0 +1,191 @@
+#include "battle/fightMainScene.h"
+#include "battle/zuAction.h"
+#include "engine/base/random.h"
+#include "model/messages/GroupRecord.h"
+#include "tables/Buffer.h"
+#include "tables/Skill.h"
+
+#include <algorithm>
+#include <cmath>
+
+using namespace FU;
+
+// What a record does to the cards, and how it is seen: hits, heals, marks, and what outlasts them.
+
+// ---- hits ---------------------------------------------------------------------------------------------------------
+
+void zuAction::hitCard(cardData& target, double damage, std::string_view hurt, bool showsDeath, bool isCritical,
+                       bool isDodged) {
+    const bool isFirst = !std::exchange(hasHit_, true);
+    if (isFirst) startChildren(true);
+    const auto isCritHit = [](const zuAction& action) {
+        return action.ownRow_ && action.ownRow_->SkillType == ESkillType::CritHit;
+    };
+    const bool isDoubled =
+        isFirst && std::ranges::any_of(started_, [&](const Ref<zuAction>& child) { return isCritHit(*child); });
+    const bool wasDead = target.isDead;
+    target.changeHp(-damage, isKillEverything);
+    scene_->lasting.lifeChanges(target);
+    if (target.isDead && !wasDead) {
+        scene_->field.leaveBody(target, damageOf(target).Dr);
+        if (actionCardData && !actionDefine->bAssCard) ++actionCardData->killCounts;
+    }
+    if (!target.model->isVisible()) return;
+    if (!isCritHit(*this)) { // its blow is seen in the action that it belongs to
+        const Vec2 at = target.position() + Vec2{0, target.isBoss ? 100.0 : 0};
+        const int critical = isDoubled ? 2 : isCritical ? 1 : 0;
+        scene_->field.words.placeBloodWordWithPos(at, damage, isDodged, critical, actionDefine->EX % 4);
+        if (critical == 2) scene_->field.view.quickShakeScene(0.3, 18);
+        if (isPlayAttackedAni) target.model->wince(hurt, actionCardData ? actionCardData->posIndex : 0);
+        if (isPlayAttackedAni && !target.isBoss) target.model->setZ(_Layers::L_AttackedEffect);
+    }
+    if (target.isBoss) return;
+    if (target.kind == cardData::Kind::goldDragon && damage > 1) dropCoins(target.position(), damage);
+    Actions flash{tintTo(_frameTimeDef, colors::white), tintTo(_frameTimeDef, {255, 60, 50}),
+                  tintTo(_frameTimeDef, colors::white)};
+    if (showsDeath && target.isDead) {
+        const CardDeadEffect* way = _cardDeadEffects(skillRes ? skillRes->SkillProp : 1);
+        if (way) fall(target, *way);
+        flash.push_back(delay((way ? way->holdFrames + 1 : 4) * _frameTimeDef));
+        flash.push_back(call([card = Weak<cardData>(&target)] {
+            if (card) card->checkDead();
+        }));
+    }
+    target.model->cardArmatureNode().run(sequence(std::move(flash)));
+}
+
+// The harder the gold dragon is hit, the more coins it loses.
+void zuAction::dropCoins(Vec2 at, double damage) {
+    struct Purse {
+        double damage;
+        int least, most, lowest;
+    };
+    constexpr Purse purses[] = {
+        {5'000, 1, 2, -600}, {10'000, 2, 3, -600}, {50'000, 3, 4, -650}, {100'000, 5, 7, -700}, {1e18, 8, 9, -750}};
+    const Purse& purse = *std::ranges::find_if(purses, [damage](const Purse& one) { return damage < one.damage; });
+    const auto coin = [this, at](Vec2 away, double scale, double speed, double seconds) {
+        play("", {.at = at + away, .scale = scale, .z = _Layers::L_ActionEffect1, .speed = speed, .art = "ty_jb"});
+        later(seconds / _frameTimeDef, [] { playFightSound("coin"); });
+    };
+    const auto tenths = [](int low, int high) { return chance::between(low, high) / 10.0; };
+    coin({double(chance::between(-200, 200)), double(chance::between(-200, 15))}, tenths(10, 19), 1.5, 0.02);
+    for (int left = chance::between(purse.least, purse.most); left > 0; --left)
+        coin({double(chance::between(-300, 300)), double(chance::between(purse.lowest, 30))}, tenths(8, 13),
+             1 + tenths(2, 6), tenths(2, 7));
+}
+
+void zuAction::fall(const cardData& card, const CardDeadEffect& way) {
+    const Effect effect = play(
+        "",
+        {.at = card.position(), .scale = card.model->getAllScales(), .z = _Layers::L_AttackedEffect, .art = way.art});
+    if (!card.isEnemy()) effect->setScale(Vec2{double(way.scaleX), double(way.scaleY)} * card.model->getAllScales());
+}
+
+int zuAction::hitsOn(const cardData& target) const { return damageOf(target).Ti; }
+zuAction::Damage zuAction::damageOf(const cardData& target) const {
+    const auto number = std::size_t(std::ranges::find(targetCardData, &target) - targetCardData.begin());
+    return number < DBs.size() ? DBs[number] : Damage{};
+}
+
+void zuAction::doDamage(cardData& target, double share, std::string_view hurt, bool showsDeath) {
+    hitCard(target, damageOf(target).Da * share, hurt, showsDeath, false, false);
+}
+void zuAction::doDamageAll(std::string_view hurt) {
+    for (cardData* card : targetCardData) doDamage(*card, 1, hurt);
+}
+void zuAction::doDamageSeq(const Hit& hit, std::string_view hurt, bool showsDeath) {
+    hitCard(*hit.target, hit.damage, hurt, showsDeath, hit.isCritical, hit.isDodged);
+}
+void zuAction::doDamageAllSeq() {
+    for (const Hit& hit : damageSeqS_) doDamageSeq(hit);
+}
+
+void zuAction::doHealth(cardData& target) { doHealthWithNoBag(target, -damageOf(target).Da * damageOf(target).Ti); }
+void zuAction::doHealthWithNoBag(cardData& target, double life) {
+    target.changeHp(life);
+    scene_->lasting.lifeChanges(target);
+    if (std::abs(life) > 5) scene_->field.words.placeBloodWordWithPos(target.position(), -life);
+}
+
+double zuAction::lifeToCome(const cardData& card) const {
+    const std::vector<std::int64_t>& life = lifeOf(card.camp);
+    if (card.isDead || std::size_t(card.posIndex) > life.size()) return 0;
+    return double(life[std::size_t(card.posIndex - 1)] - card.currentHp);
+}
+void zuAction::updateHp(cardData& card, bool shows) {
+    const double change = lifeToCome(card);
+    if (shows && change > 0) scene_->field.words.placeBloodWordWithPos(card.position(), -change);
+    card.changeHp(change);
+}
+void zuAction::updateHpFAll(double share) {
+    for (const Ref<cardData>& card : scene_->field.sideOf(actor().camp))
+        if (card && lifeToCome(*card) > 1) doHealthWithNoBag(*card, lifeToCome(*card) * share);
+}
+
+// ---- buffs --------------------------------------------------------------------------------------------------------
+
+void zuAction::addBuffer(cardData& card, bool keepsPose) {
+    const auto& masks = card.isEnemy() ? actionDefine->EBufBits : actionDefine->FBufBits;
+    if (card.isBoss || std::size_t(card.posIndex) > masks.size()) return;
+    const unsigned place = 1u << (card.posIndex - 1);
+    if (card.isEnemy() != actionDefine->bTarCardF && resisting_ & place) {
+        resisting_ &= ~place;
+        scene_->field.words.placeBufferWordWithPos(card.position(), 34, 0, _Layers::L_Top3, skillRes);
+    }
+    card.addBufferWith(masks[std::size_t(card.posIndex - 1)], keepsPose, skillRes);
+}
+void zuAction::addBufferAll() {
+    if (std::exchange(bufHasBeenAdd, true)) return;
+    for (const Camp camp : {friends, enemy}) addBufferWtihCamp(camp);
+}
+void zuAction::addBufferAllToTarget() {
+    for (cardData* card : targetCardData) addBuffer(*card);
+}
+void zuAction::addBufferWtihCamp(Camp camp) {
+    for (const Ref<cardData>& card : scene_->field.sideOf(camp))
+        if (card) addBuffer(*card);
+}
+
+// ---- what outlasts the action -------------------------------------------------------------------------------------
+
+double zuAction::bufferSteps() const { return skillRes ? std::floor(skillRes->BufferTime / _MSPerStep) : 0; }
+
+void zuAction::addSpeBufToManaged(cardData& card, std::string_view suffix, double opacity, std::string_view art) {
+    const Effect aura =
+        play(suffix, {.at = Vec2{}, .scale = getSkillSrcScale(), .loops = true, .on = card.model.get(), .art = art});
+    aura->setOpacity(opacity);
+    addSpeBufToManaged(aura, card);
+}
+void zuAction::addSpeBufToManaged(const Effect& effect, cardData& owner) {
+    if (bufferSteps() > 0 && tb::Buffer.find(skillRes->Buff))
+        return scene_->lasting.keep({.effects = {effect},
+                                     .endStep = actionDefine->ExcTime + bufferSteps(),
+                                     .owner = &owner,
+                                     .buff = skillRes->Buff});
+    waitAMoment();
+    effect.fadeAway(0.6);
+}
+bool zuAction::addBufEffectToEFM(const std::vector<Effect>& effects) const {
+    if (bufferSteps() <= 0 || actionDefine->ExcTime <= 0) return false;
+    scene_->lasting.keep({.effects = effects, .endStep = actionDefine->ExcTime + bufferSteps()});
+    return true;
+}
+void zuAction::addFeedBacSkill(const Effect& effect, double growth) {
+    if (!actor().hasBuf(_FeedBacSkill)) {
+        effect.fadeAway(0.5);
+        return;
+    }
+    effect->setOpacity(200);
+    scene_->lasting.keep({.effects = {effect}, .owner = &actor(), .bit = _FeedBacSkill, .growth = growth});
+}
+void zuAction::channel(std::function<void()> round) {
+    if (!actor().hasBuf(_SpellerIndex)) return;
+    scene_->lasting.keep({.owner = &actor(),
+                          .bit = _SpellerIndex,
+                          .loop = Coroutine::start([self = Ref(this), round = std::move(round)] {
+                              self->isOver_ = true; // it no longer holds up the battle
+                              self->guardShow([&] {
+                                  for (int i = 0; i < _skillMaxTimes; ++i) round();
+                              });
+                          })});
+}
