@@ -134,7 +134,9 @@ TEST_F(LoginTest, AnOldInstallationsPasswordMovesToTheSafePlace) {
 TEST_F(LoginTest, AGuestsRoleGetsAnAccount) {
     enterLogin();
     tap("Button_4976");
-    frames(1);
+    frames(0.3);
+    game.replaceScene(make<BaseScene>("anyScene")); // not into the prologue
+    frames(0.3);
     server.giveRole(*server.findAccount(storedLogin::account()), newRole("子龙", "R001"_id));
     pages::show("bindingLayout", {}, Layers::page);
     const auto bind = [this](const char* password) {
