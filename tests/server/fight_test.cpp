@@ -1,0 +1,242 @@
+#include "battle/fightMainScene.h"
+#include "core/JsonNet.h"
+#include "engine/base/log.h"
+#include "model/battles.h"
+#include "model/messages/arena.h"
+#include "server/roles.h"
+#include "tests/server/GameTest.h"
+
+#include <numeric>
+
+// Battles from the request to the result, against a server that fights them in a few blows.
+
+namespace {
+
+constexpr int losesNone = 99;
+
+GroupRecord waveOf(CharId stage, int group, bool isWon) {
+    GroupRecord wave{.groupNum = group,
+                     .stageID = stage,
+                     .bWin = isWon,
+                     .FOrds = {4, 3, 5, 2, 1},
+                     .EOrds = {1, 2, 3, 4, 5},
+                     .FTotB = std::vector<std::int64_t>(5, 900),
+                     .ETotB = std::vector<std::int64_t>(5, 900)};
+    for (const char* card : {"R001", "H001", "H002", "H003", "H004"}) wave.FCamps.push_back({CharId(card), 1});
+    wave.ECamps = wave.FCamps;
+    BattleAction blow{.ActID = "AT01"_id, .ActCardIdx = 1, .bActCardF = isWon, .bTarCardF = !isWon};
+    blow.FBld = std::vector<std::int64_t>(5, isWon ? 900 : 0);
+    blow.EBld = std::vector<std::int64_t>(5, isWon ? 0 : 900);
+    blow.kSDamage = {.TGs = {1}, .DBs = {{.Da = 900, .Ti = 1}}};
+    wave.ActDefs = {blow};
+    return wave;
+}
+
+} // namespace
+
+class FightTest : public GameTest {
+protected:
+    FightTest() {
+        server.giveRole(*account, veteranRole("子龙"));
+        logIn();
+        game.replaceScene(make<BaseScene>("home"));
+        frames(0.5);
+        server.answer<BattleStart>([this](const BattleStart& request, GroupRecord& answer) {
+            orders.push_back(request.uiOrder);
+            answer = waveOf(request.uiStageID, request.uiGroup, request.uiGroup < lostWave);
+        });
+        server.answer<ArenaBattle>(
+            [this](const ArenaBattle&, GroupRecord& answer) { answer = waveOf({}, 1, lostWave > 1); });
+        server.answer<ArenaReportView>([](const ArenaReportView&, GroupRecord& answer) { answer = waveOf({}, 1, true); });
+        server.answer<FightBoss>(
+            [](const FightBoss&, FightBoss::Answer& answer) { static_cast<GroupRecord&>(answer) = waveOf("N702"_id, 1, false); });
+    }
+
+    template <class Message> void begin(const Message& firstWave) {
+        ASSERT_TRUE(lr.req(firstWave, {}, [](int result) {
+            if (result == 0) FU::safeCreateFightScene();
+        }));
+        frames(0.2);
+        ASSERT_TRUE(game.isIn({"fightLoadingUi"}));
+    }
+    void begin(const std::string& what) {
+        if (what == "arena" || what == "report") {
+            fightParam = {.bIsPvp = true, .bIsNationPvp = what == "report"};
+            what == "arena" ? begin(ArenaBattle{1002}) : begin(ArenaReportView{1});
+        } else if (what == "world boss") {
+            fightParam = {.uiCurrentStageID = "N702"_id, .bIsFightSaber = true};
+            begin(FightBoss{});
+        } else {
+            begin(FU::stageBattle(CharId(what)));
+        }
+    }
+    int shown(std::string_view page) const {
+        const auto& all = director.running()->children();
+        return int(std::ranges::count(all, page, [](const Ref<Node>& child) -> std::string_view { return child->name; }));
+    }
+    // False when it doesn't come in time.
+    bool until(const std::function<bool()>& holds, double seconds = 90) {
+        for (double waited = 0; waited < seconds && !holds(); waited += 0.1) frames(0.1);
+        return holds();
+    }
+    int asked(std::string_view message) const { return int(std::ranges::count(server.heard(), message)); }
+
+    int lostWave = losesNone;
+    std::vector<std::vector<int>> orders; // of the line-up, as each wave was asked for
+};
+
+// Each kind of battle asks for its waves and for what it has brought as it should, and ends once.
+TEST_F(FightTest, EachKindEndsInItsOwnWay) {
+    const struct {
+        const char* what;
+        int lostWave, starts, drops;
+        const char* result; // none: the battle goes by itself
+    } cases[] = {
+        {"N008", losesNone, 3, 1, "fightWin"}, {"N008", 2, 2, 0, "fightFail"},
+        {"N008", 1, 1, 0, "fightFail"},        {"K001", losesNone, 3, 1, "fightOver"},
+        {"L001", losesNone, 3, 1, "fightOver"}, {"L001", 3, 3, 0, "fightFail"},
+        {"J001", losesNone, 1, 1, "fightWin"}, {"F001", losesNone, 3, 1, "fightWin"},
+        {"U001", losesNone, 2, 1, "fightWin"}, {"B001", losesNone, 3, 1, "fightWin"},
+        {"B001", 2, 2, 0, "fightFailHuodong"}, {"arena", losesNone, 0, 1, "fightWin"},
+        {"arena", 1, 0, 1, "fightPVPFail"},    {"report", losesNone, 0, 0, nullptr},
+        {"world boss", losesNone, 0, 0, "FightBossResult"},
+    };
+    for (const auto& c : cases) {
+        SCOPED_TRACE(std::string(c.what) + ", lost in wave " + std::to_string(c.lostWave));
+        lostWave = c.lostWave;
+        const int starts = asked("BattleStart"), drops = asked("BattleDrop");
+        begin(c.what);
+        const bool hasResult = c.result && pages::exists(c.result);
+        EXPECT_TRUE(until([&] { return hasResult ? shown(c.result) > 0 : game.isIn({"home"}); }));
+        frames(5);
+        if (hasResult) EXPECT_EQ(shown(c.result), 1);
+        EXPECT_EQ(asked("BattleStart") - starts, c.starts);
+        EXPECT_EQ(asked("BattleDrop") - drops, c.drops);
+        EXPECT_EQ(director.timeScale, 1) << "results have the time of the clock";
+        if (hasResult) game.popScene();
+        frames(0.2);
+        EXPECT_EQ(Coroutine::count(), 0);
+    }
+}
+
+TEST_F(FightTest, ASkipShowsOneResult) {
+    for (const double moment : {4.6, 5.0, 5.5, 6.0, 7.0}) {
+        const int drops = asked("BattleDrop");
+        begin("arena");
+        until([] { return game.isIn({"fightMainScene"}); });
+        const Widget& skip = director.running()->get<Widget>("btn_tiaoguo");
+        until([&] { return skip.isVisible() || asked("BattleDrop") > drops; });
+        if (asked("BattleDrop") == drops) tap("btn_tiaoguo");
+        frames(moment);
+        EXPECT_EQ(asked("BattleDrop"), drops + 1);
+        if (pages::exists("fightWin")) EXPECT_EQ(shown("fightWin"), 1);
+        game.popScene();
+        frames(0.2);
+    }
+}
+
+// Whatever ends a battle and whenever it comes, nothing stays behind, and the next battle begins.
+TEST_F(FightTest, MayBeLeftAtAnyMoment) {
+    const std::pair<const char*, std::function<void()>> ways[] = {
+        {"it is left", [] { game.popScene(); }},
+        {"back to the login", [] { game.backToLogin(); }},
+        {"another scene covers it",
+         [this] {
+             game.pushScene(make<BaseScene>("above"));
+             frames(3);
+             EXPECT_EQ(director.timeScale, 1);
+             game.popScene();
+             frames(0.5);
+             game.popScene();
+         }},
+        {"the link breaks, and comes again",
+         [this] {
+             server.closeLinks();
+             frames(2);
+             game.popScene();
+         }},
+        {"the Back key",
+         [this] {
+             director.key("Back");
+             frames(1);
+             EXPECT_EQ(shown("popExitGame"), 1);
+             game.popScene();
+         }},
+    };
+    for (const auto& [way, leave] : ways)
+        for (const double moment : {0.5, 2.1, 2.6, 4.0, 6.0, 8.0, 11.0, 14.0, 18.0, 30.0}) {
+            SCOPED_TRACE(std::string(way) + " after " + std::to_string(moment) + " s");
+            begin("N008");
+            frames(moment);
+            leave();
+            frames(1);
+            EXPECT_TRUE(game.isIn({"home", "createLogin"})) << director.running()->name;
+            EXPECT_EQ(director.timeScale, 1);
+            EXPECT_EQ(Coroutine::count(), 0);
+            if (!game.isIn({"home"})) {
+                logIn();
+                game.replaceScene(make<BaseScene>("home"));
+                frames(0.5);
+            }
+            if (HasFailure()) return;
+        }
+}
+
+TEST_F(FightTest, ASilentServerLeadsBackToTheLogin) {
+    for (const char* message : {"BattleStart", "BattleDrop"}) {
+        begin("U001"); // asks for its waves as it comes to them
+        server.drop(message, 1);
+        EXPECT_TRUE(until([] { return game.isIn({"createLogin"}); }, 40)) << message;
+        server.drop(message, 0);
+        logIn();
+        game.replaceScene(make<BaseScene>("home"));
+        frames(0.5);
+    }
+}
+
+// Somebody else's request may be under way just then.
+TEST_F(FightTest, WhatABattleNeedsIsAskedForUntilItGoesOut) {
+    server.delay("GetMail", 3);
+    begin("U001");
+    EXPECT_TRUE(until([] { return game.isIn({"fightMainScene"}); }));
+    ASSERT_TRUE(lr.req(GetMail{}, {false}));
+    EXPECT_TRUE(until([this] { return asked("BattleDrop") == 1; }));
+    frames(2);
+    EXPECT_TRUE(game.isIn({"fightMainScene", "home"}));
+    EXPECT_EQ(asked("BattleStart"), 2);
+}
+
+TEST_F(FightTest, ARefusedSettlementStillShowsTheVictory) {
+    server.refuse("BattleDrop", 5);
+    begin("J001");
+    EXPECT_TRUE(until([this] { return asked("BattleDrop") == 1; }));
+    frames(2);
+    if (pages::exists("fightWin")) EXPECT_EQ(shown("fightWin"), 1);
+    EXPECT_FALSE(BattleDropData && BattleDropData->result == 0);
+}
+
+TEST_F(FightTest, NationStagesKeepTheirOwnOrder) {
+    const std::vector<int> everyday = player().m_uiBattleForm;
+    begin("U001");
+    EXPECT_TRUE(until([this] { return orders.size() == 2; }));
+    EXPECT_EQ(orders[0], orders[1]);
+    EXPECT_EQ(player().m_uiBattleForm, everyday);
+}
+
+// What a damaged record says is dropped where it enters.
+TEST_F(FightTest, ARecordThatMakesNoSenseHarmsNobody) {
+    server.answer<BattleStart>([](const BattleStart& request, GroupRecord& answer) {
+        answer = waveOf(request.uiStageID, request.uiGroup, true);
+        answer.FOrds = {9, -3, 5};
+        answer.EOrds = {1, 2, 3, 4, 5, 6, 7};
+        answer.ECamps.resize(2);
+        answer.ETotB = {-5};
+        BattleAction& blow = answer.ActDefs.front();
+        blow.ActCardIdx = 77;
+        blow.EBld = {1};
+        blow.BufParam = 40;
+        blow.kSDamage = {.TGs = {1, 99, -4}, .DBs = {{.Da = 1, .Ti = 2'000'000'000, .Mt = 2'000'000'000}}};
+    });
+    begin("J001");
+    EXPECT_TRUE(until([this] { return asked("BattleDrop") == 1; }));
+}
