@@ -286,7 +286,6 @@ int main(int count, char** values) {
     if (what == "sprint") {
         std::vector<GroupRecord> tower = serversWaves("N020"_id);
         tower.front().stageID = std::ranges::find(tb::Stage, EStageType::StageHundred, &StageRow::StageType)->ID;
-        tower.front().ActDefs.insert(tower.front().ActDefs.begin(), BattleAction{.ActID = "rint"_id});
         tower.resize(8, tower.front());
         std::vector<Film> films;
         for (int row = 0; row < 2; ++row) films.push_back(film("sprint", tower, from + row * 10 * every, every, 10));

@@ -53,7 +53,9 @@ fightMainScene::fightMainScene(Param waves)
 
 fightMainScene::fightMainScene(std::vector<GroupRecord> waves)
     : fightMainScene([&] {
-          fightParam = {.uiMaxGroup = int(waves.size())};
+          fightParam = {.uiCurrentStageID = waves.empty() ? CharId{} : waves.front().stageID,
+                        .uiMaxGroup = int(waves.size()),
+                        .isRehearsal = true};
           return std::make_shared<Waves>(std::move(waves));
       }()) {}
 
@@ -73,6 +75,7 @@ void fightMainScene::buildHud() {
     if (isHunt(curStage)) {
         baseTimeBar_ = make<timeBar>();
         add(baseTimeBar_, Z::bar);
+        hud_->makeRoomBelow(30);
     }
 }
 
@@ -120,10 +123,12 @@ void fightMainScene::skip() {
     nextFrame([this] { battle_ = Coroutine::start([this] { endBattle(); }); });
 }
 
+bool fightMainScene::isAtStake() const { return kind_.end == BattleKind::End::result; }
+
 // ---- the battle ---------------------------------------------------------------------------------------------------
 
 void fightMainScene::fightLogic() {
-    if (curStage && hasPlayer() && gameUtil::fightStageIsPlayCartoon(*curStage)) showAbove("fightCartoon");
+    if (isAtStake() && curStage && gameUtil::fightStageIsPlayCartoon(*curStage)) showAbove("fightCartoon");
     if (isTower(curStage) && field.floor() > 0) rushUp();
     do {
         do fightWave();
@@ -203,7 +208,7 @@ void fightMainScene::beforeFlight() {
     const int group = fightParam.uiCurrentGroup;
     if (!waves_->isScripted()) field.initEnemyCardsWithStageRes(group + 1);
     constexpr int floorsForChest = 5;
-    if (!isTower(curStage) || group % floorsForChest != 0) return;
+    if (!isTower(curStage) || group % floorsForChest != 0 || !isAtStake()) return;
     const Moment given = std::make_shared<Signal>();
     const auto result = std::make_shared<int>();
     const auto hear = [given, result](int code) {
@@ -221,7 +226,7 @@ void fightMainScene::beforeFlight() {
 bool fightMainScene::takeNextWave() {
     const int next = fightParam.uiCurrentGroup + 1;
     if (!wave_->bWin || next > fightParam.uiMaxGroup || fightParam.bIsPvp) return false;
-    if (isTower(curStage) && !_trusteeship) pauseBetweenFloors();
+    if (isTower(curStage) && !_trusteeship && isAtStake()) pauseBetweenFloors();
     const bool isKnown = waves_->find(next);
     if (!isKnown) waitForServer(waves_->ask(next));
     if (!waves_->find(next)) {
@@ -243,7 +248,7 @@ void fightMainScene::pauseBetweenFloors() {
 
 // The server's order of the line-up is the player's own from now on, but for troops that belong to their kind of stage.
 void fightMainScene::keepOrder() const {
-    if (!hasPlayer() || fightParam.bIsNationPvp || kind_.end == BattleKind::End::leave) return;
+    if (!hasPlayer() || !isAtStake()) return;
     std::vector<int> sorted = wave_->FOrds;
     std::ranges::sort(sorted);
     if (sorted != std::vector{1, 2, 3, 4, 5}) return;

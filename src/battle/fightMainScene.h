@@ -68,6 +68,7 @@ private:
     // Until it lets the battle go on; false when there is no such page. The stage's story may speak over it.
     bool showAbove(std::string_view page, std::string_view talk = {});
 
+    bool isAtStake() const; // it isn't the prologue, nor only looked at
     void beginWave(int group);
     void keepOrder() const;
     void changeMusic();

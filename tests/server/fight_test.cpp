@@ -3,6 +3,7 @@
 #include "engine/base/log.h"
 #include "model/battles.h"
 #include "model/messages/arena.h"
+#include "model/messages/social.h"
 #include "server/roles.h"
 #include "tests/server/GameTest.h"
 
@@ -47,12 +48,14 @@ protected:
         });
         server.answer<ArenaBattle>(
             [this](const ArenaBattle&, GroupRecord& answer) { answer = waveOf({}, 1, lostWave > 1); });
-        server.answer<ArenaReportView>([](const ArenaReportView&, GroupRecord& answer) { answer = waveOf({}, 1, true); });
-        server.answer<FightBoss>(
-            [](const FightBoss&, FightBoss::Answer& answer) { static_cast<GroupRecord&>(answer) = waveOf("N702"_id, 1, false); });
+        server.answer<ArenaReportView>(
+            [](const ArenaReportView&, GroupRecord& answer) { answer = waveOf({}, 1, true); });
+        server.answer<FightBoss>([](const FightBoss&, FightBoss::Answer& answer) {
+            static_cast<GroupRecord&>(answer) = waveOf("N702"_id, 1, false);
+        });
     }
 
-    template <class Message> void begin(const Message& firstWave) {
+    template <class Message> void enter(const Message& firstWave) {
         ASSERT_TRUE(lr.req(firstWave, {}, [](int result) {
             if (result == 0) FU::safeCreateFightScene();
         }));
@@ -62,21 +65,29 @@ protected:
     void begin(const std::string& what) {
         if (what == "arena" || what == "report") {
             fightParam = {.bIsPvp = true, .bIsNationPvp = what == "report"};
-            what == "arena" ? begin(ArenaBattle{1002}) : begin(ArenaReportView{1});
+            what == "arena" ? enter(ArenaBattle{1002}) : enter(ArenaReportView{1});
         } else if (what == "world boss") {
             fightParam = {.uiCurrentStageID = "N702"_id, .bIsFightSaber = true};
-            begin(FightBoss{});
+            enter(FightBoss{});
         } else {
-            begin(FU::stageBattle(CharId(what)));
+            enter(FU::stageBattle(CharId(what)));
         }
     }
     int shown(std::string_view page) const {
         const auto& all = director.running()->children();
-        return int(std::ranges::count(all, page, [](const Ref<Node>& child) -> std::string_view { return child->name; }));
+        return int(
+            std::ranges::count(all, page, [](const Ref<Node>& child) -> std::string_view { return child->name; }));
     }
     // False when it doesn't come in time.
     bool until(const std::function<bool()>& holds, double seconds = 90) {
-        for (double waited = 0; waited < seconds && !holds(); waited += 0.1) frames(0.1);
+        for (double waited = 0; waited < seconds && !holds(); waited += 0.1) {
+            if (shown("fightTalkLayout") > 0) { // a story is told: read on
+                director.touchBegan({320, 300});
+                frame();
+                director.touchEnded({320, 300});
+            }
+            frames(0.1);
+        }
         return holds();
     }
     int asked(std::string_view message) const { return int(std::ranges::count(server.heard(), message)); }
@@ -92,13 +103,20 @@ TEST_F(FightTest, EachKindEndsInItsOwnWay) {
         int lostWave, starts, drops;
         const char* result; // none: the battle goes by itself
     } cases[] = {
-        {"N008", losesNone, 3, 1, "fightWin"}, {"N008", 2, 2, 0, "fightFail"},
-        {"N008", 1, 1, 0, "fightFail"},        {"K001", losesNone, 3, 1, "fightOver"},
-        {"L001", losesNone, 3, 1, "fightOver"}, {"L001", 3, 3, 0, "fightFail"},
-        {"J001", losesNone, 1, 1, "fightWin"}, {"F001", losesNone, 3, 1, "fightWin"},
-        {"U001", losesNone, 2, 1, "fightWin"}, {"B001", losesNone, 3, 1, "fightWin"},
-        {"B001", 2, 2, 0, "fightFailHuodong"}, {"arena", losesNone, 0, 1, "fightWin"},
-        {"arena", 1, 0, 1, "fightPVPFail"},    {"report", losesNone, 0, 0, nullptr},
+        {"N008", losesNone, 3, 1, "fightWin"},
+        {"N008", 2, 2, 0, "fightFail"},
+        {"N008", 1, 1, 0, "fightFail"},
+        {"K001", losesNone, 3, 1, "fightOver"},
+        {"L001", losesNone, 3, 1, "fightOver"},
+        {"L001", 3, 3, 0, "fightFail"},
+        {"J001", losesNone, 1, 1, "fightWin"},
+        {"F001", losesNone, 3, 1, "fightWin"},
+        {"U001", losesNone, 2, 1, "fightWin"},
+        {"B001", losesNone, 3, 1, "fightWin"},
+        {"B001", 2, 2, 0, "fightFailHuodong"},
+        {"arena", losesNone, 0, 1, "fightWin"},
+        {"arena", 1, 0, 1, "fightPVPFail"},
+        {"report", losesNone, 0, 0, nullptr},
         {"world boss", losesNone, 0, 0, "FightBossResult"},
     };
     for (const auto& c : cases) {
@@ -109,7 +127,7 @@ TEST_F(FightTest, EachKindEndsInItsOwnWay) {
         const bool hasResult = c.result && pages::exists(c.result);
         EXPECT_TRUE(until([&] { return hasResult ? shown(c.result) > 0 : game.isIn({"home"}); }));
         frames(5);
-        if (hasResult) EXPECT_EQ(shown(c.result), 1);
+        EXPECT_EQ(hasResult ? shown(c.result) : 1, 1);
         EXPECT_EQ(asked("BattleStart") - starts, c.starts);
         EXPECT_EQ(asked("BattleDrop") - drops, c.drops);
         EXPECT_EQ(director.timeScale, 1) << "results have the time of the clock";
@@ -129,7 +147,7 @@ TEST_F(FightTest, ASkipShowsOneResult) {
         if (asked("BattleDrop") == drops) tap("btn_tiaoguo");
         frames(moment);
         EXPECT_EQ(asked("BattleDrop"), drops + 1);
-        if (pages::exists("fightWin")) EXPECT_EQ(shown("fightWin"), 1);
+        EXPECT_EQ(shown("fightWin"), int(pages::exists("fightWin")));
         game.popScene();
         frames(0.2);
     }
@@ -199,7 +217,7 @@ TEST_F(FightTest, WhatABattleNeedsIsAskedForUntilItGoesOut) {
     server.delay("GetMail", 3);
     begin("U001");
     EXPECT_TRUE(until([] { return game.isIn({"fightMainScene"}); }));
-    ASSERT_TRUE(lr.req(GetMail{}, {false}));
+    ASSERT_TRUE(lr.req(GetMail{}, RequestCore::Options{false}));
     EXPECT_TRUE(until([this] { return asked("BattleDrop") == 1; }));
     frames(2);
     EXPECT_TRUE(game.isIn({"fightMainScene", "home"}));
@@ -211,7 +229,7 @@ TEST_F(FightTest, ARefusedSettlementStillShowsTheVictory) {
     begin("J001");
     EXPECT_TRUE(until([this] { return asked("BattleDrop") == 1; }));
     frames(2);
-    if (pages::exists("fightWin")) EXPECT_EQ(shown("fightWin"), 1);
+    EXPECT_EQ(shown("fightWin"), int(pages::exists("fightWin")));
     EXPECT_FALSE(BattleDropData && BattleDropData->result == 0);
 }
 

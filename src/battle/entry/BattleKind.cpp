@@ -41,12 +41,12 @@ constexpr BattleKind other{.name = "other"};
 } // namespace
 
 const BattleKind& battleKind(const StageRow* stage) {
+    if (fightParam.isRehearsal) return rehearsal;
     if (game.isGuideScript) return prologue;
     if (fightParam.bIsNationPvp) return report;
     if (fightParam.bIsPvp) return versusPlayer;
     if (fightParam.bIsFightSaber) return worldBoss;
-    if (!stage) return rehearsal;
-    switch (stage->StageType) {
+    switch (stage ? stage->StageType : EStageType::StageNian) {
     case EStageType::StageCommon:
     case EStageType::StageElite:
     case EStageType::StageHero:

@@ -29,6 +29,11 @@ fightHud::fightHud(BattleSpeed& speed, bool isTower)
     if (isTower) showTrusteeship();
 }
 
+void fightHud::makeRoomBelow(double height) {
+    for (int level = 1; level <= int(BattleSpeed::_speedScale.size()); ++level)
+        layout_->get<Widget>(buttonOf(level)).place().bottom = height;
+}
+
 // ---- speed --------------------------------------------------------------------------------------------------------
 
 void fightHud::tapOnSpeedUp() {

@@ -15,6 +15,7 @@ inline bool _trusteeship = false; // the tower's climbs go on by themselves, unt
 class fightHud : public Node {
 public:
     fightHud(BattleSpeed& speed, bool isTower);
+    void makeRoomBelow(double height); // for a bar at the screen's edge
 
     void playDropUIAnim(); // one more card
     void setTrusteeship(); // on, or off again

@@ -16,6 +16,7 @@ struct FightParam {
     bool bIsNationPvp = false;   // ... and only seen again: a report
     bool isSeizure = false;      // ... or for fragments of a boss
     bool bIsFightSaber = false;  // the world boss
+    bool isRehearsal = false;    // only to look at: no server knows of it
     bool _stageIsNew = false;    // without a star yet: its story is told, and N001 to N006 are fought by script
     bool curGroupResult = false; // the wave is won
     int fuhuoTimes = 1;          // how dear the next revival is
