@@ -176,8 +176,9 @@ TEST_F(FightTest, MayBeLeftAtAnyMoment) {
         {"the Back key",
          [this] {
              director.key("Back");
-             frames(1);
+             frames(0.2);
              EXPECT_EQ(shown("popExitGame"), 1);
+             frames(1);
              game.popScene();
          }},
     };
