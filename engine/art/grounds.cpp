@@ -367,7 +367,7 @@ void grounds::mist(Sheet& sheet, const Painting& p) {
         cairo_translate(g.c, g.w * g.between(0.25, 0.75), g.h * 0.5);
         cairo_scale(g.c, 1.5, 1);
         g.s.circle(0, 0, r);
-        g.s.glow(0, 0, r, faint(p.ground, 0.045), faint(p.ground, 0));
+        g.s.glow(0, 0, r, faint(p.ground, 0.028), faint(p.ground, 0));
         cairo_restore(g.c);
     }
 }
@@ -389,5 +389,13 @@ void grounds::water(Sheet& sheet, const Painting& p) {
                        same.between(1.5, 4));
         });
         cairo_restore(g.c);
+    }
+}
+
+void grounds::shade(Sheet& s, const Painting& p) {
+    constexpr int steps = 9;
+    for (int i = 0; i < steps; ++i) {
+        s.box(i * 2, i * 2, s.w - 4.0 * i, s.h - 4.0 * i, 18 - i);
+        s.fill(faint(p.ground, 0.07));
     }
 }

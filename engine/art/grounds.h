@@ -16,5 +16,6 @@ void lava(Sheet& sheet, const Painting& painting);   // slabs of rock over fire
 void altar(Sheet& sheet, const Painting& painting);  // signs that glow in the stone
 void water(Sheet& sheet, const Painting& painting);  // also without a seam from side to side
 void mist(Sheet& sheet, const Painting& painting);   // thin enough to see everything through it
+void shade(Sheet& sheet, const Painting& painting);     // of a card that lies a little above it
 
 } // namespace grounds

@@ -634,7 +634,8 @@ const std::map<std::string, Paint> kinds{
     {"cloud", cloud}, {"glyph", glyph},       {"edge", edge},   {"vignette", vignette},
     {"lock", lock},   {"lockedCard", lockedCard},
     {"earth", grounds::earth}, {"meadow", grounds::meadow}, {"flagstones", grounds::flagstones},
-    {"planks", grounds::planks}, {"palace", grounds::palace}, {"lava", grounds::lava}, {"altar", grounds::altar}, {"mist", grounds::mist}, {"water", grounds::water}, {"digit", shouts::digit}, {"shout", shouts::shout},
+    {"planks", grounds::planks}, {"palace", grounds::palace}, {"lava", grounds::lava}, {"altar", grounds::altar}, {"mist", grounds::mist}, {"shade", grounds::shade},
+    {"water", grounds::water}, {"digit", shouts::digit}, {"shout", shouts::shout},
     {"torso", giants::torso}, {"arm", giants::arm}, {"giant", giants::head},
 };
 

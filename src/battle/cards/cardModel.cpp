@@ -56,6 +56,9 @@ cardModel::cardModel(Camp camp, double scale, CharId cardID, int cardLV)
 
 void cardModel::buildCard(const Look& look) {
     wear(look);
+    Bone shade = arm_->addBone("shade", "", -1); // stays on the ground when the card leaps
+    shade.setDisplay(make<Sprite>("res/fight/shade.png"));
+    shade.setOffset({5, -8});
     blood_ = make<Sprite>("res/fight/blood.png");
     bloodBack_ = make<Sprite>("res/fight/bloodback.png");
     blood_->setAnchor({0, 0.5});
