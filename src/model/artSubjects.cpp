@@ -142,11 +142,15 @@ std::string emblemOf(const std::string& name) {
 const std::unordered_map<std::string, Subject>& strikes() {
     static const std::unordered_map<std::string, Subject> byFile = [] {
         std::unordered_map<std::string, Subject> all;
-        for (const SkillRow& row : tb::Skill) {
+        const auto describe = [&all](const SkillRow& row) {
             const Element& element = elements[std::size_t(row.SkillProp) % elements.size()];
             const bool isBasic = row.ID.text().starts_with("AT"); // too many of them to write on each
-            all.try_emplace(row.SelfEffect.substr(0, row.SelfEffect.find('.')), Subject{isBasic ? "" : row.Name, Color::hex(element.color), {}, element.name + (" " + emblemOf(row.Name))});
-        }
+            all.try_emplace(row.SelfEffect.substr(0, row.SelfEffect.find('.')),
+                            Subject{isBasic ? "" : row.Name, Color::hex(element.color), {}, element.name + (" " + emblemOf(row.Name))});
+        };
+        for (const bool borrows : {false, true}) // a file is its owner's first of all
+            for (const SkillRow& row : tb::Skill)
+                if (bool(row.SrcID) == borrows) describe(row);
         return all;
     }();
     return byFile;
