@@ -21,9 +21,7 @@ class Body {
 public:
     Body(Sheet& sheet, const Painting& p)
         : s(sheet), c(sheet.cr()), random(p.seed), number(Number(p.label.empty() ? 3 : p.label[0] - '0')),
-          glow(p.ground), dark(darker(p.ground, 0.82)), cloth(darker(p.ground, 0.62)), edge(lighter(p.ground, 0.35)) {
-        cairo_translate(c, s.w / 2.0, 0);
-    }
+          glow(p.ground), dark(darker(p.ground, 0.82)), cloth(darker(p.ground, 0.62)), edge(lighter(p.ground, 0.35)) {}
 
     void trace(Outline outline, double side = 1) {
         cairo_new_sub_path(c);
@@ -71,10 +69,8 @@ public:
     const Color glow, dark, cloth, edge;
 };
 
-} // namespace
-
-void giants::torso(Sheet& sheet, const Painting& p) {
-    Body b(sheet, p);
+void drawTorso(Body& b) {
+    Sheet& sheet = b.s;
     const bool isRobed = b.number == sorcerer || b.number == ghostKing || b.number == goldKing;
     if (isRobed) { // a robe that ends in shreds
         b.shape({{-96, 60},
@@ -120,8 +116,7 @@ void giants::torso(Sheet& sheet, const Painting& p) {
         b.shape({{110, 10}, {128, -14, 150, -10, 168, -6}, {156, 10, 150, 30, 140, 40}}, b.dark, true);
 }
 
-void giants::arm(Sheet& sheet, const Painting& p) {
-    Body b(sheet, p);
+void drawArm(Body& b) {
     b.shape({{-34, 8},
              {-46, 70, -30, 104, -30, 130},
              {-40, 170, -34, 200, -24, 222},
@@ -139,8 +134,8 @@ void giants::arm(Sheet& sheet, const Painting& p) {
                 isBeast ? mixed(b.dark, paper, 0.6) : b.dark);
 }
 
-void giants::head(Sheet& sheet, const Painting& p) {
-    Body b(sheet, p);
+void drawHead(Body& b) {
+    Sheet& sheet = b.s;
     const auto horns = [&](double reach, double height) {
         b.shape({{34, 96},
                  {50, 70, 60 + reach, 70, 54 + reach, 96.0 - height},
@@ -207,6 +202,37 @@ void giants::head(Sheet& sheet, const Painting& p) {
     }
 }
 
+// A part of its own: its origin is the middle of the upper edge.
+void paintPart(Sheet& s, const Painting& p, void (*draw)(Body&)) {
+    cairo_translate(s.cr(), s.w / 2.0, 0);
+    Body body(s, p);
+    draw(body);
+}
+
+} // namespace
+
+void giants::torso(Sheet& s, const Painting& p) { paintPart(s, p, drawTorso); }
+void giants::arm(Sheet& s, const Painting& p) { paintPart(s, p, drawArm); }
+void giants::head(Sheet& s, const Painting& p) { paintPart(s, p, drawHead); }
+
+void giants::portrait(Sheet& s, const Painting& p) {
+    cairo_rectangle(s.cr(), 0, 0, s.w, s.h);
+    s.fillDown(darker(p.ground, 0.45), darker(p.ground, 0.86));
+    const double x = s.w / 2.0, unit = s.w / 330.0;
+    s.circle(x, s.h * 0.36, s.w * 0.7);
+    s.glow(x, s.h * 0.36, s.w * 0.7, faint(lighter(p.ground, 0.3), 0.8), faint(p.ground, 0));
+    const auto place = [&](double y, double scale, void (*draw)(Body&)) {
+        cairo_save(s.cr());
+        cairo_translate(s.cr(), x, y);
+        cairo_scale(s.cr(), scale * unit, scale * unit);
+        Body body(s, p);
+        draw(body);
+        cairo_restore(s.cr());
+    };
+    place(s.h * 0.48, 1.05, drawTorso);
+    place(s.h * 0.1, 1.15, drawHead);
+}
+
 // ---- movements ----------------------------------------------------------------------------------------------------
 
 namespace {
@@ -219,7 +245,7 @@ struct Joint {
     double size = 1, width = 1; // a width of -1 mirrors
 };
 constexpr Joint joints[] = {
-    {"root", "", 0, 0, 0, nullptr, 0.72},           {"aura", "root", 0, 0, 220, "aura"},
+    {"root", "", 0, 0, 0, nullptr, 0.72},          {"aura", "root", 0, 0, 220, "aura"},
     {"body", "root", 2, 0, 196, "body"},           {"armL", "root", 3, -128, 330, nullptr},
     {"handL", "armL", 3, -8, -118, "arm", 1.1},    {"armR", "root", 3, 128, 330, nullptr},
     {"handR", "armR", 3, 8, -118, "arm", 1.1, -1}, {"neck", "root", 4, 0, 372, nullptr},

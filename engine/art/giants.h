@@ -17,6 +17,7 @@ namespace giants {
 void torso(Sheet& sheet, const Painting& painting);
 void arm(Sheet& sheet, const Painting& painting);
 void head(Sheet& sheet, const Painting& painting);
+void portrait(Sheet& sheet, const Painting& painting); // head and shoulders before a glow
 
 // `folder` holds the pictures of its parts: body.png, arm.png, head.png.
 RigFigure figureOf(const std::string& name, const std::string& folder,

@@ -636,7 +636,7 @@ const std::map<std::string, Paint> kinds{
     {"earth", grounds::earth}, {"meadow", grounds::meadow}, {"flagstones", grounds::flagstones},
     {"planks", grounds::planks}, {"palace", grounds::palace}, {"lava", grounds::lava}, {"altar", grounds::altar}, {"mist", grounds::mist}, {"shade", grounds::shade},
     {"water", grounds::water}, {"digit", shouts::digit}, {"shout", shouts::shout},
-    {"torso", giants::torso}, {"arm", giants::arm}, {"giant", giants::head},
+    {"torso", giants::torso}, {"arm", giants::arm}, {"giant", giants::head}, {"giantPortrait", giants::portrait},
 };
 
 } // namespace

@@ -186,6 +186,7 @@ std::optional<Subject> subjectOf(std::string_view path) {
     constexpr std::string_view cards = "res/card/";
     if (path.starts_with(cards)) { // res/card/head/H001_0.png
         const std::string_view file = path.substr(path.rfind('/') + 1);
+        if (file.starts_with("B00")) return Subject{std::string(file.substr(3, 1))}; // which of the bosses
         return card(CharId(file.substr(0, 4)));
     }
     if (path.starts_with("res/fight/ui/bossStageStartFire/")) return Subject{"", Color::hex(0xFF7A20), {}, "fire"};

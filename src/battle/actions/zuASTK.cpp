@@ -62,7 +62,7 @@ void zuAction::cutIn() {
     cardData& card = actor();
     const bool staysThere =
         ownRow_ && (ownRow_->ID == "S220"_id || ownRow_->ID == "S104"_id || ownRow_->ID == "S492"_id);
-    if (!staysThere) wait(moveAt(*card.model, findStrokePos(card.camp), _speedStyle::baseSpeedStrokeMove));
+    if (!staysThere && !card.isBoss) wait(moveAt(*card.model, findStrokePos(card.camp), _speedStyle::baseSpeedStrokeMove));
     waitAMoment(6);
     if (endsBattle()) scene_->field.showASTKBG();
 
