@@ -17,8 +17,6 @@ constexpr Kind item = Kind::ESTAGEDROPTYPE_ITEM, card = Kind::ESTAGEDROPTYPE_CAR
 constexpr Kind spirit = Kind::ESTAGEDROPTYPE_XIANLING, gold = Kind::ESTAGEDROPTYPE_GOLD;
 constexpr Kind diamonds = Kind::ESTAGEDROPTYPE_DIAMOND, campExp = Kind::ESTAGEDROPTYPE_JUYINGEEXP;
 
-constexpr int revealLayer = 10'000;
-
 CharId idOf(std::int64_t packed) { return CharId(std::uint32_t(packed)); }
 
 template <class Code> using Words = std::initializer_list<std::pair<Code, Kind>>;
@@ -278,7 +276,7 @@ void applyRewards(const Rewards& rewards) {
 }
 
 void showRewards(const Rewards& rewards, const std::string& title) {
-    pages::show("GetItemReward", RewardReveal{rewards, title}, revealLayer);
+    pages::show("GetItemReward", RewardReveal{rewards, title}, Layers::dialog);
 }
 
 Rewards getRewardTab(const RewardInfo& day) {

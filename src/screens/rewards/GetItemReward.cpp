@@ -1,8 +1,10 @@
 #include "core/pages.h"
 #include "widgets/Screen.h"
 #include "widgets/icons.h"
+#include "widgets/popIn.h"
 
 #include <algorithm>
+#include <utility>
 
 // What the player has just received, in rows of four. It follows almost every claim: mails, tasks, purchases, chests.
 class GetItemReward : public Screen {
@@ -25,6 +27,13 @@ public:
         const double rows = double((std::max<std::size_t>(shown, 1) + columns - 1) / columns);
         get<Widget>("pl_di").place().height = frame + rows * row;
     }
+
+    void onEnter() override { // whoever shows it stands on a floor that knows no motions
+        if (!std::exchange(hasEntered_, true)) gameUtil::popIn(*this);
+    }
+
+private:
+    bool hasEntered_ = false;
 };
 
 PAGE(GetItemReward)

@@ -96,6 +96,9 @@ public:
             if (tint) rays.setColor(*tint);
             rays.run(forever(rotateBy(10, way)));
         }
+        Widget& lights = get<Widget>("pl_guang");
+        lights.add(make<Particles>("res/Particle/light006.plist"))
+            .setPosition({lights.size().width / 2, lights.size().height / 2});
         for (const char* part : {"pl_guang", "lbl_title", "lbl_subtitle", "pl_name"})
             get<Widget>(part).setVisible(false);
         if (!reveal_.isOneOfTwo) FenXiangUI(*this, told_.share);
