@@ -1,10 +1,10 @@
 #include "core/events/shops.h"
 #include "core/notices.h"
-#include "core/session.h"
 #include "engine/ui/Layout.h"
 #include "model/art.h"
 #include "model/gates.h"
 #include "screens/activities/ActivityPage.h"
+#include "screens/activities/ownActivities.h"
 #include "widgets/popIn.h"
 
 #include <algorithm>
@@ -16,17 +16,9 @@ namespace {
 
 using Kind = EOpenningActivityType;
 
-// These stand in the centre whatever the server lists.
-constexpr Kind nationArena{1000}, noonBoss{1001}, eveningBoss{1002};
-
-bool isWithin(int from, int to) {
-    return AccountLoginDate && AccountLoginDate->serverTime > from && AccountLoginDate->serverTime < to;
-}
-
 bool wantsAttention(Kind own) {
-    constexpr int noon = 43200, one = 46800, evening = 71400, night = 74700; // seconds of the day
-    if (own == nationArena) return getMoudleSwitch("ZJLYX");
-    return getMoudleSwitch("WordBossEnter") && (own == noonBoss ? isWithin(noon, one) : isWithin(evening, night));
+    if (own == ownActivities::nationArena) return getMoudleSwitch("ZJLYX");
+    return getMoudleSwitch("WordBossEnter") && ownActivities::isBossHour(own);
 }
 
 } // namespace
@@ -61,15 +53,15 @@ public:
 private:
     void showTabs(const AcitvityNewMsg::Answer& answer) {
         infos_ = answer.kActivityTBInfo;
-        for (const Kind own : {nationArena, noonBoss, eveningBoss})
+        for (const Kind own : ownActivities::all)
             for (const ActivityTBRow* row : tb::ActivityTBOfKind.all(own)) infos_.push_back(*row);
         tabs_.clear();
         for (const auto& tab : answer.uiActivityTypeInfo) addTab(tab.uiActivitySubType, tab.uiIsCanGet == 1);
-        for (const Kind own : {nationArena, noonBoss, eveningBoss}) addTab(own, wantsAttention(own));
+        for (const Kind own : ownActivities::all) addTab(own, wantsAttention(own));
 
         Kind first = kind_;
         if (answer.uiActivityTypeInfo.empty())
-            first = nationArena;
+            first = ownActivities::nationArena;
         else if (first == Kind::None)
             first = answer.uiActivityTypeInfo.front().uiActivitySubType;
         kind_ = Kind::None;

@@ -1,12 +1,12 @@
 #include "core/DF/levels.h"
 #include "core/notices.h"
-#include "core/session.h"
 #include "model/art.h"
 #include "model/gates.h"
 #include "model/levels.h"
 #include "model/params/entrance.h"
 #include "model/rewards.h"
 #include "screens/activities/ActivityPage.h"
+#include "screens/activities/ownActivities.h"
 #include "widgets/icons.h"
 
 using namespace gameUtil;
@@ -14,31 +14,25 @@ using namespace gameUtil;
 namespace {
 
 using Kind = EOpenningActivityType;
-constexpr Kind nationArena{1000}, noonBoss{1001}, eveningBoss{1002};
+using namespace ownActivities;
 
-// What opens for an hour a day, and what one can win there.
+// Where each leads, and what one can win there.
 struct Show {
     Kind kind;
-    const char* page;
-    int from, to; // seconds of the day
-    const char* tooEarly;
+    const char *page, *tooEarly;
     std::vector<Reward> samples;
 };
 
 const Show& showOf(Kind kind) {
     using enum DF::DROPTYPE;
     static const std::vector<Show> all{
-        {nationArena, "ZhuJiu", 0, 0, "", {{ESTAGEDROPTYPE_ITEM, "I383"_id}, {ESTAGEDROPTYPE_GOLD}}},
+        {nationArena, "ZhuJiu", "", {{ESTAGEDROPTYPE_ITEM, "I383"_id}, {ESTAGEDROPTYPE_GOLD}}},
         {noonBoss,
          "WorldBossSaber",
-         43200,
-         46800,
          "还没到吾王开启时间",
          {{ESTAGEDROPTYPE_ITEM, "I420"_id}, {ESTAGEDROPTYPE_EQUIP, "F410"_id}, {ESTAGEDROPTYPE_EQUIP, "E407"_id}}},
         {eveningBoss,
          "WorldBossGreen",
-         71400,
-         74700,
          "还没到绿魔开启时间",
          {{ESTAGEDROPTYPE_ITEM, "I438"_id}, {ESTAGEDROPTYPE_EQUIP, "E409"_id}, {ESTAGEDROPTYPE_GOLD}}}};
     for (const Show& show : all)
@@ -75,8 +69,7 @@ private:
             if (!getMoudleSwitch("ZJLYX")) return say("今天暂不开放煮酒论英雄");
             return leaveFor(PageEntrance{2});
         }
-        const int now = AccountLoginDate ? AccountLoginDate->serverTime : 0;
-        if (now <= show_.from || now >= show_.to) return say(show_.tooEarly);
+        if (!isBossHour(show_.kind)) return say(show_.tooEarly);
         if (getMoudleSwitch("WordBossEnter")) leaveFor({});
     }
 

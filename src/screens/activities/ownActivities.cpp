@@ -1,0 +1,10 @@
+#include "screens/activities/ownActivities.h"
+
+#include "core/session.h"
+
+bool ownActivities::isBossHour(EOpenningActivityType boss) {
+    constexpr int noon = 43200, one = 46800, evening = 71400, night = 74700; // seconds of the day
+    if (!AccountLoginDate) return false;
+    const int now = AccountLoginDate->serverTime;
+    return boss == noonBoss ? now > noon && now < one : now > evening && now < night;
+}
