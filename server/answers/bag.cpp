@@ -2,6 +2,7 @@
 #include "model/inventory.h"
 #include "model/levels.h"
 #include "model/messages/cards.h"
+#include "model/substitutes.h"
 #include "server/dealings.h"
 #include "tables/VipExp.h"
 
@@ -60,11 +61,11 @@ ANSWER(DiamondExchange) {
 }
 
 ANSWER(BuyUnLock) {
-    constexpr int price = 200;
     PlayerRecord& role = player(account);
     BackupCamp& place = need(rowWith(role.m_kBackupCamp, &BackupCamp::index, request.uiOpenParam), noCamp);
     demand(!place.unlocked, alreadyTaken);
-    spend(role.m_uiMoney, price, noDiamonds);
+    const int number = request.uiOpenParam + 1;
+    spend(role.m_uiMoney, gameUtil::substitutePlace(number, gameUtil::SubstitutesOf::mainTeam).cost, noDiamonds);
     place.unlocked = true;
     answer.uiLeftNum = role.m_uiMoney;
 }

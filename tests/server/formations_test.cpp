@@ -97,5 +97,6 @@ TEST_F(FormationsTest, ALockedPlaceIsBoughtForAllLineUps) {
     tap("btn_queding");
     frames(0.5);
     EXPECT_TRUE(player().m_kBackupCamp[2].unlocked);
+    EXPECT_EQ(player().m_uiMoney, 20'000 - 200);
     EXPECT_FALSE(page.get<Widget>("pl_place3").get<Widget>("pl_lock").isVisible());
 }
