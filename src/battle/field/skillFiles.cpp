@@ -1,6 +1,7 @@
 #include "battle/field/skillFiles.h"
 
 #include "battle/FU.h"
+#include "battle/skills/borrowedArt.h"
 #include "engine/anim/Armature.h"
 #include "engine/art/StandIns.h"
 #include "engine/draw/Texture.h"
@@ -36,6 +37,7 @@ void addSkill(Files& files, CharId code) {
         if (!one || one->SelfEffect.empty()) continue;
         const std::string file = one->SelfEffect + (one->SelfEffect.ends_with(".ExportJson") ? "" : ".json");
         if (resourceExists(file)) files.insert(file);
+        for (const std::string_view art : borrowedArt(one->ID)) files.insert(skillFile(art));
     }
     if (const FU::CardDeadEffect* fall = FU::_cardDeadEffects(row->SkillProp)) files.insert(skillFile(fall->art));
 }
