@@ -59,7 +59,9 @@ void layeredHpBar::updateHp(double share) {
     moveTo(goal);
 }
 
-saberHpBar::saberHpBar(int form) : bossHpBar(std::clamp(_saberMaxLevel + 1 - form, 1, _saberMaxLevel)) {}
+// A form that there isn't counts as the first.
+saberHpBar::saberHpBar(int form)
+    : bossHpBar(form >= 1 && form <= _saberMaxLevel ? _saberMaxLevel + 1 - form : _saberMaxLevel) {}
 
 void saberHpBar::updateHp(double share) { moveTo(layers() - 1 + std::clamp(share, 0.0, 1.0)); }
 void saberHpBar::arrived() { setCount(int(std::ceil(fill()))); }

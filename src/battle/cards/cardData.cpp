@@ -34,6 +34,8 @@ cardData::cardData(const Who& who, Node& map, Vec2 place)
       untilBufferPose_(_bufferAutoUpdateTime) {
     map.add(model, restingLayer());
     model->setPosition(home);
+    if (who.isUnknown) model->setCardShow();
+    if (who.isHidden) show(false);
     model->onUpdate([this](double seconds) { // a long idle card falls back into the pose of its buff
         if (!bufferBits || !model->isIdle() || (untilBufferPose_ -= seconds) > 0) return;
         updateModelBufferActions();

@@ -20,6 +20,7 @@ public:
         int cardLV = 1;
         std::int64_t totalHP = 1;
         Kind kind = Kind::card;
+        bool isUnknown = false, isHidden = false; // shows a question mark; comes with a later action
     };
     cardData(const Who& who, Node& map, Vec2 place);
     ~cardData() override { model->removeFromParent(); }

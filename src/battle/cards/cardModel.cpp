@@ -54,6 +54,10 @@ cardModel::cardModel(Camp camp, double scale, CharId cardID, int cardLV)
                gameUtil::getOccupationRes(cardLV, look.Occupation, look.Quality)});
 }
 
+cardModel::~cardModel() {
+    if (bar_) bar_->removeFromParent();
+}
+
 void cardModel::buildCard(const Look& look) {
     wear(look);
     Bone shade = arm_->addBone("shade", "", -1); // stays on the ground when the card leaps

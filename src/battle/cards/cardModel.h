@@ -16,6 +16,7 @@
 class cardModel : public Node {
 public:
     cardModel(FU::Camp camp, double scale, CharId cardID, int cardLV);
+    ~cardModel() override;
 
     // Plays a pose and goes back to idle. An unknown one changes nothing.
     virtual Armature* playAction(std::string_view pose, Armature::Loop loop = Armature::Loop::once);

@@ -45,6 +45,21 @@ bool holds(const GroupRecord& wave, std::initializer_list<CharId> actions) {
     });
 }
 
+// Who stands at a position of a wave's line-up.
+cardData::Who whoAt(const GroupRecord& wave, Camp camp, int position) {
+    const auto& [camps, order, life] =
+        camp == friends ? std::tie(wave.FCamps, wave.FOrds, wave.FTotB) : std::tie(wave.ECamps, wave.EOrds, wave.ETotB);
+    const std::size_t at = std::size_t(position - 1);
+    const BattleCard& card = camps.at(std::size_t(order.at(at) - 1));
+    return {.camp = camp,
+            .posIndex = position,
+            .cardID = card.cardID,
+            .cardLV = card.cardLV,
+            .totalHP = life.at(at),
+            .isUnknown = card.cardUnknow,
+            .isHidden = card.cardHide};
+}
+
 } // namespace
 
 Battlefield::Battlefield(const Setting& setting)
@@ -157,23 +172,17 @@ std::vector<cardData*> Battlefield::everybody() const {
 void Battlefield::initFriendCards(const GroupRecord& wave) {
     const bool areDealt = !wave.ActDefs.empty() && wave.ActDefs.front().ActID == "AFLY"_id;
     for (int position = 1; position <= 5; ++position) {
-        const std::size_t at = std::size_t(position - 1);
-        const BattleCard& card = wave.FCamps.at(std::size_t(wave.FOrds.at(at) - 1));
-        Ref<cardData>& place = friendCardData[at];
-        const std::int64_t life = wave.FTotB.at(at);
-        if (place && place->cardID == card.cardID) {
-            place->setTotalHp(life);
+        const cardData::Who who = whoAt(wave, friends, position);
+        Ref<cardData>& place = friendCardData[std::size_t(position - 1)];
+        if (place && place->cardID == who.cardID) {
+            place->setTotalHp(who.totalHP);
             continue;
         }
         place = nullptr;
-        if (!tb::CardCut.find(card.cardID)) continue;
-        place = make<cardData>(
-            cardData::Who{
-                .camp = friends, .posIndex = position, .cardID = card.cardID, .cardLV = card.cardLV, .totalHP = life},
-            *map_, homeOf(friends, position));
+        if (!tb::CardCut.find(who.cardID)) continue;
+        place = make<cardData>(who, *map_, homeOf(friends, position));
         place->words = &words;
-        if (card.cardUnknow) place->model->setCardShow();
-        place->show(!card.cardHide && !areDealt);
+        if (areDealt) place->show(false);
         Panel& button = place->model->add(make<Panel>()); // for the tutorial, which points at widgets
         button.setSize(_cardSize);
         button.tag = 101;
@@ -196,31 +205,30 @@ void Battlefield::initAssistanceCard(const GroupRecord& wave) {
 void Battlefield::initEnemyCards(const GroupRecord& wave) {
     lighten();
     view.setVisible(!holds(wave, {"CMIC"_id}));
-    const Vec2 middle{Director::designWidth / 2, getCeterPosWithCamp(enemy) + 55}; // clear of those in front
-    const bool hasBoss =
-        std::ranges::any_of(wave.ECamps, [](const BattleCard& card) { return isBossCard(card.cardID); });
+    const bool isBrought = holds(wave, {"ACAP"_id, "CAAP"_id, "ABAP"_id});
     for (int position = 1; position <= 5; ++position) {
-        const std::size_t at = std::size_t(position - 1);
-        const BattleCard& card = wave.ECamps.at(std::size_t(wave.EOrds.at(at) - 1));
-        const std::int64_t life = wave.ETotB.at(at);
-        Ref<cardData>& place = enemyCardData[at];
-        if (place && place->cardID == card.cardID && enemyFloor_[at] == floor_) // the flight has shown it already
-            place->setTotalHp(life);
+        const cardData::Who who = whoAt(wave, enemy, position);
+        Ref<cardData>& place = enemyCardData[std::size_t(position - 1)];
+        if (place && place->cardID == who.cardID && enemyFloor_[std::size_t(position - 1)] == floor_)
+            place->setTotalHp(who.totalHP); // the flight has shown it already
         else
-            placeEnemy(
-                {.camp = enemy, .posIndex = position, .cardID = card.cardID, .cardLV = card.cardLV, .totalHP = life},
-                0);
-        if (!place) continue;
-        if (position == 5 && !hasBoss && setting_.isSaber) {
-            const int form =
-                wave.uiBossForm >= 1 && wave.uiBossForm <= saberHpBar::_saberMaxLevel ? wave.uiBossForm : 1;
-            place->becomeBoss(make<saberHpBar>(form), bossUI, middle);
-        } else if (position == 5 && !hasBoss && isStage(setting_, EStageType::StageBoss) && isLastFloor()) {
-            place->becomeBoss(make<layeredHpBar>(life), bossUI, middle);
-        }
-        if (card.cardHide || isStage(setting_, EStageType::StageBoss))
-            place->show(!holds(wave, {"ACAP"_id, "CAAP"_id, "ABAP"_id}));
+            placeEnemy(who, 0);
+        if (place && (who.isHidden || isStage(setting_, EStageType::StageBoss))) place->show(!isBrought);
     }
+    showLeaderAsBoss(wave.uiBossForm);
+}
+
+// The world boss, and whoever leads the last floor of a boss stage that has no boss of its own.
+void Battlefield::showLeaderAsBoss(int form) {
+    cardData* leader = enemyCardData.back().get();
+    if (!leader || leader->isBoss) return;
+    const bool leadsStage = isStage(setting_, EStageType::StageBoss) && isLastFloor();
+    if (!setting_.isSaber && !leadsStage) return;
+    const Vec2 middle{Director::designWidth / 2, getCeterPosWithCamp(enemy) + 55}; // clear of those in front
+    if (setting_.isSaber)
+        leader->becomeBoss(make<saberHpBar>(form), bossUI, middle);
+    else
+        leader->becomeBoss(make<layeredHpBar>(leader->totalHP), bossUI, middle);
 }
 
 void Battlefield::initEnemyCardsWithStageRes(int wave) {
@@ -232,34 +240,31 @@ void Battlefield::initEnemyCardsWithStageRes(int wave) {
     const GroupRow* group =
         std::size_t(wave) <= groups.size() ? tb::Group.find(groups[std::size_t(wave - 1)]) : nullptr;
     if (!group) return;
-    for (int position = 1; position <= 5; ++position) {
+    for (int position = 1; position <= 5; ++position)
         placeEnemy({.camp = enemy,
                     .posIndex = position,
                     .cardID = group->EnemyID[position],
                     .cardLV = std::max(group->EnemyLevel[position], 1)},
                    1);
-    }
 }
 
-void Battlefield::placeEnemy(const cardData::Who& who, int floorsUp) {
-    const std::size_t at = std::size_t(who.posIndex - 1);
-    enemyCardData[at] = nullptr;
+void Battlefield::placeEnemy(cardData::Who who, int floorsUp) {
+    Ref<cardData>& place = enemyCardData[std::size_t(who.posIndex - 1)];
+    place = nullptr;
     if (!tb::CardCut.find(who.cardID)) return;
-    cardData::Who made = who;
-    if (isStage(setting_, EStageType::StagePigs)) made.kind = cardData::Kind::pig;
-    if (isStage(setting_, EStageType::StageGold)) made.kind = cardData::Kind::goldDragon;
+    if (isStage(setting_, EStageType::StagePigs)) who.kind = cardData::Kind::pig;
+    if (isStage(setting_, EStageType::StageGold)) who.kind = cardData::Kind::goldDragon;
     const bool isBoss = isBossCard(who.cardID);
-    enemyCardData[at] =
-        make<cardData>(made, *map_, isBoss ? bossPlace(who.cardID) : homeOf(enemy, who.posIndex, floorsUp));
-    enemyCardData[at]->words = &words;
-    enemyFloor_[at] = floor_ + floorsUp;
-    if (isBoss) enemyCardData[at]->model->showHpOn(make<layeredHpBar>(who.totalHP), bossUI);
-    if (made.kind == cardData::Kind::pig) // a herd behind each, which goes wherever it goes
-        for (const Vec2 behind : {Vec2{-46, 22}, Vec2{46, 22}, Vec2{0, 44}}) {
-            cardModel& follower = enemyCardData[at]->model->add(make<pigModel>(enemy, 0.8, _pigsID), -1);
-            follower.setPosition(behind);
-            follower.hideBlood();
-        }
+    place = make<cardData>(who, *map_, isBoss ? bossPlace(who.cardID) : homeOf(enemy, who.posIndex, floorsUp));
+    place->words = &words;
+    enemyFloor_[std::size_t(who.posIndex - 1)] = floor_ + floorsUp;
+    if (isBoss) place->model->showHpOn(make<layeredHpBar>(who.totalHP), bossUI);
+    if (who.kind != cardData::Kind::pig) return;
+    for (const Vec2 behind : {Vec2{-46, 22}, Vec2{46, 22}, Vec2{0, 44}}) { // a herd that goes wherever it goes
+        cardModel& follower = place->model->add(make<pigModel>(enemy, 0.8, _pigsID), -1);
+        follower.setPosition(behind);
+        follower.hideBlood();
+    }
 }
 
 // The clones that the record doesn't name are gone.

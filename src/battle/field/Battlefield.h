@@ -5,15 +5,12 @@
 #include "battle/field/battleView.h"
 #include "battle/field/fightSounds.h"
 #include "battle/field/hitWords.h"
-#include "engine/draw/Sprite.h"
 
 #include <array>
 #include <functional>
 #include <vector>
 
 struct BattleAction;
-struct BattleCard;
-struct CloneLife;
 struct GroupRecord;
 struct StageRow;
 
@@ -56,26 +53,26 @@ public:
 
     // ---- where -----------------------------------------------------------------------------------------------------
     battleMap& uiLayoutMap() const { return *map_; } // cards and effects stand on it
-    double getCenterPosY(int floorsUp = 0) const;    // the middle of the floor that is fought on
-    double getCeterPosWithCamp(FU::Camp camp, int floorsUp = 0) const;
-    double flySpan() const { return map_->flySpan(); }
-    Vec2 homeOf(FU::Camp camp, int position, int floorsUp = 0) const;
-    int flyTimes = 1; // the next arrival's number: the first is dealt where it stands, the others fly up to a new floor
     const StageRow* stage() const { return setting_.stage; }
-    bool isLastFloor() const { return floor_ + 1 >= setting_.waves; }
-    int floor() const { return floor_; }
-    void climbTo(int floor); // that is fought on from now on, from 0; the map follows in its own time
-    Vec2 mapRest() const;    // where the map shows it
+    double flySpan() const { return map_->flySpan(); }
+    double getCenterPosY(int floorsUp = 0) const; // the middle of the floor that is fought on
+    double getCeterPosWithCamp(FU::Camp camp, int floorsUp = 0) const;
+    Vec2 homeOf(FU::Camp camp, int position, int floorsUp = 0) const;
 
+    int floor() const { return floor_; } // from 0
+    bool isLastFloor() const { return floor_ + 1 >= setting_.waves; }
+    void climbTo(int floor); // the battle goes on there; the map follows in its own time ...
+    Vec2 mapRest() const;    // ... to this place
+    int flyTimes = 1;        // the line-up's next arrival: the first is dealt where it stands, later ones fly up
     bool playedLuckyHint = false;
 
-    // ---- what covers it ------------------------------------------------------------------------------------------
-    Node& base7();                        // in front of everything that stands on the screen
-    Ref<Node> veil(double opacity) const; // as large as the screen, wherever it is added to the map
-    void showASTKBG();                    // behind the blow that ends a battle ...
-    void fallDark(double seconds);        // ... and after it; also a boss's end
+    // ---- what covers it --------------------------------------------------------------------------------------------
+    Node& base7();                        // in front of everything on the screen
+    Ref<Node> veil(double opacity) const; // for the map: as large as the screen
     void hidenMapTopItems(bool visible);  // clouds and petals
-    void lighten();                       // the battle goes on after all
+    void showASTKBG();                    // behind the blow that ends a battle ...
+    void fallDark(double seconds);        // ... and after it, or after a boss
+    void lighten();                       // the battle goes on all the same
 
     battleView& view; // also of whatever shakes it
     hitWords& words;
@@ -83,7 +80,8 @@ public:
     Node& bossUI;
 
 private:
-    void placeEnemy(const cardData::Who& who, int floorsUp);
+    void placeEnemy(cardData::Who who, int floorsUp);
+    void showLeaderAsBoss(int form);
     Vec2 bossPlace(CharId boss) const;
     Vec2 clonePlace(FU::Camp camp, int index) const;
 
