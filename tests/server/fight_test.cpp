@@ -15,7 +15,7 @@ namespace {
 
 constexpr int losesNone = 99;
 
-GroupRecord waveOf(CharId stage, int group, bool isWon) {
+GroupRecord waveOf(CharId stage, int group, bool isWon, int blows = 1) {
     GroupRecord wave{.groupNum = group,
                      .stageID = stage,
                      .bWin = isWon,
@@ -29,7 +29,9 @@ GroupRecord waveOf(CharId stage, int group, bool isWon) {
     blow.FBld = std::vector<std::int64_t>(5, isWon ? 900 : 0);
     blow.EBld = std::vector<std::int64_t>(5, isWon ? 0 : 900);
     blow.kSDamage = {.TGs = {1}, .DBs = {{.Da = 900, .Ti = 1}}};
-    wave.ActDefs = {blow};
+    wave.ActDefs.assign(std::size_t(blows), blow);
+    for (int i = 0; i + 1 < blows; ++i)
+        wave.ActDefs[std::size_t(i)].FBld = wave.ActDefs[std::size_t(i)].EBld = wave.FTotB;
     return wave;
 }
 
@@ -44,7 +46,7 @@ protected:
         frames(0.5);
         server.answer<BattleStart>([this](const BattleStart& request, GroupRecord& answer) {
             orders.push_back(request.uiOrder);
-            answer = waveOf(request.uiStageID, request.uiGroup, request.uiGroup < lostWave);
+            answer = waveOf(request.uiStageID, request.uiGroup, request.uiGroup < lostWave, blows);
         });
         server.answer<ArenaBattle>(
             [this](const ArenaBattle&, GroupRecord& answer) { answer = waveOf({}, 1, lostWave > 1); });
@@ -92,7 +94,7 @@ protected:
     }
     int asked(std::string_view message) const { return int(std::ranges::count(server.heard(), message)); }
 
-    int lostWave = losesNone;
+    int lostWave = losesNone, blows = 1;  // in each wave
     std::vector<std::vector<int>> orders; // of the line-up, as each wave was asked for
 };
 
@@ -182,8 +184,9 @@ TEST_F(FightTest, MayBeLeftAtAnyMoment) {
              game.popScene();
          }},
     };
+    blows = 6;
     for (const auto& [way, leave] : ways)
-        for (const double moment : {0.5, 2.1, 2.6, 4.0, 6.0, 8.0, 11.0, 14.0, 18.0, 30.0}) {
+        for (const double moment : {0.5, 2.1, 2.6, 4.0, 6.0, 8.0, 11.0, 12.0, 13.0}) {
             SCOPED_TRACE(std::string(way) + " after " + std::to_string(moment) + " s");
             begin("N008");
             frames(moment);
