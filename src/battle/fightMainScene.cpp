@@ -9,12 +9,15 @@
 #include "core/config.h"
 #include "core/game.h"
 #include "core/gameAudio.h"
+#include "core/hardCoded.h"
 #include "core/notices.h"
 #include "core/pages.h"
 #include "engine/scene/Director.h"
+#include "engine/ui/Layout.h"
 #include "model/battles.h"
 #include "model/params/battle.h"
 #include "model/stages.h"
+#include "widgets/Screen.h"
 
 #include <algorithm>
 
@@ -22,7 +25,7 @@ using namespace FU;
 
 namespace {
 
-enum Z { names = 5, bar = 6, gauge = 2, buttons = 100, screens = 10'000 };
+enum Z { names = 5, bar = 6, gauge = 2, buttons = 100, screens = 10'000, tips };
 
 constexpr double errorSeconds = 5, silenceSeconds = 1.2; // for reading why the battle ends
 
@@ -180,7 +183,7 @@ void fightMainScene::playRecord(std::size_t& index) {
     if (baseTimeBar_) baseTimeBar_->updateTimeBarNextPercent(int(index), int(records.size()));
     if (records.size() - index < 7 && !std::exchange(lastTenSkillChecked_, true) && !isHunt(curStage) &&
         !fightParam.bIsFightSaber && isSkillOverFlow(*wave_))
-        notice("skillOverFlow");
+        CreateAPopTip("skillOverFlow");
     currentAction->play();
     last->clearUps();
     resumeSpeed();
@@ -311,6 +314,7 @@ bool fightMainScene::endBattle() {
     waves_->put(fightParam.uiCurrentGroup, *fightGroupData);
     field.lighten();
     lastTenSkillChecked_ = false;
+    lastTenSkillChecked_ = false;
     hud_->setVisible(true);
     beginWave(fightParam.uiCurrentGroup);
     return true;
@@ -335,6 +339,12 @@ void fightMainScene::waitForServer(const Moment& answer) {
     awaited_ = answer;
     wait(answer);
     awaited_ = nullptr;
+}
+
+void fightMainScene::CreateAPopTip(std::string_view text) {
+    Widget& tip = add(buildLayout("res/gui/daochu/tishi01_0.json"), Z::tips);
+    tip.get<Text>("lbl_tishishuoming").setText(hardCoded(text));
+    Screen::bind(tip.get<Widget>("btn_queding"), [&tip] { tip.removeFromParent(); });
 }
 
 bool fightMainScene::showAbove(std::string_view page, std::string_view talk) {

@@ -74,6 +74,7 @@ private:
     void changeMusic();
     void askForSettlement();
     void skip();
+    void CreateAPopTip(std::string_view text); // the battle goes on behind it
     void jumpOutWithError(std::string_view text, double seconds);
 
     const Param waves_;

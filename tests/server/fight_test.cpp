@@ -1,6 +1,6 @@
 #include "battle/fightMainScene.h"
 #include "core/JsonNet.h"
-#include "engine/base/log.h"
+#include "engine/store/Store.h"
 #include "model/battles.h"
 #include "model/messages/arena.h"
 #include "model/messages/social.h"
@@ -213,6 +213,61 @@ TEST_F(FightTest, ASilentServerLeadsBackToTheLogin) {
         logIn();
         game.replaceScene(make<BaseScene>("home"));
         frames(0.5);
+    }
+}
+
+TEST_F(FightTest, ARevivedLineUpFightsItsWaveOnceMore) {
+    lostWave = 2;
+    begin("B001");
+    ASSERT_TRUE(until([this] { return shown("fightFailHuodong") == 1; }));
+    EXPECT_EQ(asked("BattleDrop"), 0);
+    tap("btn_xiayiguan");
+    frames(0.3);
+    server.push<BattleStart>(waveOf("B001"_id, 2, true));
+    lostWave = losesNone;
+    ASSERT_TRUE(until([this] { return shown("fightWin") == 1; }));
+    EXPECT_EQ(asked("BattleDrop"), 1);
+    EXPECT_EQ(fightParam.uiCurrentGroup, 3);
+    for (const Ref<cardData>& card : static_cast<fightMainScene*>(director.running())->field.friendCardData)
+        EXPECT_TRUE(card->model->isVisible());
+}
+
+// The chosen speed is the player's own: what slows the battle down lies over it, and it comes back in the next one.
+TEST_F(FightTest, ThePlayerChoosesHowFastItGoes) {
+    const struct {
+        int vipExp, exp;
+        std::vector<double> scales; // after each tap
+    } cases[] = {{0, 0, {1.4, 1.4}}, {0, 5'000'000, {2.5, 1.4, 2.5}}, {1'000'000, 0, {2.5, 3, 1.4, 2.5}}};
+    for (const auto& c : cases) {
+        SCOPED_TRACE(std::to_string(c.vipExp) + " " + std::to_string(c.exp));
+        player().m_uiVipEXP = c.vipExp;
+        player().m_uiEXP = c.exp;
+        blows = 20;
+        begin("N008");
+        ASSERT_TRUE(until([] { return game.isIn({"fightMainScene"}); }));
+        auto& battle = *static_cast<fightMainScene*>(director.running());
+        EXPECT_EQ(director.timeScale, 1.4);
+        for (const double scale : c.scales) {
+            for (int level = 1; level <= 3; ++level)
+                if (const std::string button = "btn_jiasu" + std::to_string(level);
+                    battle.get<Widget>(button).isVisible()) {
+                    tap(button);
+                    break;
+                }
+            battle.resumeSpeed(); // a blow may be shown slowly just now
+            EXPECT_EQ(director.timeScale, scale);
+        }
+        battle.keepLowSpeed();
+        battle.keepLowSpeed();
+        EXPECT_EQ(director.timeScale, 1.4);
+        game.popScene();
+        frames(0.2);
+        begin("N008");
+        ASSERT_TRUE(until([] { return game.isIn({"fightMainScene"}); }));
+        EXPECT_EQ(director.timeScale, c.scales.back());
+        game.popScene();
+        frames(0.2);
+        store.remove(playerKey("CurSpeed"));
     }
 }
 

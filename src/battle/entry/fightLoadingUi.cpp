@@ -1,4 +1,5 @@
 #include "battle/entry/BattleKind.h"
+#include "battle/field/skillFiles.h"
 #include "battle/fightMainScene.h"
 #include "core/config.h"
 #include "core/game.h"
@@ -34,6 +35,12 @@ public:
         const StageRow* stage = tb::Stage.find(fightParam.uiCurrentStageID);
         constexpr int mostAhead = 10; // longer ones ask as they go
         if (battleKind(stage).asksAhead && fightParam.uiMaxGroup <= mostAhead) waves_->askAhead();
+        const std::vector<std::string> files = skillFilesOf(*waves_->find(waves_->first()));
+        filesToCome_ = int(files.size());
+        for (const std::string& file : files)
+            armatureFiles.addLater(file, [here = Weak<fightLoadingUi>(this)](bool) {
+                if (here) --here->filesToCome_;
+            });
         onUpdate([this](double) { update(director.unscaledSeconds()); });
     }
 
@@ -67,7 +74,7 @@ private:
         word_->setText(words[std::size_t(shown_ + 1) % words.size()]);
         if (isLeaving_) return;
         const bool waits = waves_->isAskingAhead() && !waves_->isScripted();
-        if (!waits && shown_ >= (config.targetPlatform == 2 ? 2.8 : 2)) return begin();
+        if (!waits && filesToCome_ <= 0 && shown_ >= (config.targetPlatform == 2 ? 2.8 : 2)) return begin();
         constexpr double longest = 18;
         if (waits && shown_ > longest) giveUp();
     }
@@ -89,6 +96,7 @@ private:
     std::shared_ptr<Waves> waves_;
     Weak<Label> word_;
     double shown_ = 0;
+    int filesToCome_ = 0;
     bool isLeaving_ = false;
 };
 

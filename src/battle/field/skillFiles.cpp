@@ -101,6 +101,11 @@ void skillFiles::loadNext() {
     });
 }
 
+std::vector<std::string> skillFilesOf(const GroupRecord& wave) {
+    const Files files = filesOf(wave);
+    return {files.begin(), files.end()};
+}
+
 bool isSkillOverFlow(const GroupRecord& wave) {
     constexpr std::size_t _skillMaxCountFormServer = 220;
     return wave.ActDefs.size() >= _skillMaxCountFormServer &&

@@ -26,6 +26,8 @@ private:
     std::shared_ptr<bool> lives_ = std::make_shared<bool>(true);
 };
 
+std::vector<std::string> skillFilesOf(const GroupRecord& wave); // for the scene that loads the first one
+
 // The server sends this many actions of a wave at most, and cuts off the rest. The player is told when an enemy still
 // stands then.
 bool isSkillOverFlow(const GroupRecord& wave);
