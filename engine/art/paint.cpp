@@ -572,8 +572,8 @@ void plain(Sheet& s, const Painting& p) {
 void slash(Sheet& s, const Painting& p) { // a stroke of the blade, thin at both ends
     cairo_move_to(s.cr(), 0, s.h * 0.62);
     cairo_curve_to(s.cr(), s.w * 0.3, s.h * 0.3, s.w * 0.7, s.h * 0.3, s.w, s.h * 0.62);
-    cairo_curve_to(s.cr(), s.w * 0.7, s.h * 0.44, s.w * 0.3, s.h * 0.44, 0, s.h * 0.62);
-    s.glow(s.w * 0.5, s.h * 0.38, s.w * 0.5, faint(lighter(p.ground, 0.6), 0.95), faint(p.ground, 0.1));
+    cairo_curve_to(s.cr(), s.w * 0.66, s.h * 0.38, s.w * 0.34, s.h * 0.38, 0, s.h * 0.62);
+    s.glow(s.w * 0.5, s.h * 0.38, s.w * 0.52, faint(lighter(p.ground, 0.7), 1), faint(p.ground, 0.35));
 }
 
 void shard(Sheet& s, const Painting& p) {

@@ -26,7 +26,7 @@ struct Part { // `count` pieces of one shape; the seed adds some
 const std::map<std::string, std::vector<Part>, std::less<>> blows{
     {"blade", {{"slash", cut, 2, 1.5}, {"shard", scatter, 5, 0.3, 1}, {"glow", flash, 1, 1}}},
     {"earth", {{"ring", ripple, 2, 1.3}, {"shard", scatter, 7, 0.45}, {"cloud", rise, 3, 0.7, 1}}},
-    {"spear", {{"streak", cut, 3, 1.4}, {"star", flash, 1, 0.6}, {"shard", scatter, 4, 0.25, 2}}},
+    {"spear", {{"star", flash, 1, 0.7}, {"slash", cut, 1, 1.5}, {"shard", scatter, 5, 0.3, 1}, {"ring", ripple, 1, 0.9}}},
     {"wind", {{"slash", spin, 4, 1.1}, {"ring", ripple, 1, 1.2}, {"petal", scatter, 4, 0.2}}},
     {"thunder",
      {{"bolt", fall, 2, 1.7}, {"glow", flash, 1, 1.2, 2}, {"ring", ripple, 1, 1.2, 2}, {"shard", scatter, 4, 0.25, 2}}},
