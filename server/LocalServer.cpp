@@ -125,7 +125,11 @@ void LocalServer::serve(Line& line, const JsonText& request) {
         fields = ask(*message, findSession(request.as<Session>().acSession), request.root());
     if (fields.empty()) return; // an acknowledgement, which nobody answers
     const std::string frame = JsonNet::frame(messageText(message->answer, fields));
-    if (plan.delay <= 0) return transmit(line, frame);
+    if (plan.delay <= 0) {
+        transmit(line, frame);
+        for (const auto& [pushed, text] : std::exchange(afterwards_, {})) send(*pushed, text);
+        return;
+    }
     const double due = theClock().steadySeconds() + plan.delay;
     director.when([due] { return theClock().steadySeconds() >= due; },
                   [this, alive = Weak<Connection>(line.connection), raw = &line, frame] {

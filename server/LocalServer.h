@@ -60,6 +60,10 @@ public:
     template <class Message> void push(const typename Message::Answer& answer) {
         send(Message::info(), toJson(answer));
     }
+    // The same from within an answer, which goes out first.
+    template <class Message> void pushAfter(const typename Message::Answer& answer) {
+        afterwards_.emplace_back(&Message::info(), toJson(answer));
+    }
     template <class Message> void answer(std::function<void(const Message&, typename Message::Answer&)> function);
     void refuse(std::string_view message, int result) { plan(message).result = result; } // until 0
     void delay(std::string_view message, double seconds) { plan(message).delay = seconds; }
@@ -99,6 +103,7 @@ private:
     std::vector<std::shared_ptr<Line>> lines_;
     std::map<std::string, Plan> plans_;
     std::vector<std::string> heard_;
+    std::vector<std::pair<const MessageInfo*, std::string>> afterwards_;
     std::map<std::string, std::string> published_;
     std::size_t pieceSize_ = 0;
     Network::Listening web_, login_, game_;

@@ -10,7 +10,7 @@
 #include "engine/net/Network.h"
 #include "engine/scene/Director.h"
 #include "engine/text/Label.h"
-#include "server/fight.h"
+#include "server/fight/troops.h"
 #include "server/roles.h"
 #include "tables/CardCut.h"
 #include "tables/Skill.h"
@@ -76,18 +76,13 @@ std::vector<GroupRecord> serversWaves(CharId stage) {
     const RoleRecord role = veteranRole("常山故人");
     std::vector<int> slots;
     for (const CampInfo& camp : role.player->m_kCamp) slots.push_back(camp.m_uiCardIndex);
+    const Troop friends = troopOf(*role.player, slots);
     std::vector<GroupRecord> waves;
     const int count = int(tb::Stage[stage].Group.size());
-    for (int wave = 1; wave <= count; ++wave) { // as the answer to BattleStart has them
-        GroupRecord record = fightWave(troopOf(*role.player, slots), enemiesOf(tb::Stage[stage], wave));
-        if (wave == 1)
-            record.ActDefs.insert(record.ActDefs.begin(),
-                                  BattleAction{.ActID = "AFLY"_id, .FBld = record.FTotB, .EBld = record.ETotB});
-        if (wave < count)
-            record.ActDefs.push_back(BattleAction{
-                .ActID = "AFLY"_id, .FBld = record.ActDefs.back().FBld, .EBld = record.ActDefs.back().EBld});
-        waves.push_back(record);
-    }
+    for (int wave = 1; wave <= count; ++wave)
+        waves.push_back(fightWave(friends, enemiesOf(tb::Stage[stage], wave),
+                                  {.wave = wave, .waves = count, .kind = tb::Stage[stage].StageType})
+                            .record);
     return waves;
 }
 

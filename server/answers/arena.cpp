@@ -1,7 +1,7 @@
 #include "model/messages/arena.h"
 
 #include "server/dealings.h"
-#include "server/fight.h"
+#include "server/fight/battles.h"
 #include "server/people.h"
 
 #include <algorithm>
@@ -61,10 +61,12 @@ ANSWER(ArenaBattle) {
     if (left <= 0 || rival == ladder.order.end()) throw Refused{noTimes};
     --left;
     const OtherPlayer* other = person(*rival);
-    answer = fightWave(troopOf(seenByOthers(player(account))), troopOf(other ? *other : people().front()));
+    Troop friends = lineUpOf(account);
+    if (request.uiOrder.size() == friends.order.size()) friends.order = request.uiOrder;
+    answer = fightPlayers(friends, troopOf(other ? *other : people().front()));
     answer.uiPayMoney = isFree ? 0 : price;
     player(account).m_uiMoney -= *answer.uiPayMoney;
-    if (rival < self) std::iter_swap(rival, self);
+    if (answer.bWin && rival < self) std::iter_swap(rival, self);
     countAct(account, "V004"_id);
 }
 

@@ -2,7 +2,7 @@
 
 #include "server/answers/sideRoads.h"
 #include "server/dealings.h"
-#include "server/fight.h"
+#include "server/fight/battles.h"
 #include "server/people.h"
 #include "tables/Bless.h"
 #include "tables/Stage.h"
@@ -13,10 +13,12 @@
 
 namespace {
 
-struct Revives {
-    int paid = 0; // since somebody gave up
-    FIELDS(paid)
+// The first boss stage is a lesson: its first revival is free, and so is its first fight for whoever has no token.
+struct BossLesson {
+    bool hasFought{}, hasRisen{};
+    FIELDS(hasFought, hasRisen)
 };
+constexpr CharId bossLesson = "B000"_id;
 
 using Kind = DF::DROPTYPE;
 
@@ -55,43 +57,45 @@ void countBattle(LocalServer::Account& account, EStageType stage) {
     if (stage == EStageType::StageBoss) countAct(account, "V008"_id);
 }
 
+bool isGivenFree(LocalServer::Account& account, const StageRow& stage) {
+    const ItemInfo* tokens = rowWith(player(account).m_kItems, &ItemInfo::m_uiItemID, stage.NeedItemID);
+    const bool hasSome = tokens && tokens->m_uiNum >= stage.ConsumeCounts;
+    return stage.ID == bossLesson && !hasSome && !std::exchange(account.of<BossLesson>().hasFought, true);
+}
+
 } // namespace
 
 ANSWER(BattleStart) {
     const StageRow& stage = tb::Stage[request.uiStageID];
     const int wave = std::max(request.uiGroup, 1);
-    if (wave == 1 && stage.NeedItemID) takeItem(player(account), stage.NeedItemID, stage.ConsumeCounts);
+    if (wave == 1 && stage.NeedItemID && !isGivenFree(account, stage))
+        takeItem(player(account), stage.NeedItemID, stage.ConsumeCounts);
     if (wave == 1 && stage.StageType == EStageType::StageGuoJia) countNationFight(account);
     if (wave == 1) countBattle(account, stage.StageType);
-    Troop friends = troopOf(player(account), troopFor(account, stage.StageType));
-    friends.order = request.uiOrder;
-    answer = fightWave(friends, enemiesOf(stage, wave));
-    if (stage.StageType == EStageType::StageHundred) answer.uiLeftMoney = climb(account, wave);
-    answer.stageID = stage.ID;
-    answer.groupNum = wave;
-    // The line-up drops in at the start and flies on after each wave but the last.
-    const auto flight = [](const auto& friends, const auto& enemies) {
-        return BattleAction{.ActID = "AFLY"_id, .FBld = friends, .EBld = enemies};
-    };
-    if (wave == 1) answer.ActDefs.insert(answer.ActDefs.begin(), flight(answer.FTotB, answer.ETotB));
-    const BattleAction last = answer.ActDefs.back();
-    if (std::size_t(wave) < stage.Group.size()) answer.ActDefs.push_back(flight(last.FBld, last.EBld));
+    answer = fightStage(account, request);
+    if (stage.StageType == EStageType::StageHundred) answer.uiLeftMoney = climb(account, wave, answer.bWin);
 }
 
 ANSWER(BattleDrop) {
     if (!request.uiStageID) return; // against another player, who leaves nothing
     const StageRow& stage = tb::Stage[request.uiStageID];
+    const StageBattle battle = std::exchange(account.of<StageBattle>(), {});
     const Haul haul = win(account, stage, 1, answer);
+    for (const CharId card : battle.cards) {
+        const Reward left = giveInSlot(account, {.kind = Kind::ESTAGEDROPTYPE_CARD, .id = card});
+        answer.kCards.push_back({.m_iSlotId = left.slot.value_or(0), .m_uiCardId = card});
+    }
+    answer.uiTotalDamage = battle.damage;
     answer.uiItemID = haul.items;
     answer.uiEquipID = haul.equips;
     answer.uiExp = haul.exp;
     answer.uiGold = haul.gold;
-    answer.uiStar = 3;
+    answer.uiStar = battle.stars;
     PlayerRecord& role = player(account);
     answer.uiFriendPoint = role.m_uiFriend;
     if (stage.StageType <= EStageType::StageElite) role.m_uiBlessID = {};
     StageInfo& progress = progressOf(role, stage.ID);
-    progress.uiStar = 3;
+    progress.uiStar = std::max(progress.uiStar, battle.stars);
     ++progress.uiWinTotal;
     ++progress.uiWinDay;
     answer.kStage = progress;
@@ -112,11 +116,13 @@ ANSWER(SaoDang) {
 }
 
 ANSWER(BattleRevive) {
-    int& revives = account.of<Revives>().paid;
-    if (request.bIsRestart)
-        spend(player(account).m_uiMoney, std::min(10 << std::min(revives++, 5), 200), noDiamonds);
-    else
-        revives = 0;
+    const StageBattle& battle = account.of<StageBattle>();
+    if (request.bIsRestart && battle.isLost) {
+        const bool isFree =
+            battle.lastWave.uiStageID == bossLesson && !std::exchange(account.of<BossLesson>().hasRisen, true);
+        if (!isFree) spend(player(account).m_uiMoney, std::min(20 << std::min(battle.revivals, 4), 200), noDiamonds);
+        server.pushAfter<BattleStart>(fightAgain(account, !isFree));
+    }
     answer.uiMoney = player(account).m_uiMoney;
 }
 

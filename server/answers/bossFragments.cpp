@@ -2,7 +2,7 @@
 
 #include "model/messages/arena.h"
 #include "server/dealings.h"
-#include "server/fight.h"
+#include "server/fight/battles.h"
 #include "server/people.h"
 #include "tables/BossCompose.h"
 
@@ -53,7 +53,7 @@ ANSWER(BossSuiFight) {
     const int fights = request.iType == 1 ? 5 : 1;
     PlayerRecord& role = player(account);
     if (role.m_uiFriend < fights * seizurePrice) throw Refused{noFriendPoints};
-    answer = fightWave(troopOf(seenByOthers(player(account))), troopOf(people().back()));
+    answer = fightPlayers(lineUpOf(account), troopOf(people().back()));
     answer.iType = request.iType;
     answer.uiFriendValue = role.m_uiFriend -= fights * seizurePrice;
     answer.iBossRemainTime = account.role->iBossRemainTime = 0; // whoever fights gives the truce up

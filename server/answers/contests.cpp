@@ -2,7 +2,7 @@
 
 #include "model/messages/arena.h"
 #include "server/dealings.h"
-#include "server/fight.h"
+#include "server/fight/battles.h"
 
 // The contests between servers.
 
@@ -17,6 +17,13 @@ BriefReport report(int index, const OtherPlayer& a, const OtherPlayer& b) {
             .nameB = b.m_acPlayerName,
             .winnerId = a.m_uiCID,
             .areaIdwin = 1};
+}
+
+GroupRecord fightOfReport(std::uint32_t id) {
+    const OtherPlayer& a = people().at(std::size_t(id) - 1);
+    GroupRecord wave = fightPlayers(troopOf(a), troopOf(people()[7]), id);
+    wave.charIdA = a.m_uiCID;
+    return wave;
 }
 
 const std::vector<PlaceReward>& placeRewards() {
@@ -98,4 +105,4 @@ ANSWER(QunXiongRiZhi) {
 }
 
 ANSWER(ReportList) { answer.briefReports.push_back(report(0, people()[0], people()[7])); }
-ANSWER(ReportView) { answer = fightWave(troopOf(people()[0]), troopOf(people()[7])); }
+ANSWER(ReportView) { answer = fightOfReport(request.uiReportId); }

@@ -1,7 +1,7 @@
 #include "model/messages/arena.h"
 #include "server/answers/contests.h"
 #include "server/dealings.h"
-#include "server/fight.h"
+#include "server/fight/battles.h"
 
 // The national arena: whoever has enrolled finds the last eight known, and may bet.
 
@@ -49,5 +49,5 @@ ANSWER(ArenaReportList) {
     for (int i = 0; i < 3; ++i) answer.briefReports.push_back(report(i, people()[std::size_t(i)], people()[7]));
 }
 
-ANSWER(ArenaReportView) { answer = fightWave(troopOf(people()[0]), troopOf(people()[7])); }
+ANSWER(ArenaReportView) { answer = fightOfReport(request.uiReportId); }
 ANSWER(ArenaReward) { answer.akNationRewardInfo = placeRewards(); }

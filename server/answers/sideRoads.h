@@ -8,6 +8,6 @@
 std::vector<int> troopFor(LocalServer::Account& account, EStageType stage); // card slots, by camp
 
 // A floor of the tower. The first of a climb takes a try; after the free ones it costs diamonds.
-std::int64_t climb(LocalServer::Account& account, int floor);
+std::int64_t climb(LocalServer::Account& account, int floor, bool isWon);
 
 void countNationFight(LocalServer::Account& account);

@@ -8,7 +8,7 @@
 
 // The tower.
 
-std::int64_t climb(LocalServer::Account& account, int floor) {
+std::int64_t climb(LocalServer::Account& account, int floor, bool isWon) {
     constexpr int price = 100;
     PlayerRecord& role = player(account);
     TowerProgress& tower = account.role->towerProgressInfo;
@@ -18,7 +18,7 @@ std::int64_t climb(LocalServer::Account& account, int floor) {
         spend(tower.uiCTimes, 1, noTimes);
         spend(role.m_uiMoney, price, noDiamonds);
     }
-    tower.uiProgress = role.m_uiTowerPro = std::max(tower.uiProgress, floor);
+    if (isWon) tower.uiProgress = role.m_uiTowerPro = std::max(tower.uiProgress, floor);
     return role.m_uiMoney;
 }
 

@@ -1,7 +1,7 @@
 #include "tables/WorldBoss.h"
 
 #include "model/messages/arena.h"
-#include "server/fight.h"
+#include "server/fight/battles.h"
 #include "server/people.h"
 
 // World bosses.
@@ -32,11 +32,13 @@ ANSWER(GetSaberInfo) {
 // The screen that shows the result books it.
 ANSWER(FightBoss) {
     WorldBoss& boss = account.of<WorldBoss>();
-    boss.lost += answer.uiDamage = 100'000;
+    const std::int64_t whole = tb::WorldBoss.begin()->HP;
+    Fought fought = fightWorldBoss(account, whole, whole - boss.lost);
+    static_cast<GroupRecord&>(answer) = std::move(fought.record);
+    boss.lost += answer.uiDamage = fought.damage;
     boss.fightsPaid += request.uiIsFree == 0;
-    static_cast<GroupRecord&>(answer) =
-        fightWave(troopOf(seenByOthers(player(account))), enemiesOf(tb::Stage["N702"_id], 1));
-    answer.uiBossHp = tb::WorldBoss.begin()->HP - boss.lost;
+    answer.uiBossHp = whole - boss.lost;
+    answer.uiFightResult = answer.uiBossHp <= 0;
     answer.uiGold = 5000;
     answer.uiExp = 500;
     answer.kItems = {{"I040"_id, 1}};

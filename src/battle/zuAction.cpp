@@ -171,8 +171,10 @@ void zuAction::clearUps() {
             const std::vector<std::int64_t>& life = lifeOf(camp);
             if (std::size_t(card->posIndex) > life.size() || actionDefine->ActID == "AFLY"_id)
                 continue; // all are whole again
-            if (const std::int64_t left = life[std::size_t(card->posIndex - 1)]; card->currentHp != left)
+            if (const std::int64_t left = life[std::size_t(card->posIndex - 1)]; card->currentHp != left) {
+                if (left == 0) ++fallenUnseen;
                 card->setCurrentHp(left);
+            }
             card->model->setVisible(card->isThere()); // also who has fallen by a hit that showed no death, or vanished
         }
 }

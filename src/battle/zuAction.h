@@ -46,6 +46,8 @@ public:
     void letGo(); // of whatever it and its children wait for: it would stand still for ever
     std::vector<Ref<zuAction>> childSkills;
 
+    static inline int fallenUnseen = 0; // how many fell in the clean-up: the record had more blows than the show
+
 protected:
     virtual void Logic() = 0;
 

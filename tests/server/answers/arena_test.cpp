@@ -17,16 +17,23 @@ const LadderPlayer& ownRow() {
 TEST_F(AnswersTest, TheLadderIsClimbedAndPrestigeSpent) {
     ask(QueryArena{});
     const int rank = ownRow().m_uiArenaRanking;
-    const std::uint32_t rival = roleQueryArenaData->pkSimPlayer[2].m_uiCID;
-    for (int fight = 1; fight <= 15; ++fight) {
+    const std::uint32_t champion = roleQueryArenaData->pkSimPlayer.front().m_uiCID;
+    const std::uint32_t rival = roleQueryArenaData->pkSimPlayer.at(std::size_t(rank - 2)).m_uiCID;
+    const auto challenge = [this](std::uint32_t other) -> const auto& {
+        return ask(ArenaBattle{other, player().m_uiBattleForm}, [] { addVitality("V004"_id); });
+    };
+    EXPECT_FALSE(challenge(champion).bWin);
+    ask(QueryArena{});
+    EXPECT_EQ(ownRow().m_uiArenaRanking, rank) << "a defeat changes nothing";
+    for (int fight = 2; fight <= 15; ++fight) {
         const std::int64_t diamonds = player().m_uiMoney;
-        const auto& battle = ask(ArenaBattle{rival, player().m_uiBattleForm}, [] { addVitality("V004"_id); });
+        const auto& battle = challenge(rival);
         EXPECT_EQ(fightGroupData->bWin, battle.bWin);
         EXPECT_EQ(player().m_uiMoney<diamonds, fight> 10) << "ten fights are free";
     }
     EXPECT_EQ(refusal(ArenaBattle{rival, {}}), noTimes);
     ask(QueryArena{});
-    EXPECT_EQ(ownRow().m_uiArenaRanking, 3) << "was " << rank;
+    EXPECT_EQ(ownRow().m_uiArenaRanking, rank - 1);
 
     while (roleQueryArenaData->uiLeftTimes > 0) ask(ArenaLottery{});
     EXPECT_EQ(roleQueryArenaData->uiReputation, 0);

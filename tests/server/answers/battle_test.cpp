@@ -29,32 +29,40 @@ TEST_F(AnswersTest, TheCampaignMovesOnWithEachWin) {
     EXPECT_EQ(getStageInfo(next.ID)->uiWinDay, 3);
 }
 
-// Every number of a wave fits the one before it, so that the client can replay it.
-TEST_F(AnswersTest, AWaveIsFoughtToItsEnd) {
-    const StageRow& stage = tb::Stage["N001"_id];
-    for (int group = 1; group <= int(stage.Group.size()); ++group) {
+// A stage is fought wave by wave; what came of it all is settled at its end.
+TEST_F(AnswersTest, AStageIsFoughtToItsEnd) {
+    const StageRow& stage = tb::Stage["N003"_id];
+    const int waves = int(stage.Group.size());
+    for (int group = 1; group <= waves; ++group) {
         const GroupRecord wave = ask(BattleStart{stage.ID, group, player().m_uiBattleForm}, [&] {
             if (group == 1) addVitality("V005"_id);
         });
         EXPECT_EQ(fightGroupData->groupNum, group);
-        std::vector<std::int64_t> friends = wave.FTotB, enemies = wave.ETotB;
-        for (const BattleAction& action : wave.ActDefs) {
-            std::vector<std::int64_t>& victims = action.bTarCardF ? friends : enemies;
-            const std::vector<std::int64_t>& whole = action.bTarCardF ? wave.FTotB : wave.ETotB;
-            for (std::size_t i = 0; i < action.kSDamage.TGs.size(); ++i) {
-                const auto place = std::size_t(action.kSDamage.TGs[i] - 1);
-                const Hits::Target& hits = action.kSDamage.DBs.at(i);
-                EXPECT_GT(victims.at(place), 0);
-                victims[place] =
-                    std::clamp<std::int64_t>(victims[place] - std::int64_t(hits.Da) * hits.Ti, 0, whole.at(place));
-            }
-            if (action.ActID == "RRRR"_id) // the fallen rises
-                victims.at(std::size_t(action.ActCardIdx - 1)) = whole.at(std::size_t(action.ActCardIdx - 1)) / 2;
-            EXPECT_EQ(action.FBld, friends);
-            EXPECT_EQ(action.EBld, enemies);
-        }
-        EXPECT_EQ(std::ranges::count(enemies, 0), 5);
-        EXPECT_LE(wave.ActDefs.size(), 220u);
+        EXPECT_EQ(fightGroupData->stageID, stage.ID);
+        EXPECT_TRUE(wave.bWin);
+        EXPECT_EQ(wave.ActDefs.front().ActID == "AFLY"_id, group == 1) << "they fly in at first";
+        EXPECT_EQ(wave.ActDefs.back().ActID == "AFLY"_id, group < waves) << "and on after each wave but the last";
+    }
+    EXPECT_GT(ask(BattleDrop{stage.ID}).uiTotalDamage, 0);
+}
+
+// Whoever revives meets those who are left. The first time is free in the lesson, then each one is dearer.
+TEST_F(AnswersTest, ALostWaveCanBeFoughtAgain) {
+    const StageRow& stage = tb::Stage["B000"_id];
+    player(*account).m_uiShenbing = 1;
+    ASSERT_TRUE(lr.req(BattleStart{stage.ID, 1, player().m_uiBattleForm}));
+    frames(0.1);
+    ASSERT_FALSE(fightGroupData->bWin);
+    const std::vector<std::int64_t> left = fightGroupData->ActDefs.back().EBld;
+    const std::int64_t diamonds = player(*account).m_uiMoney;
+    for (const int paid : {0, 20, 60, 140}) {
+        fightGroupData.reset();
+        ASSERT_TRUE(lr.req(BattleRevive{stage.ID, true}));
+        frames(0.1);
+        EXPECT_EQ(ReviveData->uiMoney, diamonds - paid);
+        ASSERT_TRUE(fightGroupData) << "the wave comes by itself";
+        EXPECT_EQ(fightGroupData->stageID, stage.ID);
+        for (std::size_t i = 0; i < left.size(); ++i) EXPECT_LE(fightGroupData->ActDefs.front().EBld[i], left[i] + 1);
     }
 }
 

@@ -20,9 +20,14 @@ TEST_F(AnswersTest, AClimbTakesATry) {
         });
     };
     const std::int64_t diamonds = player().m_uiMoney;
-    for (const int floor : {1, 2, 38, 1}) climb(floor);
+    const int reached = roleDate->towerProgressInfo.uiProgress;
+    player().m_uiShenbing = player(*account).m_uiShenbing = 10'000'000;
+    for (const int floor : {1, 2, reached + 1, 1}) climb(floor);
     EXPECT_EQ(roleDate->towerProgressInfo.uiFTimes, 0);
-    EXPECT_EQ(roleDate->towerProgressInfo.uiProgress, 38);
+    EXPECT_EQ(roleDate->towerProgressInfo.uiProgress, reached + 1);
+    player().m_uiShenbing = player(*account).m_uiShenbing = 1;
+    climb(reached + 2);
+    EXPECT_EQ(roleDate->towerProgressInfo.uiProgress, reached + 1) << "a defeat leads no higher";
     EXPECT_EQ(player().m_uiMoney, diamonds) << "two climbs are free";
     climb(1);
     EXPECT_LT(player().m_uiMoney, diamonds);

@@ -1,0 +1,95 @@
+#include "server/fight/battles.h"
+
+#include "engine/base/random.h"
+#include "server/answers/sideRoads.h"
+#include "server/dealings.h"
+#include "server/fight/Fate.h"
+#include "tables/Group.h"
+
+#include <algorithm>
+
+namespace {
+
+BattleCard helperOf(std::uint32_t friendsNumber) {
+    const OtherPlayer* helper = person(friendsNumber);
+    if (!helper) return {};
+    const auto& cards = helper->m_kOnBattleCard;
+    return {helper->m_uiLeaderID, cards.empty() ? 0 : cards.front().m_uiCardLv};
+}
+
+GroupRecord fight(LocalServer::Account& account, StageBattle& battle) {
+    const StageRow& stage = tb::Stage[battle.lastWave.uiStageID];
+    const int wave = std::max(battle.lastWave.uiGroup, 1);
+    const bool isFirst = !rowWith(player(account).m_kStageInfo, &StageInfo::uiStageID, stage.ID);
+    const bool isLesson = stage.ID >= "N001"_id && stage.ID <= "N007"_id;
+    Terms terms{.seed = std::uint64_t(battle.seed),
+                .wave = wave,
+                .waves = int(stage.Group.size()),
+                .kind = stage.StageType,
+                .isSure = isFirst && isLesson,
+                .helper = helperOf(battle.lastWave.uiHelpCID)};
+    std::ranges::copy(battle.enemies, terms.enemiesLeft.begin());
+
+    // Enemies leave the cards that they may: all at the first win, some later on.
+    constexpr double againChance = 0.3;
+    const GroupRow& group = tb::Group[stage.Group.at(std::size_t(wave - 1))];
+    Dice dice(terms.seed + std::uint64_t(wave) * 7919);
+    for (int place = 1; place <= campCount; ++place)
+        terms.drops[std::size_t(place - 1)] = group.DropID[place] && (isFirst || dice.isBelow(againChance));
+
+    Troop friends = troopOf(player(account), troopFor(account, stage.StageType));
+    if (battle.lastWave.uiOrder.size() == friends.order.size()) friends.order = battle.lastWave.uiOrder;
+    Fought fought = fightWave(friends, enemiesOf(stage, wave), terms);
+    fought.record.stageID = stage.ID;
+    fought.record.groupNum = wave;
+
+    battle.isLost = !fought.record.bWin;
+    battle.stars = std::min(battle.stars, std::max(fought.stars, 1));
+    battle.damage += fought.damage;
+    battle.enemies.clear();
+    for (std::size_t i = 0; i < std::size_t(campCount); ++i) {
+        const std::int64_t whole = fought.record.ETotB[i], left = fought.record.ActDefs.back().EBld[i];
+        if (battle.isLost) battle.enemies.push_back(whole > 0 ? double(left) / double(whole) : 0);
+        if (terms.drops[i] && whole > 0 && left == 0) battle.cards.push_back(group.DropID[int(i) + 1]);
+    }
+    return std::move(fought.record);
+}
+
+} // namespace
+
+GroupRecord fightStage(LocalServer::Account& account, const BattleStart& wave) {
+    StageBattle& battle = account.of<StageBattle>();
+    if (wave.uiGroup <= 1 || battle.lastWave.uiStageID != wave.uiStageID) battle = {.seed = int(newSeed())};
+    battle.lastWave = wave;
+    battle.enemies.clear();
+    return fight(account, battle);
+}
+
+GroupRecord fightAgain(LocalServer::Account& account, bool isPaid) {
+    StageBattle& battle = account.of<StageBattle>();
+    battle.revivals += isPaid;
+    battle.seed += 1;
+    return fight(account, battle);
+}
+
+Fought fightWorldBoss(LocalServer::Account& account, std::int64_t whole, std::int64_t left) {
+    const StageRow& stage = tb::Stage["N702"_id];
+    Troop boss = enemiesOf(stage, 1);
+    for (Fighter& fighter : boss.fighters) fighter.life = 0; // it comes alone
+    boss.fighters.back().life = double(whole);
+    Fought fought = fightWave(lineUpOf(account), boss, {.seed = newSeed(), .kind = stage.StageType, .bossLife = left});
+    fought.record.stageID = stage.ID;
+    constexpr int forms = 3; // it takes the next as its life goes
+    fought.record.uiBossForm = std::clamp(forms - int(left * forms / std::max<std::int64_t>(whole, 1)), 1, forms);
+    return fought;
+}
+
+Troop lineUpOf(LocalServer::Account& account) {
+    return troopOf(player(account), troopFor(account, EStageType::StageCommon));
+}
+
+std::uint64_t newSeed() { return std::uint64_t(chance::between(1, 1'000'000'000)); }
+
+GroupRecord fightPlayers(const Troop& friends, const Troop& enemies, std::uint64_t seed) {
+    return fightWave(friends, enemies, {.seed = seed, .isPvp = true}).record;
+}

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "model/messages/battle.h"
+#include "server/LocalServer.h"
+#include "server/fight/troops.h"
+
+std::uint64_t newSeed();
+
+// A player's battle in a stage: what the server keeps from wave to wave, until it is settled.
+struct StageBattle {
+    BattleStart lastWave{};
+    int seed{};
+    int stars = 3;
+    int revivals{};
+    bool isLost{};
+    std::int64_t damage{};
+    std::vector<CharId> cards{};   // that enemies have left
+    std::vector<double> enemies{}; // what is left of those who have won, by position: a revival meets them so
+    FIELDS(lastWave, seed, stars, revivals, isLost, damage, cards, enemies)
+};
+GroupRecord fightStage(LocalServer::Account& account, const BattleStart& wave);
+// The wave that was lost, against whoever is left. Each paid revival makes the next one dearer.
+GroupRecord fightAgain(LocalServer::Account& account, bool isPaid);
+
+// One wave between players. A report names its seed, and so shows the same fight each time.
+GroupRecord fightPlayers(const Troop& friends, const Troop& enemies, std::uint64_t seed = newSeed());
+
+// Against a world boss, who has as much life left.
+Fought fightWorldBoss(LocalServer::Account& account, std::int64_t whole, std::int64_t left);
+
+Troop lineUpOf(LocalServer::Account& account);

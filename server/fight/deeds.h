@@ -1,0 +1,33 @@
+#pragma once
+
+#include "tables/CharId.h"
+
+#include <cstdint>
+
+// What a skill does; the client's tables only know how it looks. A deed fits its show: whoever fell by more than the
+// show displays would fall without a blow.
+enum class Whom {
+    one,     // whoever stands nearest
+    weakest, // whoever has least life left
+    line,    // one, and who stands behind
+    row,     // the front row or the back row
+    all,
+    self,
+    own, // everybody on the own side
+};
+struct Deed {
+    Whom whom = Whom::one;
+    int hits = 1;     // on each of them; none for a skill that only leaves its buff
+    double power = 1; // on each, measured by a basic attack; below 0 it heals
+    enum Gift { nothing, heals, healsAll } gift = nothing; // a part of the damage comes back as life
+    bool mayMiss = false;                                  // the show plays each hit, so some may be dodged
+};
+Deed deedOf(CharId skill);
+
+// Buffs beside the one that the skill's row names, as masks.
+struct Marks {
+    std::uint64_t actor = 0, targets = 0;
+};
+Marks marksOf(CharId skill);
+
+bool leavesClone(CharId skill); // one who fights on beside the actor

@@ -1,0 +1,132 @@
+#include "server/fight/troops.h"
+
+#include "model/power.h"
+#include "tables/Card.h"
+#include "tables/CardCut.h"
+#include "tables/Equip.h"
+#include "tables/Group.h"
+
+#include <algorithm>
+#include <cmath>
+
+using gameUtil::Attribute;
+
+namespace {
+
+// The first skill is there from the beginning, the others open with the card's evolution.
+std::vector<CharId> skillsOf(CharId card, int cardLv) {
+    const CardCutRow* row = tb::CardCut.find(card);
+    std::vector<CharId> skills = row ? row->Skills : std::vector<CharId>{};
+    constexpr int opensAt[]{0, 1, 3, 5};
+    const auto open = std::ranges::count_if(opensAt, [&](int level) { return cardLv >= level; });
+    skills.resize(std::min(skills.size(), std::size_t(open)));
+    return skills;
+}
+
+Fighter fighterOf(CharId card, int cardLv, int campLv) {
+    Fighter fighter{.card = {card, cardLv}, .skills = skillsOf(card, cardLv)};
+    if (!tb::Card.find(card)) return fighter;
+    const auto figure = [&](Attribute attribute) {
+        return gameUtil::getPersonAddition(card, std::max(campLv, 1), cardLv, attribute);
+    };
+    fighter.life = figure(Attribute::HP);
+    fighter.attack = figure(Attribute::Attack);
+    fighter.speed = figure(Attribute::Speed);
+    fighter.crit = std::clamp(figure(Attribute::Crit), 0.03, 0.4);
+    fighter.dodge = std::clamp(figure(Attribute::Dodge), 0.02, 0.3);
+    return fighter;
+}
+
+// The leader's four are open, and beauties may lend others in their place.
+std::vector<CharId> leaderSkills(const PlayerRecord& role) {
+    std::vector<CharId> skills = skillsOf(role.m_uiLeaderCard, 5);
+    for (std::size_t i = 0; i < skills.size() && i < role.m_uiSkillsCardIds.size(); ++i)
+        if (const CardCutRow* lender = tb::CardCut.find(role.m_uiSkillsCardIds[i]); lender && i < lender->Skills.size())
+            skills[i] = lender->Skills[i];
+    return skills;
+}
+
+int weaponOf(const PlayerRecord& role, const CampInfo& camp) {
+    for (const CampEquip& worn : camp.m_akEquips) {
+        const auto equip = std::ranges::find(role.m_kEquips, worn.m_uiEquipIndex, &EquipInfo::m_iSlotId);
+        const EquipRow* row = equip == role.m_kEquips.end() ? nullptr : tb::Equip.find(equip->m_uiEquipId);
+        if (row && row->EquipType == EEquipType::ET_ShenQi) return std::atoi(row->ID.text().c_str() + 1);
+    }
+    return 0;
+}
+
+// Speeds are compared within a battle only.
+void evenSpeeds(Troop& troop) {
+    double sum = 0, count = 0;
+    for (const Fighter& fighter : troop.fighters)
+        if (fighter.life > 0) sum += fighter.speed, ++count;
+    for (Fighter& fighter : troop.fighters)
+        if (sum > 0) fighter.speed *= 100 * count / sum;
+}
+
+} // namespace
+
+Troop troopOf(const PlayerRecord& role, const std::vector<int>& cardSlots) {
+    Troop troop{.order = role.m_uiBattleForm};
+    double cards = 0, lineUp = 0; // their strength without what the camps add
+    for (std::size_t i = 0; i < std::size_t(campCount); ++i) {
+        const CampInfo& camp = role.m_kCamp.at(i);
+        const CampPro known = i < role.kCampPro.size() ? role.kCampPro[i] : CampPro{};
+        const int slot = i < cardSlots.size() ? cardSlots[i] : emptySlot;
+        const auto card = std::ranges::find(role.m_kCards, slot, &CardInfo::m_iSlotId);
+        Fighter fighter =
+            card == role.m_kCards.end() ? Fighter{} : fighterOf(card->m_uiCardId, card->m_uiCardLv, known.uiLv);
+        cards += std::sqrt(fighter.life * fighter.attack);
+        if (slot == camp.m_uiCardIndex) {
+            lineUp += std::sqrt(fighter.life * fighter.attack);
+            if (fighter.life > 0 && known.uiHP > 0 && known.uiAttack > 0) {
+                fighter.life = double(known.uiHP);
+                fighter.attack = double(known.uiAttack);
+                fighter.speed = double(known.uiSpeed);
+            }
+            fighter.weapon = weaponOf(role, camp);
+            if (i == 0) fighter.skills = leaderSkills(role);
+        } else {
+            const Fighter own = fighterOf(camp.m_uiCardId, camp.m_uiCardLv, known.uiLv);
+            lineUp += std::sqrt(own.life * own.attack);
+        }
+        troop.fighters.push_back(fighter);
+    }
+    troop.power = double(role.m_uiShenbing) * (lineUp > 0 ? cards / lineUp : 1);
+    evenSpeeds(troop);
+    return troop;
+}
+
+Troop troopOf(const OtherPlayer& player) {
+    Troop troop{.order = player.m_uiBattleForm, .power = double(player.m_uiShenbing)};
+    for (std::size_t i = 0; i < player.m_kOnBattleCard.size() && i < std::size_t(campCount); ++i) {
+        const CardInfo& card = player.m_kOnBattleCard[i];
+        const int campLv = i < player.m_uiCampLv.size() ? player.m_uiCampLv[i] : 1;
+        troop.fighters.push_back(fighterOf(card.m_uiCardId, card.m_uiCardLv, campLv));
+    }
+    troop.fighters.resize(std::size_t(campCount));
+    evenSpeeds(troop);
+    return troop;
+}
+
+// Their figures only say who among them is stronger; how strong they are together is the stage's.
+Troop enemiesOf(const StageRow& stage, int wave) {
+    const GroupRow& group = tb::Group[stage.Group.at(std::size_t(wave - 1))];
+    const int waves = int(stage.Group.size());
+    const double floor = 30 + 0.75 * wave;
+    Troop enemies{.power = stage.StageType == EStageType::StageHundred
+                               ? 30 * floor * floor
+                               : stage.Recommend * std::max(1 - 0.2 * (waves - wave), 0.2)};
+    for (int place = 1; place <= campCount; ++place) {
+        const CardCutRow* row = tb::CardCut.find(group.EnemyID[place]);
+        if (!row) {
+            enemies.fighters.push_back({});
+            continue;
+        }
+        const double rank = 1 + 0.15 * double(row->Quality);
+        const double leads = row->ActorType == EActorType::Boss ? 4 : place == campCount ? 1.4 : 1;
+        enemies.fighters.push_back(
+            {.card = {row->ID}, .life = 1000 * rank * leads, .attack = 100 * rank * leads, .skills = row->Skills});
+    }
+    return enemies;
+}

@@ -1,0 +1,214 @@
+#include "battle/fightMainScene.h"
+#include "core/game.h"
+#include "server/fight/deeds.h"
+#include "server/fight/troops.h"
+#include "server/roles.h"
+#include "tables/CardCut.h"
+#include "tables/Skill.h"
+#include "tests/support/Engine.h"
+
+#include <algorithm>
+#include <set>
+
+namespace {
+
+Troop veterans() {
+    const RoleRecord role = veteranRole("子龙");
+    std::vector<int> slots;
+    for (const CampInfo& camp : role.player->m_kCamp) slots.push_back(camp.m_uiCardIndex);
+    return troopOf(*role.player, slots);
+}
+int fallen(const GroupRecord& wave) {
+    int count = 0;
+    for (std::size_t i = 0; i < 5; ++i) count += wave.FTotB[i] > 0 && wave.ActDefs.back().FBld[i] == 0;
+    return count;
+}
+
+const char* const stages[]{"N001", "N020", "N197", "B000", "J001", "K001", "L001", "F000", "MG01", "U001", "NN01"};
+
+} // namespace
+
+// Luck changes the strengths by 8 % at most.
+TEST(FightTest, TheStrongerWinAndWhoFallsCostsAStar) {
+    const Troop friends = veterans();
+    for (const double strength : {0.1, 0.7, 0.85, 0.91, 1.1, 3.0})
+        for (std::uint64_t seed = 1; seed <= 200; ++seed) {
+            Troop enemies = enemiesOf(tb::Stage["N020"_id], 3);
+            enemies.power = friends.power * strength;
+            const Fought fought = fightWave(friends, enemies, {.seed = seed, .wave = 3, .waves = 3});
+            SCOPED_TRACE(std::to_string(strength) + ", seed " + std::to_string(seed));
+            ASSERT_EQ(fought.record.bWin, strength < 1);
+            ASSERT_EQ(fought.stars, strength > 1 ? 0 : std::max(3 - fallen(fought.record), 1));
+            ASSERT_TRUE(strength > 0.72 || fought.stars == 3);
+        }
+}
+
+TEST(FightTest, TheSameSeedFightsTheSameBattle) {
+    const auto fight = [](std::uint64_t seed) {
+        return toJson(fightWave(veterans(), enemiesOf(tb::Stage["N020"_id], 1), {.seed = seed}).record);
+    };
+    EXPECT_EQ(fight(7), fight(7));
+    EXPECT_NE(fight(7), fight(8));
+}
+
+// Whatever the client sees of a wave fits what it has seen before.
+TEST(FightTest, EachRecordFollowsFromTheOneBefore) {
+    for (const char* const code : stages)
+        for (std::uint64_t seed = 1; seed <= 60; ++seed) {
+            const StageRow& stage = tb::Stage[CharId(code)];
+            Troop friends = veterans(), enemies = enemiesOf(stage, 1);
+            friends.fighters[3].card = {"H002"_id, 11}; // a hero with an instinct
+            enemies.power = friends.power * (0.2 + 0.02 * double(seed));
+            const GroupRecord wave = fightWave(friends, enemies, {.seed = seed, .kind = stage.StageType}).record;
+            std::array<std::vector<std::int64_t>, 2> life{wave.ETotB, wave.FTotB};
+            double time = 0;
+            ASSERT_LE(wave.ActDefs.size(), 220u);
+            for (std::size_t n = 0; n < wave.ActDefs.size(); ++n) {
+                const BattleAction& action = wave.ActDefs[n];
+                SCOPED_TRACE(std::string(code) + ", seed " + std::to_string(seed) + ", record " + std::to_string(n) +
+                             " " + action.ActID.text());
+                ASSERT_GT(std::exchange(time, action.ExcTime), -1);
+                ASSERT_GE(time, action.ExcTime);
+                std::vector<std::int64_t> expected = life[action.bTarCardF];
+                for (std::size_t i = 0; i < action.kSDamage.TGs.size(); ++i) {
+                    const Hits::Target& hit = action.kSDamage.DBs.at(i);
+                    std::int64_t& left = expected.at(std::size_t(action.kSDamage.TGs[i] - 1));
+                    ASSERT_GT(left, 0) << "nobody hits the fallen";
+                    if (hit.Da != 1) left = std::max<std::int64_t>(left - std::int64_t(hit.Da) * hit.Ti, 0);
+                }
+                for (const bool isFriend : {true, false}) {
+                    const std::vector<std::int64_t>& before = life[isFriend];
+                    const std::vector<std::int64_t>& now = isFriend ? action.FBld : action.EBld;
+                    for (std::size_t i = 0; i < 5; ++i) {
+                        const std::int64_t hit = isFriend == action.bTarCardF ? expected[i] : before[i];
+                        const std::int64_t whole = (isFriend ? wave.FTotB : wave.ETotB)[i];
+                        ASSERT_GE(now[i], std::min(hit, whole)) << "only hits cost life";
+                        ASSERT_TRUE(before[i] == 0 || hit > 0 || now[i] == 0) << "who falls rises with a later record";
+                    }
+                    life[isFriend] = now;
+                }
+            }
+        }
+}
+
+// Everything that the client can show comes up in play.
+TEST(FightTest, BattlesAreFullOfSurprises) {
+    std::vector<CharId> heroes;
+    for (const CardCutRow& card : tb::CardCut)
+        if (card.Quality >= EQuality::OrangeQuality && card.ActorType == EActorType::WuJiang) heroes.push_back(card.ID);
+    std::size_t next = 0;
+    std::set<std::string> seen;
+    for (const char* const code : stages)
+        for (std::uint64_t seed = 1; seed <= 400; ++seed) {
+            const StageRow& stage = tb::Stage[CharId(code)];
+            const int waves = int(stage.Group.size()), wave = int(seed) % waves + 1;
+            Troop friends = veterans(), enemies = enemiesOf(stage, wave);
+            for (Fighter& hero : friends.fighters) {
+                hero.card = {heroes[next++ % heroes.size()], 11};
+                hero.skills = tb::CardCut[hero.card.cardID].Skills;
+                hero.weapon = 101;
+            }
+            enemies.power = friends.power * (0.4 + double(seed % 7) / 10);
+            const Fought fought = fightWave(friends, enemies,
+                                            {.seed = seed,
+                                             .wave = wave,
+                                             .waves = waves,
+                                             .kind = stage.StageType,
+                                             .helper = {"H009"_id, 5},
+                                             .drops = {true, true, true, true, true}});
+            for (const BattleAction& action : fought.record.ActDefs) {
+                seen.insert(action.ActID.text());
+                if (action.bIsStroke) seen.insert("an ultimate");
+                if (action.bAssCard) seen.insert("a friend's help");
+                if (action.ActTypeX) seen.insert("badge " + std::to_string(action.ActTypeX));
+                if (action.EX % 4 == int(EDamageStyle::Mofa)) seen.insert("magic");
+                if (action.EX / 4 % 1024) seen.insert("a divine weapon");
+                if (action.EX / 4096) seen.insert("somebody who resists");
+                if (!action.FCB.empty()) seen.insert("a clone");
+                if (!action.kSDamage.CBs.empty()) seen.insert("a hit on a clone");
+                if (action.ActType == BattleAction::clonePass) seen.insert("a clone's blow");
+                for (const Hits::Single& hit : action.kSDamage.DBSeq) {
+                    if (hit.Cr) seen.insert("a critical hit");
+                    if (hit.Do) seen.insert("a dodge among them");
+                }
+                for (const Hits::Target& hit : action.kSDamage.DBs) {
+                    if (hit.Mt) seen.insert("a dodge");
+                    if (hit.Dr) seen.insert("a drop");
+                    if (hit.Da < 0) seen.insert("a heal");
+                }
+                for (const std::uint64_t mask : action.EBufBits)
+                    if (mask) seen.insert("buffs");
+            }
+        }
+    for (const char* const moment : {"AFLY",
+                                     "ABAS",
+                                     "ACAP",
+                                     "CAAP",
+                                     "ABAP",
+                                     "ABDP",
+                                     "ABUF",
+                                     "ADHT",
+                                     "RRRR",
+                                     "ARLV",
+                                     "T308",
+                                     "S107",
+                                     "S119",
+                                     "S135",
+                                     "S174",
+                                     "S454",
+                                     "S994",
+                                     "ASFB",
+                                     "S132",
+                                     "an ultimate",
+                                     "a friend's help",
+                                     "badge 2",
+                                     "badge 4",
+                                     "badge 8",
+                                     "magic",
+                                     "a divine weapon",
+                                     "somebody who resists",
+                                     "a clone",
+                                     "a hit on a clone",
+                                     "a clone's blow",
+                                     "a critical hit",
+                                     "a dodge among them",
+                                     "a dodge",
+                                     "a drop",
+                                     "a heal",
+                                     "buffs"})
+        EXPECT_TRUE(seen.contains(moment)) << moment;
+}
+
+// ---- deeds and shows ----------------------------------------------------------------------------------------------
+
+class DeedsTest : public EngineTest {
+protected:
+    DeedsTest() { game.startup(); }
+    void TearDown() override {
+        game.reset();
+        EngineTest::TearDown();
+    }
+};
+
+// Whoever falls is seen to be struck down: no skill does more than its show displays.
+TEST_F(DeedsTest, FitTheirShows) {
+    constexpr CharId others[]{"RRRR"_id, "ARLV"_id, "T308"_id, "BATK"_id}; // revivals, and a boss's own
+    const std::vector<std::string> shows = zuActionManager::names();
+    for (const SkillRow& skill : tb::Skill) {
+        const CharId show = skill.SrcID ? skill.SrcID : skill.ID;
+        if (std::ranges::find(others, skill.ID) != std::end(others) ||
+            std::ranges::find(shows, "zuSkill" + show.text()) == shows.end())
+            continue;
+        Troop friends = veterans(), enemies = enemiesOf(tb::Stage["N020"_id], 3);
+        enemies.power = friends.power * 0.7;
+        for (Fighter& fighter : friends.fighters) fighter.skills = {skill.ID};
+        for (Fighter& fighter : enemies.fighters) fighter.skills = {skill.ID};
+        zuAction::fallenUnseen = 0;
+        director.replace(make<fightMainScene>(std::vector{fightWave(friends, enemies, {.seed = 3}).record}));
+        director.frame(0);
+        const auto& scene = dynamic_cast<fightMainScene&>(*director.running());
+        for (int frames = 0; !scene.isOver() && frames < 30 * 600; ++frames) frame();
+        EXPECT_TRUE(scene.isOver()) << skill.ID.text();
+        EXPECT_EQ(zuAction::fallenUnseen, 0) << skill.ID.text();
+    }
+}
