@@ -29,7 +29,7 @@ const char* const stages[]{"N001", "N020", "N197", "B000", "J001", "K001", "L001
 } // namespace
 
 // Luck changes the strengths by 8 % at most.
-TEST(FightTest, TheStrongerWinAndWhoFallsCostsAStar) {
+TEST(FightWaveTest, TheStrongerWinAndWhoFallsCostsAStar) {
     const Troop friends = veterans();
     for (const double strength : {0.1, 0.7, 0.85, 0.91, 1.1, 3.0})
         for (std::uint64_t seed = 1; seed <= 200; ++seed) {
@@ -43,7 +43,7 @@ TEST(FightTest, TheStrongerWinAndWhoFallsCostsAStar) {
         }
 }
 
-TEST(FightTest, TheSameSeedFightsTheSameBattle) {
+TEST(FightWaveTest, TheSameSeedFightsTheSameBattle) {
     const auto fight = [](std::uint64_t seed) {
         return toJson(fightWave(veterans(), enemiesOf(tb::Stage["N020"_id], 1), {.seed = seed}).record);
     };
@@ -52,7 +52,7 @@ TEST(FightTest, TheSameSeedFightsTheSameBattle) {
 }
 
 // Whatever the client sees of a wave fits what it has seen before.
-TEST(FightTest, EachRecordFollowsFromTheOneBefore) {
+TEST(FightWaveTest, EachRecordFollowsFromTheOneBefore) {
     for (const char* const code : stages)
         for (std::uint64_t seed = 1; seed <= 60; ++seed) {
             const StageRow& stage = tb::Stage[CharId(code)];
@@ -92,7 +92,7 @@ TEST(FightTest, EachRecordFollowsFromTheOneBefore) {
 }
 
 // Everything that the client can show comes up in play.
-TEST(FightTest, BattlesAreFullOfSurprises) {
+TEST(FightWaveTest, BattlesAreFullOfSurprises) {
     std::vector<CharId> heroes;
     for (const CardCutRow& card : tb::CardCut)
         if (card.Quality >= EQuality::OrangeQuality && card.ActorType == EActorType::WuJiang) heroes.push_back(card.ID);
