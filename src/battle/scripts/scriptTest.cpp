@@ -1,4 +1,5 @@
-#include "core/BaseScene.h"
+#include "battle/fightMainScene.h"
+#include "core/game.h"
 #include "core/pages.h"
 #include "engine/base/random.h"
 #include "model/messages/GroupRecord.h"
@@ -47,7 +48,7 @@ public:
     void onEnter() override {
         BaseScene::onEnter();
         fightParam = {.uiCurrentStageID = "N007"_id, .uiMaxGroup = 2, .bIsPvp = true};
-        nextFrame([] { pages::replaceScene("fightMainScene", std::vector{testWave()}); });
+        nextFrame([] { game.replaceScene(make<fightMainScene>(std::vector{testWave()})); });
     }
 };
 PAGE(scriptTest)
