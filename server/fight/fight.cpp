@@ -150,7 +150,7 @@ void Fight::place(bool isFriend, const Troop& troop) {
     for (const Fighter& fighter : troop.fighters) lives += fighter.life;
     // The enemies last as long as somebody needs who is so much stronger: a round or two.
     const double rounds =
-        std::clamp(1.9 * std::sqrt(fate_.loss), 0.5, 2.0) * (terms_.kind == EStageType::StageGold ? 6 : 1);
+        std::clamp(2.5 * std::sqrt(fate_.loss), 0.5, 2.6) * (terms_.kind == EStageType::StageGold ? 6 : 1);
     const double scale = isFriend || terms_.bossLife ? 1 : attack * usualPower * rounds / std::max(lives, 1.0);
     for (int position = 1; position <= 5; ++position) {
         const std::size_t i = std::size_t(position - 1);
@@ -181,10 +181,12 @@ void Fight::place(bool isFriend, const Troop& troop) {
 Fought Fight::run() {
     open();
     const auto goesOn = [&] { return stands(true) && stands(false) && (!lasts_ || rounds_ < lasts_); };
-    while (goesOn() && wave_.record().ActDefs.size() < mostRecords - 3) {
+    std::vector<BattleAction>& records = wave_.record().ActDefs;
+    while (goesOn() && records.size() < mostRecords) {
         turn();
         rise();
     }
+    records.resize(std::min(records.size(), mostRecords)); // who hasn't won by then has lost
     wave_.record().bWin = !stands(false) || lasts_;
     close();
     return {std::move(wave_.record()), fate_.stars, damage_};
@@ -262,7 +264,7 @@ void Fight::act(Unit& actor) {
     if (actor.isFriend) callHelper();
 
     constexpr std::size_t drags = 26;
-    if (terms_.wave >= 3 && fate_.isWon && wave_.record().ActDefs.size() > drags && stands(false)) {
+    if (terms_.wave >= 3 && fate_.isWon && wave_.record().ActDefs.size() > drags && stands(false) && !owesFalls()) {
         WaveRecord::Action last = wave_.own(5, "ADHT"_id);
         for (Unit* enemy : standing(false)) life(*enemy) = 0;
         finish(last.record);
@@ -583,8 +585,8 @@ double Fight::fit(double damage, const Unit& target) {
     const double heaviest = 0.5 * std::max(fate_.loss, 1.0); // blow, unless all is lost anyway
     if (target.isFriend && !isLastStand()) damage = std::min(damage, heaviest * whole);
     constexpr double sliver = 0.05; // isn't worth another blow
-    if (least == 0 || target.mayRise)
-        return std::clamp(damage, now < sliver * whole + damage ? now + 2 : 0, now * 1.3 + 2);
+    const bool isLethal = damage + sliver * whole > now;
+    if (least == 0 || target.mayRise) return isLethal ? std::clamp(damage, now * 1.05 + 2, now * 1.3 + 5) : damage;
     return std::clamp(
         damage, 0.0, std::max((now - least * whole) * (target.isFriend ? 0.85 : 0.6), std::min(0.01 * whole, now - 1)));
 }

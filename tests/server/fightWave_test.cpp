@@ -9,6 +9,7 @@
 
 #include <algorithm>
 #include <set>
+#include <sstream>
 
 namespace {
 
@@ -116,6 +117,7 @@ TEST(FightWaveTest, BattlesAreFullOfSurprises) {
                                              .kind = stage.StageType,
                                              .helper = {"H009"_id, 5},
                                              .drops = {true, true, true, true, true}});
+            if (fought.record.ActDefs.size() == 220 && !fought.record.bWin) seen.insert("a wave without an end");
             for (const BattleAction& action : fought.record.ActDefs) {
                 seen.insert(action.ActID.text());
                 if (action.bIsStroke) seen.insert("an ultimate");
@@ -140,42 +142,12 @@ TEST(FightWaveTest, BattlesAreFullOfSurprises) {
                     if (mask) seen.insert("buffs");
             }
         }
-    for (const char* const moment : {"AFLY",
-                                     "ABAS",
-                                     "ACAP",
-                                     "CAAP",
-                                     "ABAP",
-                                     "ABDP",
-                                     "ABUF",
-                                     "ADHT",
-                                     "RRRR",
-                                     "ARLV",
-                                     "T308",
-                                     "S107",
-                                     "S119",
-                                     "S135",
-                                     "S174",
-                                     "S454",
-                                     "S994",
-                                     "ASFB",
-                                     "S132",
-                                     "an ultimate",
-                                     "a friend's help",
-                                     "badge 2",
-                                     "badge 4",
-                                     "badge 8",
-                                     "magic",
-                                     "a divine weapon",
-                                     "somebody who resists",
-                                     "a clone",
-                                     "a hit on a clone",
-                                     "a clone's blow",
-                                     "a critical hit",
-                                     "a dodge among them",
-                                     "a dodge",
-                                     "a drop",
-                                     "a heal",
-                                     "buffs"})
+    std::istringstream moments("AFLY, ABAS, ACAP, CAAP, ABAP, ABDP, ABUF, ADHT, RRRR, ARLV, T308, S107, S119, S135, "
+                               "S174, S454, S994, ASFB, S132, an ultimate, a friend's help, badge 2, badge 4, badge "
+                               "8, magic, a divine weapon, somebody who resists, a clone, a hit on a clone, a clone'"
+                               "s blow, a critical hit, a dodge among them, a dodge, a drop, a heal, buffs, a wave w"
+                               "ithout an end");
+    for (std::string moment; std::getline(moments >> std::ws, moment, ',');)
         EXPECT_TRUE(seen.contains(moment)) << moment;
 }
 
@@ -190,25 +162,43 @@ protected:
     }
 };
 
+// A blow of this skill that fells somebody, as a wave of its own.
+GroupRecord lastBlow(CharId skill) {
+    Troop friends = veterans(), enemies = enemiesOf(tb::Stage["N020"_id], 3);
+    enemies.power = friends.power * 0.3;
+    for (Fighter& fighter : friends.fighters) fighter.skills = {skill};
+    for (std::uint64_t seed = 1; seed < 30; ++seed) {
+        GroupRecord wave = fightWave(friends, enemies, {.seed = seed}).record;
+        for (std::size_t n = 1; n < wave.ActDefs.size(); ++n) {
+            const std::vector<std::int64_t> before = wave.ActDefs[n - 1].EBld;
+            const BattleAction blow = wave.ActDefs[n];
+            if (blow.ActID != skill || std::ranges::count(blow.EBld, 0) == std::ranges::count(before, 0)) continue;
+            wave.ETotB = before;
+            for (std::size_t i = 0; i < 5; ++i)
+                if (before[i] == 0) wave.ECamps[std::size_t(wave.EOrds[i] - 1)] = {};
+            wave.ActDefs = {blow};
+            return wave;
+        }
+    }
+    return {};
+}
+
 // Whoever falls is seen to be struck down: no skill does more than its show displays.
 TEST_F(DeedsTest, FitTheirShows) {
-    constexpr CharId others[]{"RRRR"_id, "ARLV"_id, "T308"_id, "BATK"_id}; // revivals, and a boss's own
-    const std::vector<std::string> shows = zuActionManager::names();
+    constexpr CharId others[]{"BATK"_id, "RRRR"_id, "ARLV"_id, "T308"_id}; // a boss's blow, and revivals
+    int felled = 0;
     for (const SkillRow& skill : tb::Skill) {
-        const CharId show = skill.SrcID ? skill.SrcID : skill.ID;
-        if (std::ranges::find(others, skill.ID) != std::end(others) ||
-            std::ranges::find(shows, "zuSkill" + show.text()) == shows.end())
-            continue;
-        Troop friends = veterans(), enemies = enemiesOf(tb::Stage["N020"_id], 3);
-        enemies.power = friends.power * 0.7;
-        for (Fighter& fighter : friends.fighters) fighter.skills = {skill.ID};
-        for (Fighter& fighter : enemies.fighters) fighter.skills = {skill.ID};
+        if (std::ranges::find(others, skill.ID) != std::end(others)) continue;
+        const GroupRecord wave = lastBlow(skill.ID);
+        if (wave.ActDefs.empty()) continue;
+        ++felled;
         zuAction::fallenUnseen = 0;
-        director.replace(make<fightMainScene>(std::vector{fightWave(friends, enemies, {.seed = 3}).record}));
+        director.replace(make<fightMainScene>(std::vector{wave}));
         director.frame(0);
         const auto& scene = dynamic_cast<fightMainScene&>(*director.running());
-        for (int frames = 0; !scene.isOver() && frames < 30 * 600; ++frames) frame();
+        for (int frames = 0; !scene.isOver() && frames < 30 * 30; ++frames) frame();
         EXPECT_TRUE(scene.isOver()) << skill.ID.text();
         EXPECT_EQ(zuAction::fallenUnseen, 0) << skill.ID.text();
     }
+    EXPECT_GT(felled, 150);
 }
