@@ -94,6 +94,7 @@ std::vector<GroupRecord> bossStage() {
         return record;
     };
     GroupRecord first = wave({"AFLY", "ABAS", "ACAP", "AT16", "RLIV", "AT16", "ADHT", "AFLY"});
+    for (std::size_t i = 0; i < 6; ++i) first.ActDefs[i].AssitCardAngry = int(i) * 20;
     first.ActDefs[5].bAssCard = true;
     first.ActDefs[6].EBld = {0, 100, 0, 900, 300};
     GroupRecord last = wave({"ABAS", "CAAP", "ABAP", "BATK", "AT16", "ABDP"});

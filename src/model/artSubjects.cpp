@@ -67,18 +67,30 @@ template <class T> T hinted(const std::string& name, Hints<T> hints, T otherwise
 }
 
 Subject commonerOf(const std::string& name, EOccupation occupation) {
-    const char* usual = occupation == EOccupation::Zhi ? "adept" : occupation == EOccupation::Min ? "archer" : "soldier";
-    const std::string figure = hinted<const char*>(
-        name,
-        {{"猪", "boar"}, {"熊", "boar"}, {"象", "boar"}, {"狼", "wolf"}, {"猛虎", "wolf"}, {"豹", "wolf"}, {"貂", "wolf"},
-         {"鹤", "bird"}, {"雉", "bird"}, {"凤", "bird"}, {"龙", "dragon"}, {"骑", "rider"}, {"神将", "warrior"}},
-        usual);
+    const char* usual = occupation == EOccupation::Zhi   ? "adept"
+                        : occupation == EOccupation::Min ? "archer"
+                                                         : "soldier";
+    const std::string figure = hinted<const char*>(name,
+                                                   {{"猪", "boar"},
+                                                    {"熊", "boar"},
+                                                    {"象", "boar"},
+                                                    {"狼", "wolf"},
+                                                    {"猛虎", "wolf"},
+                                                    {"豹", "wolf"},
+                                                    {"貂", "wolf"},
+                                                    {"鹤", "bird"},
+                                                    {"雉", "bird"},
+                                                    {"凤", "bird"},
+                                                    {"龙", "dragon"},
+                                                    {"骑", "rider"},
+                                                    {"神将", "warrior"}},
+                                                   usual);
     const std::uint32_t ground = hinted<std::uint32_t>(
-        name,
-        {{"黄巾", 0x8A6A1E}, {"太平道", 0x8A6A1E}, {"西凉", 0x6A3A2A}, {"荆州", 0x2A5A5E}, {"河北", 0x3A3A6E}, {"江东", 0x7A2A26},
-         {"曹", 0x2F4A6D}, {"青州", 0x2F4A6D}, {"虎", 0x5A4A2A}, {"蜀", 0x2F5B46}, {"无当", 0x2F5B46}, {"白耳", 0x2F5B46},
-         {"蛮", 0x4A5E2A}, {"藤", 0x4A5E2A}, {"鬼", 0x4A2F5E}, {"幽冥", 0x3E3468}, {"天兵", 0x7A6A3A}, {"神", 0x7A6A3A},
-         {"傀儡", 0x5E4630}, {"金龙", 0x9A7420}, {"火", 0x8A3418}, {"精", 0x3A5A3E}},
+        name, {{"黄巾", 0x8A6A1E}, {"太平道", 0x8A6A1E}, {"西凉", 0x6A3A2A}, {"荆州", 0x2A5A5E}, {"河北", 0x3A3A6E},
+               {"江东", 0x7A2A26}, {"曹", 0x2F4A6D},     {"青州", 0x2F4A6D}, {"虎", 0x5A4A2A},   {"蜀", 0x2F5B46},
+               {"无当", 0x2F5B46}, {"白耳", 0x2F5B46},   {"蛮", 0x4A5E2A},   {"藤", 0x4A5E2A},   {"鬼", 0x4A2F5E},
+               {"幽冥", 0x3E3468}, {"天兵", 0x7A6A3A},   {"神", 0x7A6A3A},   {"傀儡", 0x5E4630}, {"金龙", 0x9A7420},
+               {"火", 0x8A3418},   {"精", 0x3A5A3E}},
         0x554A40);
     return {name, Color::hex(ground), {}, figure};
 }
@@ -88,8 +100,7 @@ std::optional<Subject> card(CharId id) {
     const bool isBeast = cut && cut->ActorType == EActorType::YeGuai;
     const CardRow* row = tb::Card.find(id);
     if (const auto own = row ? leader(*row) : std::nullopt) return own;
-    if (row && !isBeast)
-        return Subject{plainName(row->Name), groundOf(row->CardNation), {}, figureOf(*row)};
+    if (row && !isBeast) return Subject{plainName(row->Name), groundOf(row->CardNation), {}, figureOf(*row)};
     if (row) return commonerOf(plainName(row->Name), row->Occupation);
     if (cut) return commonerOf(plainName(cut->Name), cut->Occupation);
     return std::nullopt;
@@ -117,9 +128,18 @@ struct Element {
     const char* name;
     std::uint32_t color;
 };
-constexpr std::array<Element, 12> elements{{{"blade", 0xF0B850}, {"blade", 0xF0B850}, {"earth", 0xC87830}, {"spear", 0xE89030}, {"wind", 0x50C8A0},
-                                            {"thunder", 0x6A60FF}, {"fire", 0xFF6A20}, {"water", 0x3090F0}, {"poison", 0x60B828}, {"charm", 0xF04898},
-                                            {"shadow", 0xA050F0}, {"holy", 0xF8C838}}};
+constexpr std::array<Element, 12> elements{{{"blade", 0xF0B850},
+                                            {"blade", 0xF0B850},
+                                            {"earth", 0xC87830},
+                                            {"spear", 0xE89030},
+                                            {"wind", 0x50C8A0},
+                                            {"thunder", 0x6A60FF},
+                                            {"fire", 0xFF6A20},
+                                            {"water", 0x3090F0},
+                                            {"poison", 0x60B828},
+                                            {"charm", 0xF04898},
+                                            {"shadow", 0xA050F0},
+                                            {"holy", 0xF8C838}}};
 
 // What a skill throws or calls up, by a character of its name; weapons tell most.
 std::string emblemOf(const std::string& name) {
@@ -127,15 +147,36 @@ std::string emblemOf(const std::string& name) {
         const char *characters, *thing;
     };
     static constexpr Emblem emblems[] = {
-        {"箭弩矢弓", "shaft"},    {"斧钺", "axe"},          {"刀刃剑斩", "sword"},      {"枪矛戟叉槊矟戈", "spear"}, {"锤鼎锣", "hammer"},
-        {"羽凤凰鸟鹤鸿", "feather"}, {"花梅英兰荆棘蒺藜", "flower"}, {"月", "moon"},           {"星日", "star"},           {"旗幡帆", "flag"},
-        {"鼓金", "drum"},        {"目视瞪望顾", "eye"},      {"虎狼狮爪", "claw"},       {"卦阵门甲", "trigram"},    {"链索锁连", "chain"},
-        {"蜂蛊虫", "bee"},        {"琴曲音歌诗", "note"},     {"灯", "lantern"},        {"马骑驹", "horseshoe"},     {"龙风旋", "whirl"},
-        {"魂鬼魔影", "ghost"},     {"水江河浪", "wave"},       {"书令策计赋", "scroll"},    {"护盾墙壁守", "shield"},    {"石山岩", "rock"},
+        {"箭弩矢弓", "shaft"},
+        {"斧钺", "axe"},
+        {"刀刃剑斩", "sword"},
+        {"枪矛戟叉槊矟戈", "spear"},
+        {"锤鼎锣", "hammer"},
+        {"羽凤凰鸟鹤鸿", "feather"},
+        {"花梅英兰荆棘蒺藜", "flower"},
+        {"月", "moon"},
+        {"星日", "star"},
+        {"旗幡帆", "flag"},
+        {"鼓金", "drum"},
+        {"目视瞪望顾", "eye"},
+        {"虎狼狮爪", "claw"},
+        {"卦阵门甲", "trigram"},
+        {"链索锁连", "chain"},
+        {"蜂蛊虫", "bee"},
+        {"琴曲音歌诗", "note"},
+        {"灯", "lantern"},
+        {"马骑驹", "horseshoe"},
+        {"龙风旋", "whirl"},
+        {"魂鬼魔影", "ghost"},
+        {"水江河浪", "wave"},
+        {"书令策计赋", "scroll"},
+        {"护盾墙壁守", "shield"},
+        {"石山岩", "rock"},
     };
     for (const Emblem& emblem : emblems)
         for (const char32_t character : utf8::decode(name))
-            if (std::string_view(emblem.characters).find(utf8::encode(character)) != std::string_view::npos) return emblem.thing;
+            if (std::string_view(emblem.characters).find(utf8::encode(character)) != std::string_view::npos)
+                return emblem.thing;
     return "";
 }
 
@@ -145,8 +186,10 @@ const std::unordered_map<std::string, Subject>& strikes() {
         const auto describe = [&all](const SkillRow& row) {
             const Element& element = elements[std::size_t(row.SkillProp) % elements.size()];
             const bool isBasic = row.ID.text().starts_with("AT"); // too many of them to write on each
-            all.try_emplace(row.SelfEffect.substr(0, row.SelfEffect.find('.')),
-                            Subject{isBasic ? "" : row.Name, Color::hex(element.color), {}, element.name + (" " + emblemOf(row.Name))});
+            all.try_emplace(
+                row.SelfEffect.substr(0, row.SelfEffect.find('.')),
+                Subject{
+                    isBasic ? "" : row.Name, Color::hex(element.color), {}, element.name + (" " + emblemOf(row.Name))});
         };
         for (const bool borrows : {false, true}) // a file is its owner's first of all
             for (const SkillRow& row : tb::Skill)
@@ -158,11 +201,12 @@ const std::unordered_map<std::string, Subject>& strikes() {
 
 // What flies up from the cards in battle. In a name, _z raises something and _j cuts it.
 constexpr std::pair<std::string_view, const char*> shouts[] = {
-    {"baoji_j", "暴击-"},  {"baoji_z", "暴击"},    {"bianshen", "变身"},      {"fanshang", "反伤"},      {"gongji_j", "攻击-"},
-    {"gongji_z", "攻击+"}, {"hujia_j", "护甲-"},   {"hujia_z", "护甲+"},      {"jingu", "禁锢"},         {"jinmo", "沉默"},
-    {"kuangbao", "狂暴"},  {"mianyi", "免疫"},     {"mokang_j", "魔抗-"},     {"mokang_z", "魔抗+"},     {"momian", "魔免"},
-    {"shanbi_j", "闪避-"}, {"shanbi_z", "闪避"},   {"shengming_j", "生命-"},  {"shengming_z", "生命+"},  {"sudu_j", "速度-"},
-    {"sudu_z", "速度+"},   {"wudi", "无敌"},       {"xuanyun", "眩晕"},       {"zhongdu", "中毒"},
+    {"baoji_j", "暴击-"},  {"baoji_z", "暴击"},      {"bianshen", "变身"},     {"fanshang", "反伤"},
+    {"gongji_j", "攻击-"}, {"gongji_z", "攻击+"},    {"hujia_j", "护甲-"},     {"hujia_z", "护甲+"},
+    {"jingu", "禁锢"},     {"jinmo", "沉默"},        {"kuangbao", "狂暴"},     {"mianyi", "免疫"},
+    {"mokang_j", "魔抗-"}, {"mokang_z", "魔抗+"},    {"momian", "魔免"},       {"shanbi_j", "闪避-"},
+    {"shanbi_z", "闪避"},  {"shengming_j", "生命-"}, {"shengming_z", "生命+"}, {"sudu_j", "速度-"},
+    {"sudu_z", "速度+"},   {"wudi", "无敌"},         {"xuanyun", "眩晕"},      {"zhongdu", "中毒"},
 };
 std::optional<Subject> shoutOf(std::string_view name) { // "fonts_sudu_z.png", "fonts_xieyizi_shuzi07_zise.png"
     constexpr std::string_view digits = "fonts_xieyizi_shuzi0";
@@ -180,7 +224,19 @@ std::optional<Subject> bossPart(std::string_view path) {
     return Subject{std::to_string(number), Color::hex(lights[number - 1])};
 }
 
+// Who comes to help: "res/fight/ui/assistance/pc_yuanzhutouxiang_h001.png", and the same in grey with a "_c".
+std::optional<Subject> helperOf(std::string_view file) {
+    constexpr std::string_view start = "pc_yuanzhutouxiang_";
+    std::string id(file.substr(start.size(), 4));
+    std::ranges::transform(id, id.begin(), [](unsigned char one) { return char(std::toupper(one)); });
+    std::optional<Subject> helper = card(CharId(id));
+    if (helper && file.ends_with("_c.png")) helper->ground = Color::hex(0x5A5652);
+    return helper;
+}
+
 std::optional<Subject> subjectOf(std::string_view path) {
+    constexpr std::string_view helpers = "res/fight/ui/assistance/";
+    if (path.starts_with(helpers)) return helperOf(path.substr(helpers.size()));
     if (path.starts_with("res/animation/boss/boss_00")) return bossPart(path);
     if (path.starts_with("fonts_")) return shoutOf(path);
     constexpr std::string_view cards = "res/card/";

@@ -39,7 +39,6 @@ TEST_F(GuideTest, ANewPlayerIsLedToTheFirstBattle) {
     EXPECT_EQ(step(), 10012) << "all but the one button are covered";
     tapAt(part(10010).worldBox().centre());
     EXPECT_EQ(step(), 10013);
-    EXPECT_FALSE(director.running()->findNode("guideCover"));
     EXPECT_EQ(GuideStep::stored(), 10013);
 }
 

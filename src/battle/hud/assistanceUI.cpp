@@ -24,7 +24,6 @@ assistanceUI::assistanceUI(CharId card) {
     fire.play("ue013_01", Armature::Loop::forever);
     Sprite& portrait = add(make<Sprite>(portraitOf(card, ".png")), 1);
     grey_ = make<Sprite>(portraitOf(card, "_c.png"));
-    whole_ = grey_->frame().size() * grey_->frame().density;
     add(grey_, 2);
     const Size size = portrait.size();
     fire.setPosition({-7, -6});
@@ -46,6 +45,5 @@ void assistanceUI::cutGrey(double share) {
     grey_->setVisible(share > 0);
     if (share <= 0) return;
     const Size whole = grey_->frame().size();
-    grey_->setSource({0, 0, whole_.width, whole_.height * share});
-    grey_->setSize({whole.width, whole.height * share});
+    grey_->setSource({0, 0, whole.width, whole.height * share});
 }

@@ -15,7 +15,6 @@ private:
     void cutGrey(double share);
 
     Ref<Sprite> grey_;
-    Size whole_; // of the grey picture, in its own pixels
     double share_ = 1;
     Ref<Action> slide_;
 };
