@@ -1,5 +1,7 @@
 #include "battle/FU.h"
 
+#include "engine/scene/Director.h"
+
 #include <algorithm>
 
 namespace FU {
@@ -91,6 +93,13 @@ constexpr BossTime bossTimes[] = {
 };
 
 } // namespace
+
+bool isTablet() { return director.visibleSize().height < 900; }
+
+Vec2 offsetOf(Camp camp, int position) {
+    const Vec2 place = _bottomCardPos.at(std::size_t(position - 1)) * (isTablet() ? 0.84 : 1);
+    return {place.x, camp == friends ? place.y : -place.y};
+}
 
 const CardActionName* _cardActionNames(std::string_view key) {
     const auto found = std::ranges::find(poses, key, &CardActionName::key);

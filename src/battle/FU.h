@@ -48,10 +48,8 @@ inline constexpr double baseSpeedMissle = 500, baseSpeedMissle2 = 1500, baseSpee
 // middle itself.
 inline constexpr std::array<Vec2, 6> _bottomCardPos{
     {{-110, 120}, {110, 120}, {-210, -76}, {210, -76}, {0, -115}, {0, 5}}};
-inline Vec2 offsetOf(Camp camp, int position) {
-    const Vec2 place = _bottomCardPos.at(std::size_t(position - 1));
-    return {place.x, camp == friends ? place.y : -place.y};
-}
+Vec2 offsetOf(Camp camp, int position);
+bool isTablet();                                                // a low screen: everybody stands closer and is smaller
 inline constexpr std::array<int, 6> _rightOf{2, 2, 5, 4, 4, 4}; // the place to the right of each
 enum class _cardPosStyle { Normal, ExposedAll, ExposedBac };    // at its place; drawn to the middle; behind the others
 

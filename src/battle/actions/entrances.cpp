@@ -2,7 +2,7 @@
 #include "engine/base/random.h"
 #include "engine/scene/Director.h"
 
-#include <algorithm>
+#include <array>
 
 using namespace FU;
 
@@ -35,16 +35,9 @@ SKILL(zuACAP, Entrance) {
     for (const Ref<cardData>& card : field.enemyCardData)
         if (card) card->model->setZ(_Layers::L_ActionUnit + (card->posIndex <= 2));
     const Keep dark = darken();
-    std::vector<int> bursts{0, 0, 0, 5, 0, 1, 4, 3, 2, 0}; // whom each brings, 0 nobody; in this order
-    std::vector<int> order;
-    for (const int place : bursts)
-        if (place) order.push_back(place);
-    for (std::size_t i = bursts.size(); i > 1; --i)
-        std::swap(bursts[i - 1], bursts[std::size_t(chance::between(0, int(i) - 1))]);
-    auto next = order.begin();
-    for (int& place : bursts)
-        if (place) place = *next++;
-    bursts.resize(15);
+    constexpr std::array order{5, 1, 4, 3, 2};
+    std::array<int, 15> bursts{}; // whom each brings; most bring nobody
+    for (std::size_t i = 0; i < order.size(); ++i) bursts.at(2 * i + std::size_t(chance::between(0, 1))) = order.at(i);
     shake(2.3, 20);
     for (const double seconds : {0.4, 0.8}) later(seconds / _frameTimeDef, [] { playFightSound("appear"); });
     const Size screen = director.visibleSize();

@@ -1,8 +1,8 @@
 #include "battle/actions/stageTalks.h"
 
-#include "core/events/guide.h"
 #include "core/BaseScene.h"
 #include "core/Layers.h"
+#include "core/events/guide.h"
 #include "core/pages.h"
 #include "engine/scene/Director.h"
 #include "model/guideStep.h"

@@ -2,24 +2,17 @@
 #include "engine/scene/Director.h"
 #include "engine/ui/Layout.h"
 #include "model/bonds.h"
+#include "model/messages/fightParam.h"
 #include "tables/Stage.h"
 
 using namespace FU;
 
 namespace {
 
-enum Tag {
-    panel = 162342,
-    turning = 162343,
-    ground = 184769,
-    emblem = 184770,
-    third = 184771,
-    first = 184773,
-    second = 184775
-};
+enum Tag { turning = 162343, emblem = 184770, third = 184771, first = 184773, second = 184775 };
 
 gameUtil::Bonds bondsOf(const StageRow* stage) {
-    if (!hasPlayer()) return {}; // the prologue
+    if (!hasPlayer() || fightParam.bIsNationPvp) return {}; // the prologue, and what others have fought
     return stage && stage->StageType == EStageType::StageGirl ? gameUtil::getHaremLuckPro() : gameUtil::getLuckPro();
 }
 

@@ -1,6 +1,5 @@
 #include "battle/fightMainScene.h"
 #include "engine/scene/Director.h"
-#include "engine/text/Label.h"
 #include "model/messages/GroupRecord.h"
 
 using namespace FU;
@@ -19,11 +18,7 @@ void zuAction::assistComes() {
     if (assistVeil_) assistVeil_->run(fadeTo(0.35, 230));
     field.hidenMapTopItems(helper.isBoss);
 
-    Label& word = field.base7().add(make<Label>("援助", TextStyle{.font = "res/fonts/kaiti.ttf",
-                                                                  .size = 120,
-                                                                  .color = Color::hex(0xF6E3A8),
-                                                                  .outline = 6,
-                                                                  .outlineColor = Color::hex(0x6A1810)}));
+    Label& word = field.base7().add(brushWord("援助", 120));
     word.setPosition({1.5 * screen.width, screen.height / 2});
     word.run(sequence({easeIn(moveTo(0.2, {screen.width / 2, screen.height / 2}), 2.5), delay(0.5),
                        easeIn(moveTo(0.2, {-0.5 * screen.width, screen.height / 2}), 2.5), removeSelf()}));

@@ -2,11 +2,9 @@
 #include "engine/art/StandIns.h"
 #include "engine/draw/effects.h"
 #include "engine/scene/Director.h"
-#include "engine/text/Label.h"
 #include "model/harem.h"
 #include "model/messages/GroupRecord.h"
 #include "tables/CardCut.h"
-#include "tables/Heads.h"
 #include "tables/Skill.h"
 
 using namespace FU;
@@ -62,7 +60,8 @@ void zuAction::cutIn() {
     cardData& card = actor();
     const bool staysThere =
         ownRow_ && (ownRow_->ID == "S220"_id || ownRow_->ID == "S104"_id || ownRow_->ID == "S492"_id);
-    if (!staysThere && !card.isBoss) wait(moveAt(*card.model, findStrokePos(card.camp), _speedStyle::baseSpeedStrokeMove));
+    if (!staysThere && !card.isBoss)
+        wait(moveAt(*card.model, findStrokePos(card.camp), _speedStyle::baseSpeedStrokeMove));
     waitAMoment(6);
     if (endsBattle()) scene_->field.showASTKBG();
 
@@ -81,12 +80,7 @@ void zuAction::cutIn() {
     else
         showFigure(*portrait, 0.12, 0.54);
     figure.bone("touxiang").setDisplay(portrait);
-    if (skillRes)
-        figure.bone("图层 4").setDisplay(make<Label>(skillRes->Name, TextStyle{.font = "res/fonts/kaiti.ttf",
-                                                                               .size = 96,
-                                                                               .color = Color::hex(0xF6E3A8),
-                                                                               .outline = 5,
-                                                                               .outlineColor = Color::hex(0x6A1810)}));
+    if (skillRes) figure.bone("图层 4").setDisplay(brushWord(skillRes->Name, 96));
 
     ColorLayer& flash = stage.add(make<ColorLayer>(colors::white), 10);
     flash.setOpacity(100);

@@ -14,6 +14,8 @@ namespace {
 
 constexpr Size portraitSize{160, 250}; // at any size of the file
 
+double pictureScale() { return isTablet() ? 0.56 : _cardScaleFactor; }
+
 Ref<Sprite> picture(std::string_view path, Size size) {
     Ref<Sprite> sprite = make<Sprite>(path);
     sprite->setSize(size);
@@ -73,7 +75,7 @@ void cardModel::buildCard(const Look& look) {
         bone.setDisplay(sprite);
     }
     arm_->addBone("special", "4", 1000);
-    for (const char* bone : {"3", "4", "1"}) arm_->bone(bone).setScale({_cardScaleFactor, _cardScaleFactor});
+    for (const char* bone : {"3", "4", "1"}) arm_->bone(bone).setScale(Vec2{1, 1} * pictureScale());
     playAction("idle", Armature::Loop::byFile);
 }
 
@@ -91,7 +93,7 @@ void cardModel::wear(const Look& look) {
 void cardModel::turnRound(bool on) {
     const double sign = on ? -1 : 1;
     arm_->setScale(sign);
-    for (const char* bone : {"3", "4", "1"}) arm_->bone(bone).setScale(Vec2{sign, sign} * _cardScaleFactor);
+    for (const char* bone : {"3", "4", "1"}) arm_->bone(bone).setScale(Vec2{sign, sign} * pictureScale());
 }
 
 Armature* cardModel::playAction(std::string_view key, Armature::Loop loop) {

@@ -94,3 +94,11 @@ void hitWords::place(const std::string& picture, Vec2 at, double scale, double s
                               easeExpoOut(fadeOut(1.5))}),
                        removeSelf()}));
 }
+
+Ref<Label> brushWord(std::string text, double size) {
+    return make<Label>(std::move(text), TextStyle{.font = "res/fonts/kaiti.ttf",
+                                                  .size = size,
+                                                  .color = Color::hex(0xF6E3A8),
+                                                  .outline = size / 20,
+                                                  .outlineColor = Color::hex(0x6A1810)});
+}

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/scene/Node.h"
+#include "engine/text/Label.h"
 
 #include <string>
 
@@ -20,3 +20,6 @@ private:
     enum Motion { sinks = -1, grows = 0, rises = 1 };
     void place(const std::string& picture, Vec2 at, double scale, double delay, int z, Motion motion);
 };
+
+// A word over the whole screen, written with the brush: the name of an ultimate.
+Ref<Label> brushWord(std::string text, double size);
