@@ -22,7 +22,7 @@ std::array<double, 5> leave(const Troop& troop, double loss, int falls, Dice& di
         if (n < std::size_t(falls))
             lost += own;
         else if (life > lost)
-            left[byLot[n].second] = std::clamp((1 - loss) * life / (life - lost) * dice.between(0.8, 1.2), 0.06, 0.97);
+            left[byLot[n].second] = std::clamp((1 - loss) * life / (life - lost) * dice.between(0.8, 1.2), 0.06, 0.92);
     }
     return left;
 }

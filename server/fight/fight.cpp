@@ -125,6 +125,7 @@ private:
     double now_ = 0;  // in steps
     const int lasts_; // so many rounds, where only the damage counts
     int rounds_ = 0, helpersRage_ = 0;
+    double leastFactor_ = 0;
     double usualStrength_ = 0; // of the friends, while all stood
     std::int64_t damage_ = 0;
 };
@@ -148,9 +149,11 @@ void Fight::place(bool isFriend, const Troop& troop) {
     double attack = 0, lives = 0;
     for (const Unit& unit : units_[true]) attack += unit.who.attack;
     for (const Fighter& fighter : troop.fighters) lives += fighter.life;
-    // The enemies last as long as somebody needs who is so much stronger: a round or two.
-    const double rounds =
-        std::clamp(2.5 * std::sqrt(fate_.loss), 0.5, 2.6) * (terms_.kind == EStageType::StageGold ? 6 : 1);
+    // The enemies last as long as the friends need: a round or two, and longer than these stand if they are stronger.
+    const double rounds = (fate_.isWon ? std::max(2.5 * std::sqrt(fate_.loss), 0.5) : 2.5 * fate_.loss) *
+                          (terms_.kind == EStageType::StageGold ? 6
+                           : terms_.isPvp                       ? 1.4
+                                                                : 1);
     const double scale = isFriend || terms_.bossLife ? 1 : attack * usualPower * rounds / std::max(lives, 1.0);
     for (int position = 1; position <= 5; ++position) {
         const std::size_t i = std::size_t(position - 1);
@@ -248,8 +251,12 @@ void Fight::bite() {
         std::erase_if(bitten, [&](const Unit* unit) { return !(buffs(*unit) & biting); });
         if (bitten.empty()) continue;
         WaveRecord::Action action = wave_.act(!isFriend, 5, "ABUF"_id);
-        for (Unit* unit : bitten)
-            action.hits(unit->position, std::max(std::floor(fit(double(unit->whole) * 0.05, *unit)), 1.0), 1);
+        for (Unit* unit : bitten) {
+            const std::int64_t before = life(*unit);
+            const double sting = isFriend ? double(unit->whole) * 0.05 : strength(true) * 0.06;
+            action.hits(unit->position, std::max(std::floor(fit(sting, *unit)), 1.0), 1);
+            if (!isFriend) damage_ += before - life(*unit);
+        }
         finish(action.record);
     }
 }
@@ -374,10 +381,11 @@ Unit* Fight::nearest(const Unit& actor) {
     std::array<double, 5> order{};
     for (const Unit* unit : all) {
         const bool isOpposite = unit->position % 2 == actor.position % 2;
-        order[std::size_t(unit->position - 1)] = (unit->position <= 2 ? 0.6 : 0) + (isOpposite ? 0.3 : 0) +
-                                                 (buffs(*unit) & bit(Chaofeng) ? 3 : 0) + dice_.fraction() +
-                                                 (actor.isFriend ? 0 : 2 * room(*unit) / double(unit->whole)) +
-                                                 (unit->isFriend && unit->left == 0 && isLast ? 9 : 0);
+        order[std::size_t(unit->position - 1)] =
+            (unit->position <= 2 ? 0.6 : 0) + (isOpposite ? 0.3 : 0) + (buffs(*unit) & bit(Chaofeng) ? 3 : 0) +
+            dice_.fraction() +
+            (actor.isFriend ? room(*unit) > 0.1 * double(unit->whole) : 2 * room(*unit) / double(unit->whole)) +
+            (unit->isFriend && unit->left == 0 && isLast ? 9 : 0);
     }
     return *std::ranges::max_element(all, {}, [&](Unit* unit) { return order[std::size_t(unit->position - 1)]; });
 }
@@ -574,7 +582,9 @@ double Fight::factorFor(const Unit& actor, double blow) {
     for (const Unit* unit : standing(false)) toLast += room(*unit);
     constexpr double thinning = 0.3; // they get fewer
     const double rounds = lasts_ ? lasts_ - actor.next : toLast / std::max(usualStrength_, 1.0);
-    return toTake / std::max(strength(false) * rounds * thinning, blow);
+    const double factor = toTake / std::max(strength(false) * rounds * thinning, blow);
+    if (leastFactor_ == 0) leastFactor_ = factor;
+    return std::max(factor, leastFactor_); // nobody's blows get weaker as they go on
 }
 
 // Nobody falls who is to stand in the end; the enemies' last one holds out until nobody else is to fall.

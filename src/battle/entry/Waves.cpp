@@ -7,8 +7,10 @@
 
 Waves::Waves() {
     if (game.isGuideScript) fightParam = {.uiCurrentStageID = "B000"_id};
-    const auto script = game.isGuideScript || fightParam._stageIsNew ? scriptBase::create(fightParam.uiCurrentStageID)
-                                                                     : std::unique_ptr<scriptBase>();
+    const bool isLesson =
+        fightParam._stageIsNew && fightParam.uiCurrentStageID != "B000"_id; // whose script opens the game
+    const auto script = game.isGuideScript || isLesson ? scriptBase::create(fightParam.uiCurrentStageID)
+                                                       : std::unique_ptr<scriptBase>();
     if (script) {
         isScripted_ = true;
         fightParam.uiMaxGroup = script->uiMaxGroup;
