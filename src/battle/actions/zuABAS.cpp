@@ -62,6 +62,8 @@ protected:
                                                                             : banner->get(third);
         banner->get(turning).run(rotateBy(1800 * _frameTimeDef, 3600));
         banner->setScale(9);
+        banner->setOpacity(0); // it would cover all
+        banner->run(easeIn(fadeIn(0.15), 3));
         wait(runOn(banner.get(), {easeIn(scaleTo(0.15, 1), 2.5)}));
         if (stage)
             for (Node* node : {&sign, &banner->get(emblem)}) {

@@ -63,7 +63,8 @@ void hitWords::placeBloodWordWithPos(Vec2 at, double damage, bool isDodged, int 
         mark.setPosition({0, number->size().height});
     }
     Vec2 place = at + Vec2{double(chance::between(-20, 80)), double(chance::between(-80, -10))};
-    place.x = std::min(place.x, Director::designWidth - number->size().width / 2);
+    const double half = std::min(0.6 * number->size().width, Director::designWidth / 2);
+    place.x = std::clamp(place.x, half, Director::designWidth - half);
     add(number);
     number->setPosition(place);
     number->setScale(0.8);
