@@ -116,7 +116,7 @@ void zuAction::play() {
     guardShow([this] { Logic(); });
     startChildren(true); // whom no hit has called
     wait(children_->ended);
-    if (actionCardData) scene_->field.voices.playSoundAll(*actionCardData);
+    if (actionCardData) scene_->field.playCardKillSound(*actionCardData);
     if (isAssist) guardShow([this] { assistGoes(); });
     if (isStroke && endsBattle()) scene_->field.fallDark(10 * _frameTimeDef);
     if (isStroke) wait(moveAt(*actionCardData->model, actionCardData->home, _speedStyle::baseSpeedStrokeMove));

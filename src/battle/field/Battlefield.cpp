@@ -288,6 +288,11 @@ void Battlefield::updateClones(const BattleAction& record) {
             }
 }
 
+void Battlefield::playCardKillSound(cardData& killer) {
+    const bool isLeader = tb::CardCut[killer.cardID].ActorType == EActorType::ZhuJue;
+    if (isLeader || !isStage(setting_, EStageType::StageHundred)) voices.playSoundAll(killer); // a climb is long
+}
+
 void Battlefield::leaveBody(const cardData& fallen, bool dropsCard) {
     if (fallen.isBoss || fallen.kind == cardData::Kind::clone) return;
     if (fallen.deadTimes <= 1) {

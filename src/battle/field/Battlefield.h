@@ -49,6 +49,7 @@ public:
 
     // Somebody has fallen by a hit: what it leaves lies there for a while.
     void leaveBody(const cardData& fallen, bool dropsCard);
+    void playCardKillSound(cardData& killer); // what it has done since it last acted
     std::function<void()> onCardDropped; // the first of each place on each floor
 
     // ---- where -----------------------------------------------------------------------------------------------------
