@@ -9,8 +9,9 @@
 //
 //   troops.cpp   who fights, and how strong
 //   deeds.cpp    whom each skill strikes, and how often
-//   Fate.cpp     who wins, by the strengths of both sides, and who falls on the way
-//   fight.cpp    turn by turn, until it has come so
+//   Fate         who wins, by the strengths of both sides, and who falls on the way
+//   Simulator    turn by turn, until it has come so
+//   battles.cpp  a player's battles, from wave to wave
 
 // Somebody who fights, as strong as cards, levels and equipment make them.
 struct Fighter {
