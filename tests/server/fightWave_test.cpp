@@ -44,6 +44,21 @@ TEST(FightWaveTest, TheStrongerWinAndWhoFallsCostsAStar) {
         }
 }
 
+// A fight takes its time when it is close, and is soon over when it isn't.
+TEST(FightWaveTest, NobodyWaitsForTheEnd) {
+    const RoleRecord beginner = newRole("子龙", "R001"_id);
+    const Troop alone = troopOf(*beginner.player, {0});
+    for (const Troop& friends : {alone, veterans()})
+        for (const double strength : {0.01, 0.3, 0.9, 1.2, 5.0, 1000.0})
+            for (std::uint64_t seed = 1; seed <= 50; ++seed) {
+                Troop enemies = enemiesOf(tb::Stage["N020"_id], 1);
+                enemies.power = friends.power * strength;
+                const GroupRecord wave = fightWave(friends, enemies, {.seed = seed}).record;
+                ASSERT_EQ(wave.bWin, strength < 1);
+                ASSERT_LT(wave.ActDefs.size(), 60u) << strength << ", seed " << seed;
+            }
+}
+
 TEST(FightWaveTest, TheSameSeedFightsTheSameBattle) {
     const auto fight = [](std::uint64_t seed) {
         return toJson(fightWave(veterans(), enemiesOf(tb::Stage["N020"_id], 1), {.seed = seed}).record);
