@@ -203,7 +203,13 @@ void Driver::command(std::string_view line) {
         director.replace(scene);
         return app_.step(Director::frameSeconds * 2);
     }
-    if (const auto added = added_.find(verb); added != added_.end()) return added->second(std::string(rest));
+    if (const auto added = added_.find(verb); added != added_.end()) {
+        try {
+            return added->second(std::string(rest));
+        } catch (const std::exception& fault) {
+            throw Failed(fault.what());
+        }
+    }
     throw Failed("there is no command " + std::string(verb));
 }
 
