@@ -10,6 +10,7 @@
 #include "engine/net/Network.h"
 #include "engine/scene/Director.h"
 #include "engine/text/Label.h"
+#include "model/WaveRecord.h"
 #include "server/fight/troops.h"
 #include "server/roles.h"
 #include "tables/CardCut.h"
@@ -41,35 +42,19 @@ CharId ownerOf(CharId skill, CharId otherwise) {
 }
 
 GroupRecord waveOf(const std::vector<std::string>& codes, bool byEnemy) {
-    GroupRecord wave{.bWin = true,
-                     .FOrds = {1, 2, 3, 4, 5},
-                     .EOrds = {1, 2, 3, 4, 5},
-                     .FTotB = {9000, 9000, 9000, 9000, 9000},
-                     .ETotB = {2400, 2400, 2400, 2400, 2400}};
-    for (const char* card : {"H001", "H002", "H003", "H004", "R001"}) wave.FCamps.push_back({CharId(card), 20});
-    for (const char* card : {"H005", "H006", "H007", "H008", "H009"}) wave.ECamps.push_back({CharId(card), 20});
-    CharId& actor = (byEnemy ? wave.ECamps : wave.FCamps)[4].cardID;
+    std::vector<WaveRecord::Fighter> friends, enemies;
+    for (const char* card : {"H001", "H002", "H003", "H004", "R001"})
+        friends.emplace_back(int(friends.size()) + 1, BattleCard{CharId(card), 20}, 9000);
+    for (const char* card : {"H005", "H006", "H007", "H008", "H009"})
+        enemies.emplace_back(int(enemies.size()) + 1, BattleCard{CharId(card), 20}, 2400);
+    CharId& actor = (byEnemy ? enemies : friends)[4].card.cardID;
     actor = std::getenv("ACTOR") ? CharId(std::getenv("ACTOR")) : ownerOf(CharId(codes.front()), actor);
-    for (const std::string& code : codes) {
-        BattleAction action{.ActID = CharId(code),
-                            .ActCardIdx = 5,
-                            .bActCardF = !byEnemy,
-                            .bTarCardF = byEnemy,
-                            .FBld = wave.FTotB,
-                            .EBld = wave.ETotB,
-                            .FBufBits = std::vector<std::uint64_t>(5),
-                            .EBufBits = std::vector<std::uint64_t>(5)};
-        auto& life = byEnemy ? action.FBld : action.EBld;
-        for (const int target : {1, 3, 5}) {
-            const double damage = target == 1 ? 1200 : 500;
-            action.kSDamage.TGs.push_back(target);
-            action.kSDamage.DBs.push_back({.Da = damage, .Ti = 2, .Mt = target == 3});
-            auto& left = life[std::size_t(target - 1)];
-            left = std::max<std::int64_t>(left - std::int64_t(damage) * 2, 0);
-        }
-        wave.ActDefs.push_back(action);
-    }
-    return wave;
+    WaveRecord wave({1, 2, 3, 4, 5}, {1, 2, 3, 4, 5});
+    wave.friends(friends);
+    wave.enemies(enemies);
+    for (const std::string& code : codes)
+        wave.act(!byEnemy, 5, CharId(code)).leaves({}, {}).hits(1, 1200, 2).hits(3, 500, 2).hits(5, 500, 2);
+    return wave.record();
 }
 
 std::vector<GroupRecord> serversWaves(CharId stage) {

@@ -3,6 +3,7 @@
 #include "engine/base/guard.h"
 #include "engine/base/log.h"
 #include "engine/scene/Coroutine.h"
+#include "model/WaveRecord.h"
 #include "tables/CardCut.h"
 #include "tables/Skill.h"
 #include "tests/support/Engine.h"
@@ -20,55 +21,47 @@ struct Case {
     std::vector<int> targets;
     int hits = 1, misses = 0;
     double damage = 100;
-    bool kills = false, isBoss = false, hasOrder = false, hasChild = false, isUltimate = false;
+    bool isBoss = false, hasOrder = false, hasChild = false, isUltimate = false;
 };
 const Case cases[] = {
     {"one hit", {1}},
     {"many hits on all", {3, 1, 5, 2, 4}, 4, 1},
     {"nobody", {}},
     {"no hits", {2}, 0},
-    {"the last blow", {1, 2, 3, 4, 5}, 2, 0, 500, true},
-    {"a boss", {5, 1}, 2, 0, 100, false, true},
-    {"the server's own order", {1, 3}, 3, 0, 100, false, false, true},
+    {"the last blow", {1, 2, 3, 4, 5}, 2, 0, 500},
+    {"a boss", {5, 1}, 2, 0, 100, true},
+    {"the server's own order", {1, 3}, 3, 0, 100, false, true},
     {"a heal", {1, 2}, 1, 0, -50},
-    {"a child that follows the first hit", {1, 2}, 2, 0, 100, false, false, false, true},
-    {"an ultimate", {1, 2}, 2, 0, 100, false, false, false, false, true},
+    {"a child that follows the first hit", {1, 2}, 2, 0, 100, false, false, true},
+    {"an ultimate", {1, 2}, 2, 0, 100, false, false, false, true},
 };
 
 constexpr std::int64_t life = 1000;
 
 GroupRecord waveOf(CharId skill, const Case& c, bool byEnemy) {
-    GroupRecord wave{.bWin = true,
-                     .FOrds = {1, 2, 3, 4, 5},
-                     .EOrds = {1, 2, 3, 4, 5},
-                     .FTotB = std::vector(5, life),
-                     .ETotB = std::vector(5, life)};
-    for (const char* card : {"H001", "H002", "H003", "H004", "R001"}) wave.FCamps.push_back({CharId(card), 1});
-    wave.ECamps = wave.FCamps;
+    std::vector<WaveRecord::Fighter> friends;
+    for (const char* card : {"H001", "H002", "H003", "H004", "R001"})
+        friends.emplace_back(int(friends.size()) + 1, BattleCard{CharId(card), 1}, life);
+    std::vector<WaveRecord::Fighter> enemies = friends;
     if (c.isBoss)
-        (byEnemy ? wave.FCamps : wave.ECamps)[4].cardID =
+        (byEnemy ? friends : enemies)[4].card.cardID =
             std::ranges::find(tb::CardCut, EActorType::Boss, &CardCutRow::ActorType)->ID;
-    BattleAction action{.ActID = skill,
-                        .ActCardIdx = 5,
-                        .bActCardF = !byEnemy,
-                        .bTarCardF = byEnemy,
-                        .FBld = wave.FTotB,
-                        .EBld = wave.ETotB};
-    for (const int target : c.targets) {
-        action.kSDamage.TGs.push_back(target);
-        action.kSDamage.DBs.push_back({.Da = c.damage, .Ti = c.hits, .Mt = c.misses});
-        if (c.hasOrder) action.kSDamage.DBSeq.push_back({.In = target, .Da = c.damage, .Cr = true});
-        auto& left = (byEnemy ? action.FBld : action.EBld)[std::size_t(target - 1)];
-        left = c.kills ? 0 : std::clamp<std::int64_t>(left - std::int64_t(c.damage) * c.hits, 0, life);
-    }
-    action.bIsStroke = c.isUltimate;
-    wave.ActDefs = {action};
-    if (c.hasChild) {
-        action.ActID = "S121"_id;
-        action.ActType = BattleAction::skillPass;
-        wave.ActDefs.push_back(action);
-    }
-    return wave;
+    WaveRecord wave({1, 2, 3, 4, 5}, {1, 2, 3, 4, 5});
+    wave.friends(friends);
+    wave.enemies(enemies);
+    const auto act = [&](CharId code) -> BattleAction& {
+        WaveRecord::Action action = wave.act(!byEnemy, 5, code);
+        Hits& hits = action.record.kSDamage;
+        for (const int target : c.targets) {
+            action.hits(target, c.damage, c.hits);
+            hits.DBs.back().Mt = c.misses;
+            if (c.hasOrder) hits.DBSeq.push_back({.In = target, .Da = c.damage, .Cr = true});
+        }
+        return action.record;
+    };
+    act(skill).bIsStroke = c.isUltimate;
+    if (c.hasChild) act("S121"_id).ActType = BattleAction::skillPass;
+    return wave.record();
 }
 
 int nodesBelow(const Node& node) {
@@ -106,8 +99,9 @@ protected:
         EXPECT_EQ(logs::warningCount(), warnings) << logs::lastWarning();
         for (const FU::Camp camp : {FU::friends, FU::enemy})
             for (const Ref<cardData>& card : scene->field.sideOf(camp)) {
-                const std::int64_t left = (camp == FU::friends ? wave.ActDefs[0].FBld
-                                                               : wave.ActDefs[0].EBld)[std::size_t(card->posIndex - 1)];
+                const std::int64_t left =
+                    (camp == FU::friends ? wave.ActDefs.back().FBld
+                                         : wave.ActDefs.back().EBld)[std::size_t(card->posIndex - 1)];
                 EXPECT_EQ(card->currentHp, left) << card->posIndex;
                 EXPECT_EQ(card->model->isVisible(), left > 0) << card->posIndex;
                 EXPECT_EQ(card->model->position(), card->home) << card->posIndex;
