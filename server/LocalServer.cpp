@@ -3,10 +3,13 @@
 #include "core/JsonNet.h"
 #include "engine/base/bytes.h"
 #include "engine/base/clock.h"
+#include "engine/base/files.h"
 #include "engine/base/log.h"
 #include "engine/base/random.h"
+#include "server/calendar.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace {
 
@@ -91,6 +94,47 @@ void LocalServer::beginSession(Account& account) {
     account.session = bytes::md5(account.name + std::to_string(chance::between(0, 1'000'000'000)));
 }
 
+// ---- what outlives the game ---------------------------------------------------------------------------------------
+
+namespace {
+struct Saved {
+    std::vector<LocalServer::Account> accounts{};
+    FIELDS(accounts)
+};
+} // namespace
+
+void LocalServer::keepIn(const std::filesystem::path& file) {
+    file_ = file;
+    const auto text = files::readFile(file);
+    if (!text) return;
+    const auto saved = fromJson<Saved>(*text);
+    if (!saved) { // whoever can read it may still mend it
+        logs::warning("the saved players can't be read; their file is set aside");
+        std::error_code ignored;
+        std::filesystem::rename(file, file.string() + ".broken", ignored);
+        return;
+    }
+    accounts_.assign(saved->accounts.begin(), saved->accounts.end());
+}
+
+// Written a moment later, since answers come in flocks.
+void LocalServer::noteChange() {
+    if (file_.empty() || std::exchange(isChanged_, true)) return;
+    constexpr double moment = 2;
+    director.when([due = theClock().steadySeconds() + moment] { return theClock().steadySeconds() >= due; },
+                  [this, alive = std::weak_ptr(life_)] {
+                      if (alive.lock()) save();
+                  });
+}
+
+void LocalServer::save() {
+    if (!std::exchange(isChanged_, false)) return;
+    if (!files::write(file_, toJson(Saved{{accounts_.begin(), accounts_.end()}})))
+        logs::warning("the players can't be saved");
+}
+
+LocalServer::~LocalServer() { save(); }
+
 // ---- the links ----------------------------------------------------------------------------------------------------
 
 void LocalServer::accept(Ref<Connection> connection, bool isGame) {
@@ -140,6 +184,8 @@ void LocalServer::serve(Line& line, const JsonText& request) {
 std::string LocalServer::ask(const MessageInfo& message, Account* account, const Json& request) {
     const auto found = services().find(message.request);
     if (found == services().end()) return resultOnly(0);
+    if (account && account->role) letTimePass(*this, *account);
+    noteChange();
     const std::optional<Account> before = account ? std::optional(*account) : std::nullopt;
     int refusal = 1;
     try {

@@ -8,6 +8,7 @@
 
 #include <cstdint>
 #include <deque>
+#include <filesystem>
 #include <functional>
 #include <map>
 #include <memory>
@@ -17,8 +18,8 @@
 #include <vector>
 
 // The other side of the wire, for playing alone and for tests: it speaks both links and HTTP with the client's own
-// message structs, the other way round, and keeps its players in memory. It is no game of its own: each message gets
-// the simplest answer that is valid. What a feature needs beyond "result 0" stands in server/answers/<feature>.cpp:
+// message structs, the other way round, and keeps its players in a file. What a feature needs beyond "result 0" stands
+// in server/answers/<feature>.cpp:
 //
 //   ANSWER(UseMail) { // `request`, `answer`, `account` and `server` are there
 //       answer.uiMailID = request.uiMailID;
@@ -33,8 +34,8 @@ public:
     // A player as the server knows them. Somebody without a role is new.
     struct Account {
         std::uint32_t id{};
-        std::string name, digest; // of the password
-        std::string session;      // empty until logged in
+        std::string name{}, digest{}; // of the password
+        std::string session{};        // empty until logged in
         std::optional<RoleRecord> role{};
 
         // What a feature knows of the player beyond the role, in a record of its own: account.of<Mailbox>(). What
@@ -42,11 +43,15 @@ public:
         template <class Record> Record& of() { return notes.of<Record>(); }
         template <class Record> Record& today() { return notesOfToday.of<Record>(); }
         Notes notes{}, notesOfToday{};
+        FIELDS(id, name, digest, role, notes, notesOfToday)
     };
 
     LocalServer() : LocalServer(Ports{}) {}
     explicit LocalServer(Ports ports);
+    ~LocalServer();
     const Ports& ports() const { return ports_; }
+
+    void keepIn(const std::filesystem::path& file); // its players: those of last time are there again
 
     Account& addAccount(const std::string& name, const std::string& digest);
     Account* findAccount(std::string_view name);
@@ -98,7 +103,13 @@ private:
     HttpReply web(const HttpRequest& request);
     Plan& plan(std::string_view message) { return plans_[std::string(message)]; }
 
+    void noteChange();
+    void save();
+
     Ports ports_;
+    std::filesystem::path file_; // none: they are forgotten
+    bool isChanged_ = false;
+    std::shared_ptr<int> life_ = std::make_shared<int>(); // ends with the server, before what it has planned
     std::deque<Account> accounts_;
     std::vector<std::shared_ptr<Line>> lines_;
     std::map<std::string, Plan> plans_;

@@ -15,16 +15,19 @@ public:
         Note& note = notes_[nameOf<Record>()];
         if (!note.record.has_value()) {
             note.record = fromJson<Record>(note.text.empty() ? "{}" : note.text).value_or(Record{});
-            note.write = [](const std::any& record) { return toJson(std::any_cast<const Record&>(record)); };
+            note.write = [](Json& j, const std::any& record) { ::write(j, std::any_cast<const Record&>(record)); };
         }
         return std::any_cast<Record&>(note.record); // throws where two features use one name
     }
+
+    friend void read(const Json&, Notes&);
+    friend bool write(Json&, const Notes&);
 
 private:
     struct Note {
         std::string text{}; // until a feature asks for it
         std::any record{};
-        std::string (*write)(const std::any&) = nullptr;
+        void (*write)(Json&, const std::any&) = nullptr;
     };
 
     template <class Record> static const std::string& nameOf() {

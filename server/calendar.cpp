@@ -1,0 +1,70 @@
+#include "server/calendar.h"
+
+#include "engine/base/clock.h"
+#include "model/messages/login.h"
+
+#include <algorithm>
+#include <chrono>
+
+namespace {
+
+constexpr int staminaSeconds = 300, staminaLimit = 120;
+constexpr CharId weekChest = "Q005"_id; // the other chests of daily activity begin with Q too
+
+// The last moment of each kind that has come to the player.
+struct Calendar {
+    std::int64_t stamina = 0; // in seconds of the clock
+    std::int64_t day = 0, meal = 0;
+    FIELDS(stamina, day, meal)
+};
+
+Calendar now() {
+    const LocalDate date = wallTime::local();
+    const std::chrono::sys_days days = std::chrono::year(date.year) / date.month / date.day;
+    const std::int64_t day = days.time_since_epoch().count();
+    const int mealsToday = (date.hour >= 12) + (date.hour >= 18);
+    return {wallTime::seconds(), day, 2 * day + mealsToday};
+}
+
+std::int64_t weekOf(std::int64_t day) { return (day + 3) / 7; } // it begins on Monday
+
+void beginWeek(PlayerRecord& role) {
+    role.m_uiScore = 0;
+    std::erase(role.m_kReward, weekChest);
+}
+
+void beginDay(LocalServer::Account& account) {
+    RoleRecord& known = *account.role;
+    PlayerRecord& role = player(account);
+    account.notesOfToday = {};
+    for (StageInfo& stage : role.m_kStageInfo) stage.uiWinDay = 0;
+    role.m_kVitalities.clear();
+    std::erase_if(role.m_kReward, [](CharId claimed) { return claimed.text()[0] == 'Q' && claimed != weekChest; });
+    role.m_uiExGoldDayNum = role.m_uiExCmapExpDayNum = role.uiTodayShareTimes = 0;
+    known.uiFriendPointDailyValue = 0;
+    known.uiCheckInIsGet = 1;
+    known.towerProgressInfo.uiFTimes = known.towerProgressInfo.uiCTimes = 2;
+    if (!role.m_kLandRewards.empty()) role.m_kLandRewards.front().bCanGet = 1;
+}
+
+} // namespace
+
+void letTimePass(LocalServer& server, LocalServer::Account& account) {
+    Calendar& last = account.of<Calendar>();
+    const Calendar current = now();
+    if (last.day == 0 || last.stamina > current.stamina) last = current; // new here, or the clock was set back
+    PlayerRecord& role = player(account);
+
+    if (const std::int64_t gained = (current.stamina - last.stamina) / staminaSeconds; gained > 0) {
+        last.stamina += gained * staminaSeconds;
+        if (role.m_uiStamina < staminaLimit)
+            role.m_uiStamina = int(std::min<std::int64_t>(role.m_uiStamina + gained, staminaLimit));
+    }
+    if (current.meal > last.meal) role.m_uiRemainPapapaNums = 1;
+    last.meal = current.meal;
+    if (current.day <= last.day) return;
+    if (weekOf(current.day) > weekOf(last.day)) beginWeek(role);
+    last.day = current.day;
+    beginDay(account);
+    server.push<msgUpdata>({.bIsUpdate = true, .eUpdateType = 1});
+}
