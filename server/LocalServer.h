@@ -52,6 +52,7 @@ public:
     const Ports& ports() const { return ports_; }
 
     void keepIn(const std::filesystem::path& file); // its players: those of last time are there again
+    void noteChange();                              // which is written down soon
 
     Account& addAccount(const std::string& name, const std::string& digest);
     Account* findAccount(std::string_view name);
@@ -103,7 +104,6 @@ private:
     HttpReply web(const HttpRequest& request);
     Plan& plan(std::string_view message) { return plans_[std::string(message)]; }
 
-    void noteChange();
     void save();
 
     Ports ports_;

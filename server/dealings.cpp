@@ -4,6 +4,10 @@
 #include "model/levels.h"
 #include "model/power.h"
 #include "server/people.h"
+#include "tables/HaremLevel.h"
+
+#include <algorithm>
+#include <numeric>
 
 using Kind = DF::DROPTYPE;
 
@@ -41,8 +45,21 @@ Reward giveInSlot(LocalServer::Account& account, Reward reward) {
     return reward;
 }
 
-Reward drawFrom(CharId pool) {
-    const auto reward = rewardOf(*chance::oneOf(tb::BaoXiangOfPool.all(pool)));
+std::size_t drawnByWeight(const std::vector<int>& weights) {
+    int left = chance::between(1, std::max(std::accumulate(weights.begin(), weights.end(), 0), 1));
+    for (std::size_t i = 0; i < weights.size(); ++i)
+        if ((left -= weights[i]) <= 0) return i;
+    return 0;
+}
+
+Reward drawFrom(CharId pool, bool isCertain) {
+    std::vector<const BaoXiangRow*> rows = tb::BaoXiangOfPool.all(pool);
+    const auto misses = [](const BaoXiangRow* row) { return row->MustHit == 0; };
+    if (isCertain && !std::ranges::all_of(rows, misses)) std::erase_if(rows, misses);
+    std::vector<int> weights;
+    for (const BaoXiangRow* row : rows) weights.push_back(row->GaiLv);
+    demand(!rows.empty(), noItems);
+    const auto reward = rewardOf(*rows[drawnByWeight(weights)]);
     demand(reward.has_value(), noItems);
     return *reward;
 }
@@ -63,12 +80,32 @@ BoxItem boxed(const Reward& reward, BoxLayout layout) {
     }
 }
 
+void raiseLeader(PlayerRecord& role) {
+    constexpr int forms = 7; // of each leader, from green on
+    role.m_uiHaremLv = 0;
+    for (const Concubine& beauty : role.m_kConcubines) role.m_uiHaremLv += tb::Harem[beauty.uiBeautyId].Level;
+    const auto above = std::ranges::upper_bound(tb::HaremLevel, role.m_uiHaremLv, {}, &HaremLevelRow::HaremLv);
+    const int rise = int(std::prev(above)->Quality) - int(EQuality::GreenQuality);
+
+    const int form = std::stoi(role.m_uiLeaderCard.text().substr(1)) - 1;
+    const std::string number = std::to_string(1000 + form / forms * forms + rise + 1);
+    const CharId card("R" + number.substr(1));
+    for (CardInfo& one : role.m_kCards)
+        if (one.m_iSlotId == 0) one.m_uiCardId = card;
+    for (CampInfo& camp : role.m_kCamp)
+        if (camp.m_uiCardIndex == 0) camp.m_uiCardId = card;
+    role.m_uiLeaderCard = card;
+}
+
 CombatPower powerOf(LocalServer::Account& account) {
     const ActingFor theirs(account);
     std::int64_t sum = 0;
     std::vector<std::int64_t> camps;
     std::vector<CampPro> stats = player().kCampPro;
     stats.resize(campCount);
+    stats.front().uiLv = std::max(stats.front().uiLv, gameUtil::getPlayerLv()); // the leader's camp rises by itself
+    player().kCampPro.resize(campCount);
+    player().kCampPro.front().uiLv = stats.front().uiLv;
     for (int camp = 1; camp <= campCount; ++camp) {
         const auto now = [camp](gameUtil::Attribute attribute) {
             return std::int64_t(gameUtil::getProWithIndex(camp, attribute));

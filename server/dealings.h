@@ -73,9 +73,13 @@ template <class Row> const Row& anyRow(const Table<Row>& table) {
     return *std::next(table.begin(), chance::between(0, int(table.count()) - 1));
 }
 
-// Something that lies in this pool.
-Reward drawFrom(CharId pool);
+// Something that lies in this pool, by the weights of its rows. Each tenth draw is a certain hit.
+Reward drawFrom(CharId pool, bool isCertain = false);
+std::size_t drawnByWeight(const std::vector<int>& weights); // which one
 BoxItem boxed(const Reward& reward, BoxLayout layout);
+
+// The harem's levels raise the leader to another grade, and that is another card.
+void raiseLeader(PlayerRecord& role);
 
 // The combat power as it is now. The role holds what the player was told of it last; some answers tell only a part.
 CombatPower powerOf(LocalServer::Account& account);

@@ -10,18 +10,19 @@ constexpr const char* names[]{"铜雀听雨", "赤兔无主",   "青梅煮酒", 
                               "子午奇兵", "虎牢守夜人", "白马银枪", "桃园酒客", "木牛流马", "荆州小吏"};
 
 OtherPlayer made(int rank) {
+    const int level = 100 - 7 * rank;
     OtherPlayer one;
     one.m_uiCID = std::uint32_t(2000 + rank);
     one.m_acPlayerName = names[rank - 1];
     one.m_uiLeaderID = rank % 2 == 0 ? "R019"_id : "R005"_id;
-    one.m_uiEXP = tb::Account[75 - 4 * rank].TotleExp;
-    one.m_uiShenbing = 60'000 - 4'000 * rank;
+    one.m_uiEXP = tb::Account[level - 1].TotleExp;
+    one.m_uiShenbing = 30 * level * level;
     one.m_uiIsCanBeSend = 1;
     one.m_uiTowerPro = 80 - 5 * rank;
     one.m_kOnBattleCard = {{0, one.m_uiLeaderID}, {1, "H002"_id, 3}, {2, "H003"_id, 2}, {3, "H004"_id, 1}};
     one.m_kOnBattleCard.push_back({.m_iSlotId = emptySlot});
     one.m_uiBattleForm = {1, 2, 3, 4, 5};
-    one.m_uiCampLv.assign(campCount, 75 - 4 * rank);
+    one.m_uiCampLv.assign(campCount, level);
     return one;
 }
 

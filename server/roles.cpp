@@ -85,6 +85,7 @@ void addProgress(PlayerRecord& role, int chapters) {
 
 RoleRecord withPower(RoleRecord role) {
     LocalServer::Account somebody{.role = std::move(role)};
+    raiseLeader(player(somebody));
     CombatPower power;
     tellPower(somebody, power);
     return *somebody.role;
@@ -93,13 +94,14 @@ RoleRecord withPower(RoleRecord role) {
 } // namespace
 
 RoleRecord newRole(const std::string& name, CharId leader) {
-    RoleRecord role;
+    RoleRecord role{.towerProgressInfo = {.uiCTimes = 2, .uiFTimes = 2}};
     PlayerRecord& player = role.player.emplace();
     player.m_acPlayerName = name;
     player.m_uiLeaderCard = leader;
     player.m_uiGold = 5000;
     player.m_uiMoney = 100;
     player.m_uiStamina = 120;
+    player.m_uiRemainPapapaNums = 1;
     player.m_dwGetFR = 1;
     addCamps(player, 1);
     player.m_kCards = {{.m_iSlotId = 0, .m_uiCardId = leader}};

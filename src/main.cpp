@@ -76,8 +76,11 @@ std::filesystem::path dataFolder(bool isFresh) {
 std::unique_ptr<LocalServer> startLocalServer(const std::string& role) {
     config.overlay("server/settings.json");
     auto server = std::make_unique<LocalServer>();
-    LocalServer::Account& account = server->addAccount(config.account, storedLogin::digestOf(config.password));
-    if (auto known = makeRole(role)) server->giveRole(account, std::move(*known));
+    server->keepIn(files::writablePath() / "players.json");
+    LocalServer::Account* known = server->findAccount(config.account);
+    LocalServer::Account& account =
+        known ? *known : server->addAccount(config.account, storedLogin::digestOf(config.password));
+    if (auto made = makeRole(role)) server->giveRole(account, std::move(*made));
     return server;
 }
 

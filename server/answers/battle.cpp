@@ -4,6 +4,7 @@
 #include "server/dealings.h"
 #include "server/fight/battles.h"
 #include "server/people.h"
+#include "server/spoils.h"
 #include "tables/Bless.h"
 #include "tables/Stage.h"
 
@@ -19,30 +20,6 @@ struct BossLesson {
     FIELDS(hasFought, hasRisen)
 };
 constexpr CharId bossLesson = "B000"_id;
-
-using Kind = DF::DROPTYPE;
-
-// Drops the first thing that the stage lists and counts the win, as often as asked.
-struct Haul {
-    std::vector<CharId> items{}, equips{};
-    std::int64_t exp = 0, gold = 0;
-};
-Haul win(LocalServer::Account& account, const StageRow& stage, int times, Spoils& answer) {
-    PlayerRecord& role = player(account);
-    spend(role.m_uiStamina, std::int64_t(stage.PowerExpend) * times, noStamina);
-    Haul haul{.exp = std::int64_t(stage.Exp) * times, .gold = std::int64_t(stage.Gold) * times};
-    const bool isItem = stage.DropType[1] == EDropType::DropItem;
-    if (stage.Item[1]) (isItem ? haul.items : haul.equips).assign(std::size_t(times), stage.Item[1]);
-    pay(account, rewardsOf(isItem ? Kind::ESTAGEDROPTYPE_ITEM : Kind::ESTAGEDROPTYPE_EQUIP, stage.Item[1],
-                           stage.Item[1] ? times : 0));
-    role.m_uiEXP += haul.exp;
-    role.m_uiGold += haul.gold;
-    role.m_uiCampExp += haul.exp;
-    answer.uiStamina = role.m_uiStamina;
-    answer.uiCampExpPool = role.m_uiCampExp;
-    tellPower(account, answer);
-    return haul;
-}
 
 StageInfo& progressOf(PlayerRecord& role, CharId stage) {
     StageInfo* known = rowWith(role.m_kStageInfo, &StageInfo::uiStageID, stage);
@@ -82,10 +59,11 @@ ANSWER(BattleDrop) {
     const StageBattle battle = std::exchange(account.of<StageBattle>(), {});
     const Haul haul = win(account, stage, 1, answer);
     for (const CharId card : battle.cards) {
-        const Reward left = giveInSlot(account, {.kind = Kind::ESTAGEDROPTYPE_CARD, .id = card});
+        const Reward left = giveInSlot(account, {.kind = DF::DROPTYPE::ESTAGEDROPTYPE_CARD, .id = card});
         answer.kCards.push_back({.m_iSlotId = left.slot.value_or(0), .m_uiCardId = card});
     }
     answer.uiTotalDamage = battle.damage;
+    answer.uiBossReward = bossFragmentsOf(account, stage);
     answer.uiItemID = haul.items;
     answer.uiEquipID = haul.equips;
     answer.uiExp = haul.exp;

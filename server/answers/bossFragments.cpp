@@ -1,5 +1,6 @@
-#include "model/bossFragments.h"
+#include "server/answers/bossFragments.h"
 
+#include "model/bossFragments.h"
 #include "model/messages/arena.h"
 #include "server/dealings.h"
 #include "server/fight/battles.h"
@@ -28,6 +29,10 @@ struct Hunt {
 constexpr int seizurePrice = 100; // in friend points
 
 } // namespace
+
+void addBossFragment(LocalServer::Account& account, CharId fragment, int count) {
+    account.of<Hunt>().held(fragment) += count;
+}
 
 ANSWER(GetBossInfo) {
     Hunt& hunt = account.of<Hunt>();

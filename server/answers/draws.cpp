@@ -15,7 +15,7 @@ using Kind = DF::DROPTYPE;
 
 struct Draw {
     std::int64_t freeAt = 0; // in seconds of the clock
-    int toCertain = 9;       // more flips until a card of the best quality
+    int toCertain = 9;       // more flips until a certain hit
     FIELDS(freeAt, toCertain)
 };
 
@@ -52,13 +52,9 @@ void payDraws(LocalServer::Account& account, CharId id, int count) {
 
 CardInfo drawCard(LocalServer::Account& account, CharId pool) {
     Draw& draw = account.of<Draws>().pools[pool];
-    Reward card = drawFrom(pool);
-    if (--draw.toCertain < 0) {
-        draw.toCertain = 9;
-        const auto quality = [](const BaoXiangRow* row) { return row->Quality; };
-        card.id = (*std::ranges::max_element(tb::BaoXiangOfPool.all(pool), {}, quality))->ItemID;
-    }
-    card = giveInSlot(account, card);
+    const bool isTenth = --draw.toCertain < 0;
+    if (isTenth) draw.toCertain = 9;
+    const Reward card = giveInSlot(account, drawFrom(pool, isTenth));
     return {.m_iSlotId = card.slot.value_or(0), .m_uiCardId = card.id, .m_uiCardLv = card.lv};
 }
 

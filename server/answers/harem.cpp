@@ -39,7 +39,6 @@ Concubine& favour(PlayerRecord& role, CharId beauty, std::int64_t amount) {
     while (std::next(level) != levels.end() && left >= (*level)->Exp) {
         left -= (*level)->Exp;
         ++level;
-        ++role.m_uiHaremLv;
     }
     girl.uiBeautyId = (*level)->ID;
     girl.uiFavor = int(std::min<std::int64_t>(left, (*level)->Exp));
@@ -48,7 +47,7 @@ Concubine& favour(PlayerRecord& role, CharId beauty, std::int64_t amount) {
 }
 
 ANSWER(HaremInfo) {
-    constexpr CharId starters[] = {"H103"_id, "H104"_id, "H105"_id};
+    constexpr CharId starters[] = {"H081"_id, "H087"_id, "H095"_id};
     PlayerRecord& role = player(account);
     if (request.uiIndex >= 1 && request.uiIndex <= 3) {
         const Reward card{.kind = DF::DROPTYPE::ESTAGEDROPTYPE_CARD, .id = starters[request.uiIndex - 1]};
@@ -78,6 +77,7 @@ ANSWER(HaremAddFavorRet) {
     answer.uiMoney = role.m_uiMoney;
     answer.uiAddFavorLeftTimes = vipOf(account).HaremChargeTimes - today.courts;
     answer.uiAddFavorTotalTimes = favours.courts;
+    raiseLeader(role);
     answer.uiLeaderCardId = role.m_uiLeaderCard;
     tellPower(account, answer);
 }
@@ -89,6 +89,7 @@ ANSWER(HaremItemUse) {
     countAct(account, "V002"_id);
     answer.uiItemID = request.m_uiItemId;
     answer.cConcubines = role.m_kConcubines;
+    raiseLeader(role);
     answer.uiHaremLv = role.m_uiHaremLv;
     answer.uiLeaderCardId = role.m_uiLeaderCard;
     tellPower(account, answer);
@@ -103,6 +104,7 @@ ANSWER(HaremPapapa) {
     answer.uiStamina = role.m_uiStamina;
     answer.cConcubines = role.m_kConcubines;
     answer.uiRemainPapapaNums = role.m_uiRemainPapapaNums;
+    raiseLeader(role);
     answer.uiLeaderCardId = role.m_uiLeaderCard;
     tellPower(account, answer);
 }

@@ -1,4 +1,5 @@
-#include "engine/base/random.h"
+#include "engine/base/clock.h"
+#include "model/levels.h"
 #include "model/messages/battle.h"
 #include "server/dealings.h"
 #include "server/people.h"
@@ -7,24 +8,60 @@
 
 #include <algorithm>
 
-// The maze.
+// The maze: a loop of twenty squares that holds other things after each lap.
 
 namespace {
 
 using Kind = DF::DROPTYPE;
 
-constexpr int squares = 20;
+constexpr int squares = 20, freeRolls = 10, secondsToARoll = 3600;
 
 struct Maze {
-    int square = 1, rolls = 0, chosenRolls = 0, laps = 0;
-    FIELDS(square, rolls, chosenRolls, laps)
+    int square = 1;
+    std::vector<CharId> events{};
+    std::int64_t freeSince = 0; // the moment from which rolls come back
+    int freeUsed = 0;
+    FIELDS(square, events, freeSince, freeUsed)
+};
+struct MazeToday {
+    int laps = 0, chosenRolls = 0;
+    FIELDS(laps, chosenRolls)
 };
 
-std::vector<CharId> mazeEvents() {
+const mazemapTBRow& mapOfToday() {
+    return *std::next(tb::mazemapTB.begin(), wallTime::local().day % int(tb::mazemapTB.count()));
+}
+
+// A square that moves on never leads to another one.
+std::vector<CharId> freshEvents() {
+    using enum EEVENTTYPE;
+    constexpr EEVENTTYPE kinds[squares]{PUTONG, DAOJU,   ZHANDOU, PUTONG,  DAOJU,  KAIPAI, YIDONG,
+                                        PUTONG, ZHANDOU, DAOJU,   ZHANDOU, PUTONG, DAOJU,  KAIPAI,
+                                        PUTONG, ZHANDOU, YIDONG,  DAOJU,   PUTONG, DAOJU};
     std::vector<CharId> events;
-    for (const storysTBRow& event : tb::storysTB)
-        if (events.size() < squares) events.push_back(event.ID);
+    for (const EEVENTTYPE kind : kinds) {
+        std::vector<CharId> fitting;
+        for (const storysTBRow& event : tb::storysTB)
+            if (event.EVENTTYPE == kind) fitting.push_back(event.ID);
+        events.push_back(chance::oneOf(fitting));
+    }
     return events;
+}
+
+// One free roll comes back each hour.
+Maze& mazeOf(LocalServer::Account& account) {
+    Maze& maze = account.of<Maze>();
+    if (maze.events.empty()) maze.events = freshEvents();
+    const std::int64_t now = wallTime::seconds();
+    if (maze.freeUsed == 0) maze.freeSince = now;
+    const std::int64_t back = std::min<std::int64_t>((now - maze.freeSince) / secondsToARoll, maze.freeUsed);
+    maze.freeUsed -= int(back);
+    maze.freeSince += back * secondsToARoll;
+    return maze;
+}
+
+int secondsToRoll(const Maze& maze) {
+    return maze.freeUsed == 0 ? 0 : int(maze.freeSince + secondsToARoll - wallTime::seconds());
 }
 
 Rewards rewardsOf(const storysTBRow& event) {
@@ -40,16 +77,52 @@ Rewards rewardsOf(const storysTBRow& event) {
     return rewards;
 }
 
+// A lap pays its item and changes the squares. Whoever lands on a square that moves on lands once more.
+Rewards walk(Maze& maze, MazeToday& today, int steps) {
+    Rewards found;
+    while (steps > 0) {
+        maze.square += steps;
+        if (maze.square > squares) {
+            maze.square -= squares;
+            found.push_back({.id = mapOfToday().LoopItemID});
+            ++today.laps;
+            maze.events = freshEvents();
+        }
+        const storysTBRow& event = tb::storysTB[maze.events.at(std::size_t(maze.square - 1))];
+        for (const Reward& reward : rewardsOf(event)) found.push_back(reward);
+        steps = event.Step;
+    }
+    return found;
+}
+
+void payRoll(LocalServer::Account& account, Maze& maze, MazeToday& today, bool isChosen) {
+    constexpr int price = 50, vipToChoose = 5, dearest = 200;
+    PlayerRecord& role = player(account);
+    if (isChosen) {
+        demand(vipRankOf(account) >= vipToChoose, noVip);
+        const int times = std::min(++today.chosenRolls, dearest);
+        spend(role.m_uiMoney,
+              need(gameUtil::getDiamondWithTimes(times, EChangeToType::CHANGERTO_ROLL), noTimes).ConsumeDiamond,
+              noDiamonds);
+    } else if (maze.freeUsed < freeRolls) {
+        ++maze.freeUsed;
+    } else {
+        spend(role.m_uiMoney, price, noDiamonds);
+    }
+}
+
 } // namespace
 
 ANSWER(MiGongHuoDong) {
-    const Maze& maze = account.of<Maze>();
-    answer.uiMapID = tb::mazemapTB.begin()->ID;
-    answer.EventInfos = mazeEvents();
+    const Maze& maze = mazeOf(account);
+    const MazeToday& today = account.today<MazeToday>();
+    answer.uiMapID = mapOfToday().ID;
+    answer.EventInfos = maze.events;
     answer.uiStep = maze.square;
-    answer.uiFreeCount = maze.rolls;
-    answer.uiLoops = maze.laps;
-    answer.uiShenRollCount = maze.chosenRolls;
+    answer.uiFreeCount = maze.freeUsed;
+    answer.iRemainTime = secondsToRoll(maze);
+    answer.uiLoops = today.laps;
+    answer.uiShenRollCount = today.chosenRolls;
     answer.RewardInfos = {{.RankFrom = 1, .RankTo = 10}, {.RankFrom = 11, .RankTo = 100}};
     for (auto& reward : answer.RewardInfos) {
         reward.TEWARD_TYPE[1] = ETEWARD_TYPE::TEWARD_TYPE_ITEM;
@@ -60,21 +133,18 @@ ANSWER(MiGongHuoDong) {
 }
 
 ANSWER(MiGongShaiZi) {
-    constexpr int chosenPrice = 50;
-    Maze& maze = account.of<Maze>();
+    Maze& maze = mazeOf(account);
+    MazeToday& today = account.today<MazeToday>();
     const bool isChosen = request.iType == 1;
-    if (isChosen) spend(player(account).m_uiMoney, chosenPrice, noDiamonds);
-    ++(isChosen ? maze.chosenRolls : maze.rolls);
-    answer.uiRollNum = isChosen ? request.uiNum : chance::between(1, 6);
-    maze.square += answer.uiRollNum;
-    if (maze.square > squares) ++maze.laps;
-    maze.square = (maze.square - 1) % squares + 1;
-    answer.EventInfos = mazeEvents();
-    const Rewards found = rewardsOf(tb::storysTB[answer.EventInfos.at(std::size_t(maze.square - 1))]);
-    for (const Reward& reward : found) answer.RewardInfos.push_back(boxed(reward, BoxLayout::loot));
+    payRoll(account, maze, today, isChosen);
+    answer.uiRollNum = isChosen ? std::clamp(request.uiNum, 1, 6) : chance::between(1, 6);
+    for (const Reward& reward : walk(maze, today, answer.uiRollNum))
+        answer.RewardInfos.push_back(boxed(reward, BoxLayout::loot));
     pay(account, ::rewardsOf(answer.RewardInfos, BoxLayout::loot));
-    answer.uiFreeCount = maze.rolls;
-    answer.uiLoops = maze.laps;
+    answer.EventInfos = maze.events;
+    answer.uiFreeCount = maze.freeUsed;
+    answer.iRemainTime = secondsToRoll(maze);
+    answer.uiLoops = today.laps;
     answer.uiMoney = player(account).m_uiMoney;
 }
 

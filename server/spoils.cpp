@@ -1,0 +1,63 @@
+#include "server/spoils.h"
+
+#include "model/levels.h"
+#include "model/rewards.h"
+#include "server/answers/bossFragments.h"
+#include "server/dealings.h"
+#include "server/people.h"
+#include "tables/Account.h"
+#include "tables/BossFragmentDropRate.h"
+
+#include <algorithm>
+
+using Kind = DF::DROPTYPE;
+
+bool isLesson(CharId stage) { return stage >= "N001"_id && stage <= "N007"_id; }
+
+namespace {
+
+std::int64_t toNextLevel(const PlayerRecord& role) {
+    const int level = gameUtil::getRoleLvByExp(role.m_uiEXP);
+    return tb::Account[level].TotleExp - role.m_uiEXP;
+}
+
+// Each of the stage's four things falls by its own chance.
+void dropThings(const StageRow& stage, Haul& haul) {
+    for (int place = 1; place <= 4; ++place) {
+        if (!stage.Item[place] || chance::between(1, 100) > stage.Probability[place]) continue;
+        (stage.DropType[place] == EDropType::DropEquip ? haul.equips : haul.items).push_back(stage.Item[place]);
+    }
+}
+
+} // namespace
+
+Haul win(LocalServer::Account& account, const StageRow& stage, int times, Spoils& answer) {
+    PlayerRecord& role = player(account);
+    spend(role.m_uiStamina, std::int64_t(stage.PowerExpend) * times, noStamina);
+    Haul haul{.exp = std::int64_t(stage.Exp) * times, .gold = std::int64_t(stage.Gold) * times};
+    if (isLesson(stage.ID) && !rowWith(role.m_kStageInfo, &StageInfo::uiStageID, stage.ID))
+        haul.exp = std::max(haul.exp, toNextLevel(role));
+    for (int i = 0; i < times; ++i) dropThings(stage, haul);
+
+    Rewards things;
+    for (const CharId item : haul.items) things.push_back({.kind = Kind::ESTAGEDROPTYPE_ITEM, .id = item});
+    for (const CharId equip : haul.equips) things.push_back({.kind = Kind::ESTAGEDROPTYPE_EQUIP, .id = equip});
+    pay(account, things);
+    role.m_uiEXP += haul.exp;
+    role.m_uiGold += haul.gold;
+    role.m_uiCampExp += haul.exp;
+    answer.uiStamina = role.m_uiStamina;
+    answer.uiCampExpPool = role.m_uiCampExp;
+    tellPower(account, answer);
+    return haul;
+}
+
+std::vector<BattleDrop::BossFragment> bossFragmentsOf(LocalServer::Account& account, const StageRow& stage) {
+    const ActingFor theirs(account);
+    const auto offered = gameUtil::BossFragmentDrop(stage.ID);
+    const auto row = std::ranges::find(tb::BossFragmentDropRate, offered, &BossFragmentDropRateRow::Drops);
+    if (offered.empty() || row == tb::BossFragmentDropRate.end()) return {};
+    const CharId fragment = offered[drawnByWeight(row->DropNums)];
+    addBossFragment(account, fragment, 1);
+    return {{fragment, 1}};
+}

@@ -1,0 +1,93 @@
+#include "core/lr.h"
+#include "model/levels.h"
+#include "model/messages/battle.h"
+#include "model/messages/shops.h"
+#include "model/stages.h"
+#include "server/roles.h"
+#include "tests/server/GameTest.h"
+#include "tests/server/samePlayer.h"
+
+using namespace gameUtil;
+
+// Somebody who plays alone for weeks, on a server that keeps its players.
+class WeeksTest : public GameTest {
+protected:
+    WeeksTest() {
+        clock.setWall(clock.wallMilliseconds() + 10 * 3'600'000); // a morning
+        server.giveRole(*account, newRole("子龙", "R001"_id));
+        logIn();
+        game.replaceScene(make<BaseScene>("anyScene"));
+        frames(1);
+    }
+    void pass(double hours) {
+        clock.advance(hours * 3600);
+        frames(1.1);
+    }
+    void win(const StageRow& stage) {
+        while (player().m_uiStamina < stage.PowerExpend) pass(1);
+        spent += stage.PowerExpend;
+        ASSERT_TRUE(lr.req(BattleDrop{stage.ID}));
+        frames(0.05);
+        ASSERT_EQ(BattleDropData->result, 0) << stage.ID.text();
+    }
+    int spent = 0;
+};
+
+TEST_F(WeeksTest, EachLessonBringsALevelAndEachChapterIsOpenInTime) {
+    int reachedThirteen = 0, reachedFifty = 0;
+    for (int chapter = 1; !getStageTab(EStageType::StageCommon, chapter).empty(); ++chapter)
+        for (const StageRow* stage : getStageTab(EStageType::StageCommon, chapter)) {
+            ASSERT_TRUE(unityIsOpen(*stage)) << stage->ID.text();
+            ASSERT_GE(getCampLv(0), stage->LevelLowerLimit) << stage->ID.text();
+            const int level = getPlayerLv();
+            win(*stage);
+            if (stage->ID <= "N007"_id) {
+                EXPECT_EQ(getPlayerLv(), level + 1) << stage->ID.text();
+            }
+            win(*stage);
+            if (getPlayerLv() >= 13 && reachedThirteen == 0) reachedThirteen = spent;
+            if (getPlayerLv() >= 50 && reachedFifty == 0) reachedFifty = spent;
+        }
+    EXPECT_LE(reachedThirteen, 300);
+    EXPECT_LE(reachedFifty, 3000);
+    EXPECT_EQ(differences(*account), "");
+}
+
+TEST_F(WeeksTest, TimeBringsStaminaBanquetsAndANewDay) {
+    player(*account).m_uiStamina = player().m_uiStamina = 0;
+    player(*account).m_uiRemainPapapaNums = player().m_uiRemainPapapaNums = 0;
+    for (int i = 0; i < 3; ++i) win(tb::Stage["N001"_id]);
+    EXPECT_EQ(getStageInfo("N001"_id)->uiWinDay, 3);
+    EXPECT_EQ(differences(*account), "") << "both sides give the same stamina back";
+
+    pass(24);
+    ASSERT_TRUE(lr.req(MallBuy{"A018"_id, 1}));
+    frames(0.1);
+    EXPECT_EQ(getStageInfo("N001"_id)->uiWinDay, 0) << "nobody told the client of the new day";
+    EXPECT_EQ(player().m_uiStamina, 120);
+    EXPECT_EQ(differences(*account), "m_uiRemainPapapaNums: client 0, server 1\n") << "meals aren't added up";
+}
+
+TEST_F(WeeksTest, PlayersOutliveTheGame) {
+    const std::filesystem::path file = folder / "players.json";
+    const LocalServer::Ports others{.http = 1, .login = 2, .game = 3};
+    std::string before;
+    {
+        LocalServer first(others);
+        first.keepIn(file);
+        LocalServer::Account& kept = first.addAccount("a", "b");
+        first.giveRole(kept, veteranRole("子龙"));
+        before = toJson(kept);
+        first.noteChange();
+    }
+    const auto find = [&] {
+        LocalServer next(others);
+        next.keepIn(file);
+        const LocalServer::Account* known = next.findPlayer("子龙");
+        return known ? toJson(*known) : "";
+    };
+    EXPECT_EQ(find(), before);
+    files::write(file, "half a fi");
+    EXPECT_EQ(find(), "");
+    EXPECT_TRUE(std::filesystem::exists(file.string() + ".broken")) << "somebody may still mend it";
+}
