@@ -18,6 +18,8 @@ struct NationRoad {
 
 void countNationFight(LocalServer::Account& account) { ++account.today<NationRoad>().fights; }
 
+CharId nationBlessing(LocalServer::Account& account) { return account.today<NationRoad>().blessing; }
+
 ANSWER(GuoJiaGuanQia) {
     const NationRoad& road = account.today<NationRoad>();
     const auto& stages = tb::StageOfChapter.all(EStageType::StageGuoJia, 1);

@@ -11,3 +11,4 @@ std::vector<int> troopFor(LocalServer::Account& account, EStageType stage); // c
 std::int64_t climb(LocalServer::Account& account, int floor, bool isWon);
 
 void countNationFight(LocalServer::Account& account);
+CharId nationBlessing(LocalServer::Account& account);

@@ -17,32 +17,22 @@ BattleCard helperOf(std::uint32_t friendsNumber) {
     return {helper->m_uiLeaderID, cards.empty() ? 0 : cards.front().m_uiCardLv};
 }
 
-GroupRecord fight(LocalServer::Account& account, StageBattle& battle) {
-    const StageRow& stage = tb::Stage[battle.lastWave.uiStageID];
-    const int wave = std::max(battle.lastWave.uiGroup, 1);
-    const bool isFirst = !rowWith(player(account).m_kStageInfo, &StageInfo::uiStageID, stage.ID);
-    const bool isLesson = stage.ID >= "N001"_id && stage.ID <= "N007"_id;
-    Terms terms{.seed = std::uint64_t(battle.seed),
-                .wave = wave,
-                .waves = int(stage.Group.size()),
-                .kind = stage.StageType,
-                .isSure = isFirst && isLesson,
-                .helper = helperOf(battle.lastWave.uiHelpCID)};
-    std::ranges::copy(battle.enemies, terms.enemiesLeft.begin());
+const BlessRow* blessingFor(LocalServer::Account& account, EStageType stage) {
+    if (stage == EStageType::StageGuoJia) return tb::Bless.find(nationBlessing(account));
+    return stage <= EStageType::StageElite ? tb::Bless.find(player(account).m_uiBlessID) : nullptr;
+}
 
-    // Enemies leave the cards that they may: all at the first win, some later on.
-    constexpr double againChance = 0.3;
-    const GroupRow& group = tb::Group[stage.Group.at(std::size_t(wave - 1))];
-    Dice dice(terms.seed + std::uint64_t(wave) * 7919);
+// Enemies leave the cards that they may: all at the first win, some later on.
+std::array<bool, 5> dropsOf(const GroupRow& group, bool isFirst, const BlessRow* blessing, Dice dice) {
+    const bool dropsMore = blessing && blessing->BlessStyle == EBlessStyle::BLESSSTYLE_REWARD_DROP;
+    const double againChance = 0.3 * (dropsMore ? blessing->Param / 100.0 : 1);
+    std::array<bool, 5> drops{};
     for (int place = 1; place <= campCount; ++place)
-        terms.drops[std::size_t(place - 1)] = group.DropID[place] && (isFirst || dice.isBelow(againChance));
+        drops[std::size_t(place - 1)] = group.DropID[place] && (isFirst || dice.isBelow(againChance));
+    return drops;
+}
 
-    Troop friends = troopOf(player(account), troopFor(account, stage.StageType));
-    if (battle.lastWave.uiOrder.size() == friends.order.size()) friends.order = battle.lastWave.uiOrder;
-    Fought fought = fightWave(friends, enemiesOf(stage, wave), terms);
-    fought.record.stageID = stage.ID;
-    fought.record.groupNum = wave;
-
+void remember(const Fought& fought, const Terms& terms, const GroupRow& group, StageBattle& battle) {
     battle.isLost = !fought.record.bWin;
     battle.stars = std::min(battle.stars, std::max(fought.stars, 1));
     battle.damage += fought.damage;
@@ -52,6 +42,35 @@ GroupRecord fight(LocalServer::Account& account, StageBattle& battle) {
         if (battle.isLost) battle.enemies.push_back(whole > 0 ? double(left) / double(whole) : 0);
         if (terms.drops[i] && whole > 0 && left == 0) battle.cards.push_back(group.DropID[int(i) + 1]);
     }
+}
+
+GroupRecord fight(LocalServer::Account& account, StageBattle& battle) {
+    const StageRow& stage = tb::Stage[battle.lastWave.uiStageID];
+    const int wave = std::max(battle.lastWave.uiGroup, 1);
+    const GroupRow& group = tb::Group[stage.Group.at(std::size_t(wave - 1))];
+    const BlessRow* blessing = blessingFor(account, stage.StageType);
+    const bool isFirst = !rowWith(player(account).m_kStageInfo, &StageInfo::uiStageID, stage.ID);
+    const bool isLesson = stage.ID >= "N001"_id && stage.ID <= "N007"_id;
+
+    const std::uint64_t seed = std::uint64_t(battle.seed);
+    Terms terms{.seed = seed,
+                .wave = wave,
+                .waves = int(stage.Group.size()),
+                .kind = stage.StageType,
+                .isSure = isFirst && isLesson,
+                .helper = helperOf(battle.lastWave.uiHelpCID),
+                .drops = dropsOf(group, isFirst, blessing, Dice(seed + std::uint64_t(wave) * 7919))};
+    if (blessing && blessing->BOSSID) terms.helper = {blessing->BOSSID}; // a boss in place of the friend
+    std::ranges::copy(battle.enemies, terms.enemiesLeft.begin());
+
+    Troop friends = troopOf(player(account), troopFor(account, stage.StageType));
+    if (battle.lastWave.uiOrder.size() == friends.order.size()) friends.order = battle.lastWave.uiOrder;
+    if (blessing) bless(friends, *blessing);
+    Fought fought = fightWave(friends, enemiesOf(stage, wave), terms);
+    remember(fought, terms, group, battle);
+    if (battle.isLost && stage.StageType <= EStageType::StageElite) player(account).m_uiBlessID = {}; // has served
+    fought.record.stageID = stage.ID;
+    fought.record.groupNum = wave;
     return std::move(fought.record);
 }
 

@@ -109,6 +109,17 @@ Troop troopOf(const OtherPlayer& player) {
     return troop;
 }
 
+// Raises one figure of everybody, and the power by as much as that figure counts in it.
+void bless(Troop& troop, const BlessRow& blessing) {
+    const double factor = 1 + blessing.Param / 100.0;
+    for (Fighter& fighter : troop.fighters) {
+        if (blessing.BlessStyle == EBlessStyle::BLESSSTYLE_ATTACK) fighter.attack *= factor;
+        if (blessing.BlessStyle == EBlessStyle::BLESSSTYLE_HP) fighter.life *= factor;
+        if (blessing.BlessStyle == EBlessStyle::BLESSSTYLE_SPEED) fighter.speed *= factor;
+    }
+    if (blessing.BlessStyle >= EBlessStyle::BLESSSTYLE_ATTACK) troop.power *= std::pow(factor, 0.6);
+}
+
 // Their figures only say who among them is stronger; how strong they are together is the stage's.
 Troop enemiesOf(const StageRow& stage, int wave) {
     const GroupRow& group = tb::Group[stage.Group.at(std::size_t(wave - 1))];

@@ -2,7 +2,9 @@
 
 #include "server/fight/fight.h"
 #include "server/people.h"
+#include "tables/Bless.h"
 
 Troop troopOf(const PlayerRecord& role, const std::vector<int>& cardSlots); // by camp
 Troop troopOf(const OtherPlayer& player);
+void bless(Troop& troop, const BlessRow& blessing);
 Troop enemiesOf(const StageRow& stage, int wave); // from 1

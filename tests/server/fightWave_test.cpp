@@ -59,6 +59,15 @@ TEST(FightWaveTest, NobodyWaitsForTheEnd) {
             }
 }
 
+TEST(FightWaveTest, ABlessingTurnsAFight) {
+    const Troop friends = veterans();
+    Troop enemies = enemiesOf(tb::Stage["N020"_id], 3), blessed = friends;
+    enemies.power = friends.power * 1.25;
+    EXPECT_FALSE(fightWave(friends, enemies, {}).record.bWin);
+    bless(blessed, tb::Bless["zf03"_id]); // twice the attack
+    EXPECT_TRUE(fightWave(blessed, enemies, {}).record.bWin);
+}
+
 TEST(FightWaveTest, TheSameSeedFightsTheSameBattle) {
     const auto fight = [](std::uint64_t seed) {
         return toJson(fightWave(veterans(), enemiesOf(tb::Stage["N020"_id], 1), {.seed = seed}).record);
