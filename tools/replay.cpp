@@ -11,6 +11,8 @@
 #include "engine/scene/Director.h"
 #include "engine/text/Label.h"
 #include "model/WaveRecord.h"
+#include "model/messages/battle.h"
+#include "model/messages/fightParam.h"
 #include "server/fight/troops.h"
 #include "server/roles.h"
 #include "tables/CardCut.h"
@@ -115,11 +117,10 @@ Film film(const std::string& title, const std::vector<GroupRecord>& waves, doubl
           std::size_t most) {
     App app({.show = App::Show::offscreen, .width = width, .height = height, .ownTime = true});
     Film film{title, {}};
-    auto scene = make<fightMainScene>(waves);
-    if (title == "sprint") {
-        scene->field.climbTo(6);
-        scene->field.initEnemyCards(waves.front());
-    }
+    const int first = waves.front().groupNum; // of a climb that begins above the ground
+    fightParam = {.uiCurrentStageID = waves.front().stageID, .uiMaxGroup = std::max(int(waves.size()), first + 1)};
+    fightGroupData = waves.front();
+    auto scene = make<fightMainScene>(first > 1 ? std::make_shared<Waves>() : std::make_shared<Waves>(waves));
     director.push(scene);
     director.frame(0);
     double next = from;
@@ -267,7 +268,8 @@ int main(int count, char** values) {
     if (what == "sprint") {
         std::vector<GroupRecord> tower = serversWaves("N020"_id);
         tower.front().stageID = std::ranges::find(tb::Stage, EStageType::StageHundred, &StageRow::StageType)->ID;
-        tower.resize(8, tower.front());
+        tower.front().groupNum = 7;
+        tower.front().ActDefs.erase(tower.front().ActDefs.begin()); // nobody flies in
         std::vector<Film> films;
         for (int row = 0; row < 2; ++row) films.push_back(film("sprint", tower, from + row * 10 * every, every, 10));
         save(films, file);

@@ -3,6 +3,8 @@
 #include "battle/fightMainScene.h"
 #include "core/game.h"
 #include "engine/scene/Coroutine.h"
+#include "model/messages/battle.h"
+#include "model/messages/fightParam.h"
 #include "tables/CardCut.h"
 #include "tables/Group.h"
 #include "tables/Stage.h"
@@ -215,4 +217,24 @@ TEST_F(FieldTest, SceneActionsEndAsTheRecordSays) {
         frames(0.2);
         EXPECT_EQ(Coroutine::count(), 0);
     }
+}
+
+// A climb that begins above the ground rushes past the lower floors, and is dealt where it stops.
+TEST_F(FieldTest, TheLeaderRushesUpToTheFirstFloorThatIsFoughtOn) {
+    GroupRecord wave = waveOf(soldiers);
+    wave.groupNum = 7;
+    wave.ActDefs.assign(9, {.ActID = "WAIT"_id, .FBld = wave.FTotB, .EBld = wave.ETotB});
+    fightParam = {.uiCurrentStageID = stageOf(EStageType::StageHundred).ID, .uiMaxGroup = 100};
+    fightGroupData = wave;
+    const Ref<fightMainScene> scene = make<fightMainScene>(std::make_shared<Waves>());
+    director.replace(scene);
+    frame(0);
+    const Battlefield& field = scene->field;
+    EXPECT_EQ(field.uiLayoutMap().position().y, -40) << "from the ground";
+    frames(1);
+    for (int i = 0; i < 30 * 20 && !field.friendCardData[0]->isThere(); ++i) frame(); // the leader runs alone
+    frames(3);
+    EXPECT_EQ(field.uiLayoutMap().position(), field.mapRest());
+    for (const Ref<cardData>& card : field.friendCardData)
+        EXPECT_EQ(card->model->position(), field.homeOf(friends, card->posIndex));
 }
