@@ -3,6 +3,7 @@
 #include "battle/fightMainScene.h"
 #include "core/game.h"
 #include "engine/scene/Coroutine.h"
+#include "model/WaveRecord.h"
 #include "model/messages/battle.h"
 #include "model/messages/fightParam.h"
 #include "tables/CardCut.h"
@@ -28,15 +29,16 @@ protected:
 
 const StageRow& stageOf(EStageType type) { return *std::ranges::find(tb::Stage, type, &StageRow::StageType); }
 
-GroupRecord waveOf(std::vector<CharId> enemies, std::int64_t life = 1000) {
-    GroupRecord wave{.bWin = true,
-                     .FOrds = {1, 2, 3, 4, 5},
-                     .EOrds = {1, 2, 3, 4, 5},
-                     .FTotB = std::vector(5, life),
-                     .ETotB = std::vector(5, life)};
-    for (const char* card : {"H001", "H002", "H003", "H004", "R001"}) wave.FCamps.push_back({CharId(card), 10});
-    for (const CharId card : enemies) wave.ECamps.push_back({card, 10});
-    return wave;
+GroupRecord waveOf(const std::vector<CharId>& cards, std::int64_t life = 1000) {
+    std::vector<WaveRecord::Fighter> friends, enemies;
+    for (const char* card : {"H001", "H002", "H003", "H004", "R001"})
+        friends.emplace_back(int(friends.size()) + 1, CharId(card), life);
+    for (const CharId card : cards) enemies.emplace_back(int(enemies.size()) + 1, card, life);
+    WaveRecord wave({1, 2, 3, 4, 5}, {1, 2, 3, 4, 5});
+    wave.friends(friends);
+    wave.enemies(enemies);
+    wave.record().bWin = true;
+    return wave.record();
 }
 const std::vector<CharId> soldiers{"P001"_id, "P002"_id, "P003"_id, "P004"_id, "P005"_id};
 
