@@ -26,7 +26,8 @@ struct Part { // `count` pieces of one shape; the seed adds some
 const std::map<std::string, std::vector<Part>, std::less<>> blows{
     {"blade", {{"slash", cut, 2, 1.5}, {"shard", scatter, 5, 0.3, 1}, {"glow", flash, 1, 1}}},
     {"earth", {{"ring", ripple, 2, 1.3}, {"shard", scatter, 7, 0.45}, {"cloud", rise, 3, 0.7, 1}}},
-    {"spear", {{"star", flash, 1, 0.7}, {"slash", cut, 1, 1.5}, {"shard", scatter, 5, 0.3, 1}, {"ring", ripple, 1, 0.9}}},
+    {"spear",
+     {{"star", flash, 1, 0.7}, {"slash", cut, 1, 1.5}, {"shard", scatter, 5, 0.3, 1}, {"ring", ripple, 1, 0.9}}},
     {"wind", {{"slash", spin, 4, 1.1}, {"ring", ripple, 1, 1.2}, {"petal", scatter, 4, 0.2}}},
     {"thunder",
      {{"bolt", fall, 2, 1.7}, {"glow", flash, 1, 1.2, 2}, {"ring", ripple, 1, 1.2, 2}, {"shard", scatter, 4, 0.25, 2}}},
@@ -107,8 +108,7 @@ private:
                 made,
                 {circles[random_() % std::size(circles)], {first, rise, 3, 0.3}, {emblem_.c_str(), appear, 1, 0.6}});
         }
-        if (shape == "blow") throwParts(made, blow_);
-        if (shape == "spark") {
+        if (shape == "blow" || shape == "spark") {
             const double usual = std::exchange(size, move.length > 0 ? move.length : size);
             throwParts(made, blow_);
             size = usual;
@@ -129,7 +129,7 @@ private:
                                     {frames, 0, 0, 1, 1, 0, 255, figure}}});
         }
         if (shape == "flight") flight(made);
-        if (shape == "aura") aura(made);
+        if (shape == "aura") aura(made, move.length);
         if (shape == "reach") reach(made, first, move.length);
         if (shape == "piece") piece(made, first, move.length);
         if (holds)
@@ -158,7 +158,7 @@ private:
               {.frame = frames, .y = 20, .scaleX = 1.15, .scaleY = 1.15, .opacity = 0, .picture = word}}});
     }
 
-    void aura(RigMovement& made) { // ends as it begins
+    void aura(RigMovement& made, double emblemSize) { // ends as it begins
         const auto turning = [&](int picture, double scale, double turns, double opacity) {
             made.tracks.push_back({std::to_string(used_++),
                                    {{0, 0, 0, scale, scale, 0, opacity, picture},
@@ -167,6 +167,7 @@ private:
         };
         turning(picture("ring", size * 1.1), 1, 1, 220);
         turning(picture("glow", size), 1, 0, 120);
+        if (emblemSize > 0) turning(picture(emblem_, emblemSize), 1, 0.125, 255);
         const int piece = picture(emblem_, size * 0.32), count = 4 + int(random_() % 3);
         for (int i = 0; i < count; ++i) {
             RigTrack track{std::to_string(used_++), {}};

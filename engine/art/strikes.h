@@ -14,9 +14,9 @@
 // for all in one. Each has one cue, "s", where it strikes.
 struct StrikeMove { // one that differs, or has a name of its own
     std::string name{};
-    // cast, flight or blow, as its role would have it; spark: a blow without its character, `length` large; puff: of smoke; aura:
-    // loops; reach: from the actor over `length`, upwards; piece: of a line, as long as that; field: far around the
-    // actor; or an emblem, which rises from the ground and stands there
+    // cast, flight or blow, as its role would have it (a blow `length` large); spark: a blow without its character;
+    // puff: of smoke; aura: loops, with the emblem `length` large amidst; reach: from the actor over `length`, upwards;
+    // piece: of a line, as long as that; field: far around the actor; or an emblem, which rises and stands there
     std::string shape{};
     double length{};
     int frames{};
