@@ -57,7 +57,12 @@ ANSWER(BattleDrop) {
     if (!request.uiStageID) return; // against another player, who leaves nothing
     const StageRow& stage = tb::Stage[request.uiStageID];
     const StageBattle battle = std::exchange(account.of<StageBattle>(), {});
-    const Haul haul = win(account, stage, 1, answer);
+    Haul haul = win(account, stage, 1, answer);
+    if (const BlessRow* blessing = blessingFor(account, stage.StageType);
+        blessing && blessing->BlessStyle == EBlessStyle::BLESSSTYLE_REWARD_GOLD) {
+        player(account).m_uiGold += haul.gold * (blessing->Param - 1);
+        haul.gold *= blessing->Param;
+    }
     for (const CharId card : battle.cards) {
         const Reward left = giveInSlot(account, {.kind = DF::DROPTYPE::ESTAGEDROPTYPE_CARD, .id = card});
         answer.kCards.push_back({.m_iSlotId = left.slot.value_or(0), .m_uiCardId = card});
@@ -113,6 +118,6 @@ ANSWER(BlessPk) {
     constexpr int price = 1000;
     PlayerRecord& role = player(account);
     spend(role.m_uiGold, price, noGold);
-    answer.uiBlessID = role.m_uiBlessID = anyRow(tb::Bless).ID;
+    answer.uiBlessID = role.m_uiBlessID = drawBlessing(BlessedRoad::campaign);
     answer.uiGold = role.m_uiGold;
 }

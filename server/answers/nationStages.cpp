@@ -1,6 +1,7 @@
 #include "model/messages/battle.h"
 #include "server/answers/sideRoads.h"
 #include "server/dealings.h"
+#include "server/fight/battles.h"
 #include "tables/Bless.h"
 #include "tables/Stage.h"
 
@@ -40,6 +41,6 @@ ANSWER(GuoJiaGuanQiaBless) {
     constexpr int price = 20;
     spend(player(account).m_uiMoney, price, noDiamonds);
     countAct(account, "V012"_id);
-    answer.BlessID = account.today<NationRoad>().blessing = anyRow(tb::Bless).ID;
+    answer.BlessID = account.today<NationRoad>().blessing = drawBlessing(BlessedRoad::nations);
     answer.Money = player(account).m_uiMoney;
 }

@@ -4,6 +4,7 @@
 #include "server/answers/sideRoads.h"
 #include "server/dealings.h"
 #include "server/fight/Fate.h"
+#include "server/spoils.h"
 #include "tables/Group.h"
 
 #include <algorithm>
@@ -15,11 +16,6 @@ BattleCard helperOf(std::uint32_t friendsNumber) {
     if (!helper) return {};
     const auto& cards = helper->m_kOnBattleCard;
     return {helper->m_uiLeaderID, cards.empty() ? 0 : cards.front().m_uiCardLv};
-}
-
-const BlessRow* blessingFor(LocalServer::Account& account, EStageType stage) {
-    if (stage == EStageType::StageGuoJia) return tb::Bless.find(nationBlessing(account));
-    return stage <= EStageType::StageElite ? tb::Bless.find(player(account).m_uiBlessID) : nullptr;
 }
 
 // Enemies leave the cards that they may: all at the first win, some later on.
@@ -50,14 +46,13 @@ GroupRecord fight(LocalServer::Account& account, StageBattle& battle) {
     const GroupRow& group = tb::Group[stage.Group.at(std::size_t(wave - 1))];
     const BlessRow* blessing = blessingFor(account, stage.StageType);
     const bool isFirst = !rowWith(player(account).m_kStageInfo, &StageInfo::uiStageID, stage.ID);
-    const bool isLesson = stage.ID >= "N001"_id && stage.ID <= "N007"_id;
 
     const std::uint64_t seed = std::uint64_t(battle.seed);
     Terms terms{.seed = seed,
                 .wave = wave,
                 .waves = int(stage.Group.size()),
                 .kind = stage.StageType,
-                .isSure = isFirst && isLesson,
+                .isSure = isFirst && isLesson(stage.ID),
                 .helper = helperOf(battle.lastWave.uiHelpCID),
                 .drops = dropsOf(group, isFirst, blessing, Dice(seed + std::uint64_t(wave) * 7919))};
     if (blessing && blessing->BOSSID) terms.helper = {blessing->BOSSID}; // a boss in place of the friend
@@ -75,6 +70,22 @@ GroupRecord fight(LocalServer::Account& account, StageBattle& battle) {
 }
 
 } // namespace
+
+CharId drawBlessing(BlessedRoad road) {
+    std::vector<CharId> blessings;
+    std::vector<int> weights;
+    for (const BlessRow& row : tb::Bless) {
+        if (!(row.MapTypeBit & int(road))) continue;
+        blessings.push_back(row.ID);
+        weights.push_back(int(row.GaiLV * 100));
+    }
+    return blessings.at(drawnByWeight(weights));
+}
+
+const BlessRow* blessingFor(LocalServer::Account& account, EStageType stage) {
+    if (stage == EStageType::StageGuoJia) return tb::Bless.find(nationBlessing(account));
+    return stage <= EStageType::StageElite ? tb::Bless.find(player(account).m_uiBlessID) : nullptr;
+}
 
 GroupRecord fightStage(LocalServer::Account& account, const BattleStart& wave) {
     StageBattle& battle = account.of<StageBattle>();

@@ -22,6 +22,11 @@ GroupRecord fightStage(LocalServer::Account& account, const BattleStart& wave);
 // The wave that was lost, against whoever is left. Each paid revival makes the next one dearer.
 GroupRecord fightAgain(LocalServer::Account& account, bool isPaid);
 
+// Some blessings are for the campaign alone.
+enum class BlessedRoad { campaign = 1 << 0, nations = 1 << 12 };
+CharId drawBlessing(BlessedRoad road);
+const BlessRow* blessingFor(LocalServer::Account& account, EStageType stage); // the one in force, or none
+
 // One wave between players. A report names its seed, and so shows the same fight each time.
 GroupRecord fightPlayers(const Troop& friends, const Troop& enemies, std::uint64_t seed = newSeed());
 

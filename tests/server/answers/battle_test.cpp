@@ -46,6 +46,14 @@ TEST_F(AnswersTest, AStageIsFoughtToItsEnd) {
     EXPECT_GT(ask(BattleDrop{stage.ID}).uiTotalDamage, 0);
 }
 
+TEST_F(AnswersTest, ABlessingServesOneBattle) {
+    const StageRow& stage = tb::Stage["N020"_id];
+    player().m_uiBlessID = player(*account).m_uiBlessID = "zf07"_id; // twice the gold
+    const std::int64_t gold = player().m_uiGold;
+    ask(BattleDrop{stage.ID}, [] { player().m_uiBlessID = {}; });
+    EXPECT_EQ(player().m_uiGold, gold + 2 * stage.Gold);
+}
+
 // Whoever revives meets those who are left. The first time is free in the lesson, then each one is dearer.
 TEST_F(AnswersTest, ALostWaveCanBeFoughtAgain) {
     const StageRow& stage = tb::Stage["B000"_id];
