@@ -28,7 +28,7 @@ std::shared_ptr<const RigFile> loadRig(std::string_view file) {
     const auto rig = std::make_shared<RigFile>(json.as<RigFile>());
     if (rig->figures.empty()) {
         logs::warning("the animation " + std::string(file) + " holds no figure " + json.error());
-        return nullptr;
+        return files::fallBack(file) ? loadRig(file) : nullptr;
     }
     for (RigFigure& figure : rig->figures) putInOrder(figure);
     return rig;

@@ -1,8 +1,11 @@
 #include "engine/base/files.h"
 
 #include <algorithm>
+#include <cerrno>
+#include <fcntl.h>
 #include <fstream>
 #include <iterator>
+#include <unistd.h>
 #include <vector>
 
 namespace fs = std::filesystem;
@@ -58,14 +61,33 @@ std::optional<std::string> readFile(const fs::path& file) {
     return std::string(std::istreambuf_iterator<char>(in), {});
 }
 
+bool fallBack(std::string_view name) {
+    const auto file = find(name);
+    if (!file || std::ranges::mismatch(places.writable, *file).in1 != places.writable.end()) return false;
+    std::error_code error;
+    return fs::remove(*file, error) && find(name);
+}
+
+namespace {
+// On the disk itself when it returns true.
+bool writeThrough(const fs::path& file, std::string_view text) {
+    const int out = ::open(file.c_str(), O_CREAT | O_WRONLY | O_TRUNC | O_CLOEXEC, 0644);
+    if (out < 0) return false;
+    while (!text.empty()) {
+        const ssize_t done = ::write(out, text.data(), text.size());
+        if (done < 0 && errno == EINTR) continue;
+        if (done <= 0) break;
+        text.remove_prefix(std::size_t(done));
+    }
+    const bool isSafe = ::fsync(out) == 0;
+    return ::close(out) == 0 && isSafe && text.empty();
+}
+} // namespace
+
 bool write(const fs::path& file, std::string_view text) {
     const fs::path half = fs::path(file).concat(".new");
+    if (!writeThrough(half, text)) return false;
     std::error_code error;
-    {
-        std::ofstream out(half, std::ios::binary | std::ios::trunc);
-        out.write(text.data(), std::streamsize(text.size()));
-        if (!out.flush()) return false;
-    }
     fs::rename(half, file, error);
     return !error;
 }

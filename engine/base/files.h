@@ -20,8 +20,12 @@ bool staysInside(std::string_view name); // a relative path without any way up
 std::optional<std::filesystem::path> find(std::string_view name);
 std::optional<std::string> read(std::string_view name); // whole, as bytes
 std::optional<std::string> readFile(const std::filesystem::path& file);
+// The file that `read` gave makes no sense. One that came with an update is thrown away, and what shipped is found from
+// now on; false when there is none to fall back to.
+bool fallBack(std::string_view name);
 
-// Replaces the file as a whole: after a crash it holds the old text or the new one. False when it can't be written.
+// Replaces the file as a whole: after a crash, also of the machine, it holds the old text or the new one. False when it
+// can't be written.
 bool write(const std::filesystem::path& file, std::string_view text);
 
 } // namespace files

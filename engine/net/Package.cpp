@@ -79,7 +79,8 @@ std::optional<Package> open(std::string_view bytes, const std::string& publicKey
     if (line == std::string_view::npos) return refuse("it has no signature");
     const std::string_view body = bytes.substr(line + 1);
     const auto signature = bytes::fromBase64(bytes.substr(0, line));
-    if (!signature || !isSigned(body, *signature, publicKey)) return refuse("its signature is not the publisher's");
+    const bool isCanonical = signature && bytes::toBase64(*signature) == bytes.substr(0, line);
+    if (!isCanonical || !isSigned(body, *signature, publicKey)) return refuse("its signature is not the publisher's");
     const auto text = bytes::inflate(body, largestPackage);
     auto package = text ? fromJson<Package>(*text) : std::nullopt;
     if (!package || !isVersion(package->version)) return refuse("it can't be read");

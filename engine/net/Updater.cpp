@@ -4,16 +4,25 @@
 #include "engine/base/files.h"
 #include "engine/net/Network.h"
 
+#include <sstream>
+
 namespace fs = std::filesystem;
 
 namespace {
-// The update folder holds a folder for each version and this file, which names the one in force. Writing it is what
-// makes an update count.
+// The update folder holds a folder for each version and this file: the version in force, then its files, a line each.
+// Writing it is what makes an update count.
 constexpr const char* currentFile = "current";
 
 std::string firstLine(std::string text) {
     text.resize(std::min(text.find_first_of("\r\n"), text.size()));
     return text;
+}
+
+std::string contentsOf(const fs::path& folder) {
+    std::string names;
+    for (const auto& entry : fs::recursive_directory_iterator(folder))
+        if (entry.is_regular_file()) names += "\n" + entry.path().lexically_relative(folder).string();
+    return names;
 }
 } // namespace
 
@@ -61,7 +70,8 @@ void Updater::install(const Package& package) {
         const auto data = bytes::fromBase64(file.data);
         if (!data || !files::write(target, *data)) throw unwritten(target);
     }
-    if (!files::write(source_.folder / currentFile, package.version)) throw unwritten(source_.folder / currentFile);
+    if (!files::write(source_.folder / currentFile, package.version + contentsOf(folder)))
+        throw unwritten(source_.folder / currentFile);
     if (!before.empty()) fs::remove_all(before);
 }
 
@@ -69,9 +79,17 @@ void Updater::fail(Problem problem) {
     if (onError) onError(problem);
 }
 
+// One that has lost a file, as those do that make no sense, doesn't count: it is fetched again.
 std::string Updater::downloadedVersion() const {
-    const std::string version = firstLine(files::readFile(source_.folder / currentFile).value_or(""));
-    return packages::isVersion(version) && fs::is_directory(source_.folder / version) ? version : "";
+    std::istringstream current(files::readFile(source_.folder / currentFile).value_or(""));
+    std::string version;
+    std::getline(current, version);
+    version = firstLine(version);
+    const fs::path folder = source_.folder / version;
+    if (!packages::isVersion(version) || !fs::is_directory(folder)) return "";
+    for (std::string name; std::getline(current, name);)
+        if (!fs::is_regular_file(folder / name)) return "";
+    return version;
 }
 
 std::string Updater::installedVersion() const {

@@ -368,14 +368,14 @@ private:
             logs::warning(file + ": there is no such layout");
             return nullptr;
         }
-        if (depthOf(*text) > 3 * deepest) {
-            logs::warning(file + ": is nested too deep");
-            return nullptr;
+        std::string fault = "is nested too deep";
+        if (depthOf(*text) <= 3 * deepest) {
+            const JsonText json(*text, JsonText::Comments::allowed);
+            if (json.valid() && json.root().is_object()) return json.root();
+            fault = json.valid() ? "a layout is an object" : json.error();
         }
-        const JsonText json(*text, JsonText::Comments::allowed);
-        if (json.valid() && json.root().is_object()) return json.root();
-        logs::warning(file + ": " + (json.valid() ? "a layout is an object" : json.error()));
-        return nullptr;
+        logs::warning(file + ": " + fault);
+        return files::fallBack(file) ? load(file) : nullptr;
     }
 
     // Puts shared pieces in the place of each "use", all the way down.

@@ -2,6 +2,7 @@
 #include "engine/net/Network.h"
 #include "engine/net/Updater.h"
 #include "engine/store/Store.h"
+#include "engine/ui/Layout.h"
 #include "tests/support/Engine.h"
 
 #include <chrono>
@@ -222,15 +223,29 @@ TEST_F(UpdaterTest, TakesSignedPackagesAndKeepsWhatTheyLeaveAlone) {
     EXPECT_EQ(installed("res/b/c.txt"), "newer");
 }
 
+// As a power cut or the publisher's own slip leaves one.
+TEST_F(UpdaterTest, ALayoutThatMakesNoSenseGivesWayToTheShippedOne) {
+    ASSERT_EQ(run("2.0", package("2.0", "res/gui/denglu/denglu_0.ExportJson", "\0\0")), "success");
+    files::addSearchPath(updater->activeFolder(), true);
+    EXPECT_TRUE(buildLayout("res/gui/denglu/denglu_0.ExportJson")->find("bar_jindu"));
+    EXPECT_EQ(updater->installedVersion(), "1.9");
+    EXPECT_EQ(run("2.0", package("2.0", "res/gui/denglu/denglu_0.ExportJson", "{}")), "success") << "fetched again";
+    EXPECT_FALSE(files::fallBack("res/gui/denglu/denglu.ExportJson")) << "shipped files stay";
+}
+
 TEST_F(UpdaterTest, RefusesWhatIsNotThePublishersAndKeepsTheOldState) {
     ASSERT_EQ(run("2.0", package("2.0", "res/a.txt", "good")), "success");
+    std::string otherSpelling = package("2.1", "res/a.txt", "bad"); // 64 bytes leave four bits of the last digit unused
+    char& lastDigit = otherSpelling[85];
+    lastDigit =
+        lastDigit == 'A' || lastDigit == 'Q' || lastDigit == 'g' || lastDigit == 'w' ? char(lastDigit + 1) : '?';
     std::string altered = package("2.1", "res/a.txt", "bad");
     altered.back() ^= 1;
     const std::string foreign = packages::seal({.version = "2.1"}, packages::newKeys().privateKey);
     const std::string whole = package("2.1", "res/a.txt", "bad");
-    for (const std::string& bad :
-         {altered, foreign, whole.substr(0, whole.size() / 2), std::string(), package("2.1", "../a.txt", "bad"),
-          package("2.1", "/tmp/a", "bad"), package("2.1", "bin/sh", "bad"), package("1.0", "res/a.txt", "old")}) {
+    for (const std::string& bad : {altered, foreign, otherSpelling, whole.substr(0, whole.size() / 2), std::string(),
+                                   package("2.1", "../a.txt", "bad"), package("2.1", "/tmp/a", "bad"),
+                                   package("2.1", "bin/sh", "bad"), package("1.0", "res/a.txt", "old")}) {
         EXPECT_EQ(run("2.1", bad), "error 2");
         EXPECT_EQ(installed("res/a.txt"), "good");
     }

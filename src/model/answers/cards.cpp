@@ -74,7 +74,7 @@ HANDLER(BagItemUse) {
     Rewards won = effectOf(item);
     applyRewards(won);
     role.m_uiStamina = std::min(role.m_uiStamina, DF::MAX_LIMIT_TILI);
-    if (item == "IB01"_id || item == "IB02"_id) roleDate->iBossRemainTime += getItem(item).AddEffect * 3600;
+    if (item == "IB01"_id || item == "IB02"_id) add(roleDate->iBossRemainTime, getItem(item).AddEffect * 3600);
     if (answer.akWares)
         won = openChest(item, *answer.akWares);
     else
@@ -236,7 +236,7 @@ HANDLER(equipFenJie) {
     const EquipInfo* equip = getEquipInfo(answer.uiSlotId);
     if (!equip) return;
     const Refund refund = equipFJGet(equip->m_uiEquipId, equip->m_uiEquipLv);
-    player().m_uiGold += refund.price;
+    add(player().m_uiGold, refund.price);
     for (const ItemInfo& item : refund.item)
         if (item.m_uiNum > 0) addItem(item.m_uiItemID, item.m_uiNum);
     takeOff(answer.uiSlotId);

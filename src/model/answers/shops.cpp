@@ -120,7 +120,7 @@ HANDLER(ShenMiShangDianBuy) {
     ShopGoods* goods = rowWith(ShenMiShangDianEnterData->GoodsInfos, &ShopGoods::ID, answer.GoodsId);
     if (!goods) return;
     applyRewards(rewardsOf(kindOf(goods->GoodsStyle), goods->GoodsID, answer.GoodNum)); // stamina by the point
-    goods->TotalCount -= answer.GoodNum;
+    take(goods->TotalCount, answer.GoodNum);
 }
 
 HANDLER(ShenMiShangDianBuySuo) {
@@ -146,7 +146,7 @@ HANDLER(QiFuActivityOn) {
         addItem2("I214"_id, state.uiQiFuDaiCount);
     }
     if (answer.uiItemCount > 0) {
-        state.uiQiFuShiCount += answer.uiItemCount;
+        add(state.uiQiFuShiCount, answer.uiItemCount);
         addItem2("I215"_id, state.uiQiFuShiCount);
     }
     total(state.uiMoney, answer.uiMoney);

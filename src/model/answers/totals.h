@@ -3,7 +3,9 @@
 #include "engine/base/log.h"
 #include "model/PlayerRecord.h"
 
+#include <limits>
 #include <optional>
+#include <type_traits>
 
 // How answers change the player's record: by new totals, gains and costs, and by the places that they name. What an
 // answer leaves out changes nothing.
@@ -12,11 +14,20 @@ namespace answers {
 template <class To, class From> void total(To& field, const std::optional<From>& value) {
     if (value) field = To(*value);
 }
+// Sums beyond a field's range end at its limits, whatever the server sends.
+template <class To> void add(To& field, std::type_identity_t<To> value) {
+    if (__builtin_add_overflow(field, value, &field))
+        field = value > 0 ? std::numeric_limits<To>::max() : std::numeric_limits<To>::min();
+}
+template <class To> void take(To& field, std::type_identity_t<To> value) {
+    if (__builtin_sub_overflow(field, value, &field))
+        field = value > 0 ? std::numeric_limits<To>::min() : std::numeric_limits<To>::max();
+}
 template <class To, class From> void gain(To& field, const std::optional<From>& value) {
-    if (value) field += To(*value);
+    if (value) add(field, To(*value));
 }
 template <class To, class From> void spend(To& field, const std::optional<From>& value) {
-    if (value) field -= To(*value);
+    if (value) take(field, To(*value));
 }
 
 inline void power(const CombatPower& now) {

@@ -47,7 +47,7 @@ struct Hits {
 };
 
 struct BattleAction {
-    enum Kind { action, skillInit, skillPass, clonePass, multiSkill }; // the last three belong to the one before
+    enum Kind : int { action, skillInit, skillPass, clonePass, multiSkill }; // the last three belong to the one before
 
     CharId ActID{}; // a skill, or one of the codes that move the scene
     Kind ActType{};
