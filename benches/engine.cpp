@@ -3,7 +3,7 @@
 #include "engine/base/files.h"
 #include "engine/base/random.h"
 #include "engine/draw/Canvas.h"
-#include "engine/draw/Pages.h"
+#include "engine/draw/Atlas.h"
 #include "engine/draw/Sprite.h"
 #include "engine/scene/Action.h"
 #include "engine/scene/Director.h"
@@ -24,7 +24,7 @@ void crowdedFrame(benchmark::State& state) {
     director.frame(Director::frameSeconds);
     std::vector<Frame> pictures;
     for (int i = 0; i < 8; ++i)
-        pictures.push_back(pages.place(make<Texture>(64, 64, std::string(64 * 64 * 4, char(100 + i)))));
+        pictures.push_back(atlas.place(64, 64, [i] { return std::string(64 * 64 * 4, char(100 + i)); }));
     std::vector<Label*> labels;
     for (int i = 0; i < 2000; ++i) {
         Sprite& sprite = scene->add(make<Sprite>(pictures[std::size_t(i % 8)]));

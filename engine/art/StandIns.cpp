@@ -4,12 +4,13 @@
 #include "engine/art/figures.h"
 #include "engine/art/giants.h"
 #include "engine/art/paint.h"
+#include "engine/art/puppets.h"
 #include "engine/art/strikes.h"
 #include "engine/art/synth.h"
 #include "engine/base/files.h"
 #include "engine/base/log.h"
 #include "engine/base/utf8.h"
-#include "engine/draw/Pages.h"
+#include "engine/draw/Atlas.h"
 
 #include <algorithm>
 #include <filesystem>
@@ -21,7 +22,8 @@ namespace {
 
 // The rules as files hold them. A pattern's * stands for any characters, its ? for one.
 struct PictureRule {
-    std::string path{}, like{}, draw{}, figure{}, label{}; // "{name}" in a label is the path's last part without its ending
+    std::string path{}, like{}, draw{}, figure{},
+        label{}; // "{name}" in a label is the path's last part without its ending
     int width{96}, height{96};
     std::string ground{"#8C2F2A"}, frame{"#D9B25A"}, ink{"#2A1512"};
     FIELDS(path, like, draw, figure, label, width, height, ground, frame, ink)
@@ -32,21 +34,23 @@ struct MovementRule {
     int frames{};
     bool loop{};
     std::vector<RigEvent> events{};
-    std::string shape{}; // the rest is for strikes alone: see StrikeMove
+    std::string shape{}; // of strikes and puppets; the rest is for strikes alone: see StrikeMove
     double length{};
     std::vector<int> cues{};
     bool holds{};
-    FIELDS(name, frames, loop, events, shape, length, cues, holds)
+    int picture{}; // of a puppet
+    FIELDS(name, frames, loop, events, shape, length, cues, holds, picture)
 };
 
 struct AnimationRule {
     std::string path{}, figure{}; // without a figure's name it is the file's
-    std::string look{"burst"};    // burst, ring, streak, still, edge, none, strike, giant
+    std::string look{"burst"};    // burst, ring, streak, still, edge, none, strike, giant, puppet
     std::string color{"#FFB040"};
     double size{200}, rate{12};
-    std::vector<std::string> bones{}; // names that code looks for
-    std::vector<MovementRule> movements{};
-    FIELDS(path, figure, look, color, size, rate, bones, movements)
+    std::vector<std::string> bones{};      // names that code looks for
+    std::vector<std::string> pictures{};   // of a puppet
+    std::vector<MovementRule> movements{}; // "{name}" is the file's, as in labels
+    FIELDS(path, figure, look, color, size, rate, bones, pictures, movements)
 };
 
 struct SoundRule {
@@ -124,6 +128,18 @@ const std::map<std::string, Look>& looks() {
     return all;
 }
 
+std::string named(std::string text, std::string_view path) {
+    if (const std::size_t name = text.find("{name}"); name != std::string::npos) text.replace(name, 6, stem(path));
+    return text;
+}
+
+RigFigure puppetOf(const AnimationRule& rule, std::string_view path) {
+    std::vector<PuppetMove> moves;
+    for (const MovementRule& one : rule.movements)
+        moves.push_back({named(one.name, path), one.shape, one.frames, one.loop, one.picture});
+    return figureOf(rule.figure.empty() ? stem(path) : rule.figure, rule.pictures, moves);
+}
+
 RigFigure figureOf(const AnimationRule& rule, std::string_view path) {
     RigFigure figure{.name = rule.figure.empty() ? stem(path) : rule.figure,
                      .rate = rule.rate,
@@ -137,8 +153,10 @@ RigFigure figureOf(const AnimationRule& rule, std::string_view path) {
                                 .additive = true});
     for (const std::string& bone : rule.bones) figure.bones.push_back({.name = bone, .z = 1});
     for (const MovementRule& movement : rule.movements) {
-        RigMovement& made = figure.movements.emplace_back(RigMovement{
-            .name = movement.name, .frames = movement.frames ? movement.frames : 10, .loop = movement.loop, .events = movement.events});
+        RigMovement& made = figure.movements.emplace_back(RigMovement{.name = named(movement.name, path),
+                                                                      .frames = movement.frames ? movement.frames : 10,
+                                                                      .loop = movement.loop,
+                                                                      .events = movement.events});
         for (const std::string& bone : rule.bones)
             made.tracks.push_back({.bone = bone, .keys = {RigKey{.picture = -1}}});
         if (look == looks().end()) continue;
@@ -167,8 +185,8 @@ RigFigure strikeOf(const AnimationRule& rule, std::string_view path, const Stand
 Frame painted(const Painting& painting) {
     constexpr int small = 200;
     const int density = std::max(painting.width, painting.height) <= small ? 2 : 1;
-    Frame frame = pages.place(make<Texture>(painting.width * density, painting.height * density,
-                                            [painting, density] { return paint(painting, density); }));
+    Frame frame = atlas.place(painting.width * density, painting.height * density,
+                              [painting, density] { return paint(painting, density); });
     frame.density = density;
     return frame;
 }
@@ -197,7 +215,8 @@ struct StandIns::State {
                     logs::warning(file.filename().string() + ": nobody can make " + rule.path);
             }
         };
-        take(rules.pictures, fresh.pictures, [](const PictureRule& rule) { return !rule.like.empty() || isPaintingKind(rule.draw); });
+        take(rules.pictures, fresh.pictures,
+             [](const PictureRule& rule) { return !rule.like.empty() || isPaintingKind(rule.draw); });
         take(rules.sounds, fresh.sounds, [](const SoundRule& rule) { return isTuneKind(rule.play); });
         take(rules.animations, fresh.animations, [](const AnimationRule&) { return true; });
         take(rules.files, fresh.files, [](const TextRule&) { return true; });
@@ -246,9 +265,7 @@ Frame StandIns::picture(std::string_view path) const {
         painting.frame = subject->frame.value_or(painting.frame);
         if (!subject->figure.empty()) painting.figure = subject->figure;
     }
-    if (!figures::exists(painting.figure)) painting.figure.clear();
-    if (const std::size_t name = painting.label.find("{name}"); name != std::string::npos)
-        painting.label.replace(name, 6, stem(path));
+    painting.label = named(painting.label, path);
     return painted(painting);
 }
 
@@ -261,17 +278,19 @@ std::optional<std::string> StandIns::file(std::string_view path) const {
     if (rule && rule->look == "giant") {
         std::vector<std::pair<std::string, int>> movements;
         for (const MovementRule& one : rule->movements) movements.emplace_back(one.name, one.frames);
-        return toJson(RigFile{{giants::figureOf(stem(path), std::string(path.substr(0, path.rfind('/') + 1)), movements)}});
+        return toJson(
+            RigFile{{giants::figureOf(stem(path), std::string(path.substr(0, path.rfind('/') + 1)), movements)}});
     }
+    if (rule && rule->look == "puppet") return toJson(RigFile{{puppetOf(*rule, path)}});
     if (rule) return toJson(RigFile{{figureOf(*rule, path)}});
     if (const TextRule* rule = state().rule(state().rules.files, path)) return files::read(rule->like);
     return std::nullopt;
 }
 
-std::optional<std::string> StandIns::sound(std::string_view path) const {
+std::optional<Tune> StandIns::sound(std::string_view path) const {
     const SoundRule* rule = state().rule(state().rules.sounds, path);
     if (!rule) return std::nullopt;
-    return synthesise({rule->play, rule->seconds, rule->pitch, std::uint32_t(std::hash<std::string_view>{}(path))});
+    return Tune{rule->play, rule->seconds, rule->pitch, std::uint32_t(std::hash<std::string_view>{}(path))};
 }
 
 void StandIns::setDescribe(Describe describe) { state().describe = std::move(describe); }

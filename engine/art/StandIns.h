@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/art/synth.h"
 #include "engine/base/record.h"
 #include "engine/draw/Texture.h"
 
@@ -15,9 +16,9 @@
 class StandIns {
 public:
     bool exists(std::string_view path) const;
-    Frame picture(std::string_view path) const;                    // none without a rule
-    std::optional<std::string> file(std::string_view path) const;  // the text of an animation or particle file
-    std::optional<std::string> sound(std::string_view path) const; // a short WAV
+    Frame picture(std::string_view path) const;                   // none without a rule
+    std::optional<std::string> file(std::string_view path) const; // the text of an animation or particle file
+    std::optional<Tune> sound(std::string_view path) const;       // for `synthesise`, which takes its time
 
     // What the game knows of a path's subject ("res/card/head/H001.png": 刘备, Shu, orange), for labels and colours.
     struct Subject {

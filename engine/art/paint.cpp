@@ -6,6 +6,8 @@
 #include "engine/art/giants.h"
 #include "engine/art/grounds.h"
 #include "engine/art/shouts.h"
+#include "engine/art/things.h"
+#include "engine/art/vistas.h"
 #include "engine/base/utf8.h"
 
 #include <algorithm>
@@ -18,54 +20,6 @@ namespace {
 
 using Paint = void (*)(Sheet&, const Painting&);
 
-// ---- what stands behind everything --------------------------------------------------------------------------------
-
-// A skyline that breaks in two halves, and each half again, as rock does.
-void ridge(Sheet& s, double base, double height, Color colour, std::mt19937& random) {
-    constexpr std::size_t length = 256;
-    const auto chance = [&random] { return double(random() % 1000) / 1000; };
-    std::array<double, length + 1> peaks{};
-    peaks.front() = chance();
-    peaks.back() = chance();
-    double rough = 1;
-    for (std::size_t step = length; step > 1; step /= 2, rough *= 0.52)
-        for (std::size_t i = step / 2; i < length; i += step)
-            peaks[i] = (peaks[i - step / 2] + peaks[i + step / 2]) / 2 + rough * (chance() - 0.5);
-    cairo_move_to(s.cr(), 0, s.h);
-    for (std::size_t i = 0; i <= length; ++i)
-        cairo_line_to(s.cr(), double(i) / length * s.w, base - height * std::clamp(peaks[i], 0.0, 1.2));
-    cairo_line_to(s.cr(), s.w, s.h);
-    cairo_close_path(s.cr());
-    s.fill(colour);
-}
-
-// Ink mountains in the mist under a red sun.
-void scene(Sheet& s, const Painting& p) {
-    std::mt19937 random(p.seed);
-    const Color sky = p.ground, far = mixed(sky, p.ink, 0.25), near = mixed(sky, p.ink, 0.92);
-    cairo_rectangle(s.cr(), 0, 0, s.w, s.h);
-    s.fillDown(darker(sky, 0.12), lighter(sky, 0.35));
-    const double sunX = s.w * (0.25 + 0.5 * double(random() % 100) / 100), sunY = s.h * 0.24,
-                 sun = std::min(s.w, s.h) * 0.13;
-    s.circle(sunX, sunY, sun * 2.2);
-    s.glow(sunX, sunY, sun * 2.2, faint(sealRed, 0.35), faint(sealRed, 0));
-    s.circle(sunX, sunY, sun);
-    s.fill(faint(mixed(sealRed, sky, 0.15), 0.9));
-    for (int i = 0; i < 4; ++i) {
-        const double depth = i / 3.0, base = s.h * (0.55 + 0.17 * i);
-        ridge(s, base, s.h * (0.26 - 0.03 * i), mixed(far, near, depth * depth), random);
-        cairo_rectangle(s.cr(), 0, base - s.h * 0.04, s.w, s.h * 0.2);
-        cairo_pattern_t* mist = cairo_pattern_create_linear(0, base - s.h * 0.04, 0, base + s.h * 0.16);
-        const Color air = lighter(sky, 0.3);
-        for (const auto& [at, alpha] :
-             {std::pair{0.0, 0.0}, std::pair{0.5, 0.55 * (1 - depth * 0.7)}, std::pair{1.0, 0.0}})
-            cairo_pattern_add_color_stop_rgba(mist, at, air.r / 255.0, air.g / 255.0, air.b / 255.0, alpha);
-        cairo_set_source(s.cr(), mist);
-        cairo_fill(s.cr());
-        cairo_pattern_destroy(mist);
-    }
-}
-
 // ---- cards and icons ----------------------------------------------------------------------------------------------
 
 void cardGround(Sheet& s, const Painting& p, double edge, double radius) {
@@ -75,8 +29,8 @@ void cardGround(Sheet& s, const Painting& p, double edge, double radius) {
     s.box(edge, edge, s.w - 2 * edge, s.h - 2 * edge, radius);
     cairo_clip(s.cr());
     std::mt19937 random(p.seed);
-    ridge(s, s.h * 0.95, s.h * 0.3, faint(darker(p.ground, 0.55), 0.55), random);
-    ridge(s, s.h * 1.05, s.h * 0.28, faint(darker(p.ground, 0.7), 0.7), random);
+    vistas::ridge(s, s.h * 0.95, s.h * 0.3, faint(darker(p.ground, 0.55), 0.55), random);
+    vistas::ridge(s, s.h * 1.05, s.h * 0.28, faint(darker(p.ground, 0.7), 0.7), random);
     s.circle(s.w * 0.5, s.h * 0.42, s.h * 0.5);
     s.glow(s.w * 0.5, s.h * 0.42, s.h * 0.5, faint(lighter(p.ground, 0.55), 0.55), faint(p.ground, 0));
     cairo_restore(s.cr());
@@ -112,7 +66,7 @@ void cardFrame(Sheet& s, Color colour, double width, double radius) {
 
 // A hero before the moon, in the colours of the nation, the name written beside.
 void portrait(Sheet& s, const Painting& p) {
-    if (p.figure.empty()) {
+    if (!figures::exists(p.figure)) {
         cardGround(s, p, 0, 0);
         return s.write(p.label, {s.w * 0.14, s.h * 0.1, s.w * 0.72, s.h * 0.72}, paper, faint(lacquer, 0.75), true);
     }
@@ -131,7 +85,7 @@ void portrait(Sheet& s, const Painting& p) {
 // A face alone: the name stands on a plate or beside it.
 void head(Sheet& s, const Painting& p) {
     cardGround(s, p, 0, 0);
-    if (!p.figure.empty()) return figures::draw(p.figure, s, p.ground, {s.w * 0.5, s.h * 0.74}, s.w / 215.0);
+    if (figures::exists(p.figure)) return figures::draw(p.figure, s, p.ground, {s.w * 0.5, s.h * 0.74}, s.w / 215.0);
     s.write(p.label, {s.w * 0.08, s.h * 0.1, s.w * 0.84, s.h * 0.8}, paper, faint(lacquer, 0.9));
 }
 
@@ -193,18 +147,30 @@ void lockedCard(Sheet& s, const Painting& p) {
     cardFrame(s, p.frame, width, s.w * 0.035);
 }
 
-// A thing: one character in a roundel on lacquer.
+// Shows a thing, or says its word where nobody has drawn it.
+void thing(Sheet& s, const Painting& p, Vec2 centre, double side, const std::string& word) {
+    if (things::exists(p.figure)) return things::draw(p.figure, s, p.frame, centre, side / 100);
+    s.write(word, {centre.x - side / 2, centre.y - side / 2, side, side}, paper, faint(lacquer, 0.7));
+}
+
+// A thing on a cushion of its colour. A person stands for a part of his soul.
 void item(Sheet& s, const Painting& p) {
-    const double r = std::min(s.w, s.h) / 2.0;
-    s.box(0, 0, s.w, s.h, r * 0.2);
-    s.fillDown(lighter(lacquer, 0.14), lacquer);
-    s.circle(s.w / 2.0, s.h / 2.0, r * 0.8);
-    s.glow(s.w / 2.0, s.h * 0.4, r, lighter(p.ground, 0.3), darker(p.ground, 0.35));
-    s.circle(s.w / 2.0, s.h / 2.0, r * 0.8);
-    s.strokeGold(r * 0.07);
-    const double side = r * 1.02;
-    s.write(std::string(utf8::firstCharacters(p.label, 1)), {s.w / 2.0 - side / 2, s.h / 2.0 - side / 2, side, side},
-            paper, faint(lacquer, 0.7));
+    const double side = std::min(s.w, s.h), radius = side * 0.1;
+    const Vec2 centre{s.w / 2.0, s.h / 2.0};
+    s.box(0, 0, s.w, s.h, radius);
+    s.fill(darker(p.ground, 0.6));
+    s.box(side * 0.02, side * 0.02, s.w - side * 0.04, s.h - side * 0.04, radius * 0.85);
+    s.glow(centre.x, centre.y * 0.8, side * 0.72, lighter(p.ground, 0.34), darker(p.ground, 0.42));
+    s.box(side * 0.035, side * 0.035, s.w - side * 0.07, s.h - side * 0.07, radius * 0.75);
+    s.stroke(faint(paleGold, 0.3), side * 0.018);
+    if (!figures::exists(p.figure))
+        return thing(s, p, centre, side * 0.78, std::string(utf8::firstCharacters(p.label, 1)));
+    cairo_save(s.cr());
+    s.box(side * 0.03, side * 0.03, s.w - side * 0.06, s.h - side * 0.06, radius * 0.8);
+    cairo_clip(s.cr());
+    figures::draw(p.figure, s, p.ground, {centre.x, s.h * 0.66}, side / 210);
+    cairo_restore(s.cr());
+    things::draw("shard", s, p.frame, {s.w - side * 0.2, s.h - side * 0.2}, side * 0.0034);
 }
 
 void badge(Sheet& s, const Painting& p) {
@@ -213,7 +179,74 @@ void badge(Sheet& s, const Painting& p) {
     s.glow(s.w / 2.0, s.h * 0.35, r * 1.4, lighter(p.ground, 0.25), darker(p.ground, 0.3));
     s.circle(s.w / 2.0, s.h / 2.0, r - r * 0.06);
     s.strokeGold(r * 0.12);
-    s.write(p.label, {s.w * 0.2, s.h * 0.2, s.w * 0.6, s.h * 0.6}, paper, faint(lacquer, 0.6));
+    thing(s, p, {s.w / 2.0, s.h / 2.0}, r * (things::exists(p.figure) ? 1.36 : 1.2), p.label);
+}
+
+void thingAlone(Sheet& s, const Painting& p) {
+    thing(s, p, {s.w / 2.0, s.h / 2.0}, std::min(s.w, s.h) * 0.98, p.label);
+}
+
+// Somebody alone, before whatever is there.
+void cutout(Sheet& s, const Painting& p) {
+    if (figures::exists(p.figure)) figures::draw(p.figure, s, p.ground, {s.w * 0.5, s.h * 0.37}, s.w / 300.0);
+}
+
+void die(Sheet& s, const Painting& p) { // its label is the number of its eyes
+    const double side = std::min(s.w, s.h) * 0.86, left = (s.w - side) / 2, top = (s.h - side) / 2;
+    const int eyes = std::clamp(p.label.empty() ? 1 : p.label[0] - '0', 1, 6);
+    s.box(left, top + side * 0.06, side, side, side * 0.18);
+    s.fill(darker(paper, 0.5));
+    s.box(left, top, side, side, side * 0.18);
+    s.fillDown(lighter(paper, 0.6), paper);
+    // Rows of the three by three places, by the number.
+    constexpr const char* places[] = {"000010000", "100000001", "100010001", "101000101", "101010101", "101101101"};
+    for (int i = 0; i < 9; ++i) {
+        if (places[eyes - 1][i] == '0') continue;
+        s.circle(left + side * (0.25 + 0.25 * (i % 3)), top + side * (0.25 + 0.25 * (i / 3)),
+                 side * (eyes == 1 ? 0.15 : 0.09));
+        s.fill(eyes == 1 || eyes == 4 ? sealRed : lacquer);
+    }
+}
+
+// What lies face down: a mandala of gold on lacquer.
+void cardBack(Sheet& s, const Painting& p) {
+    const Vec2 centre{s.w / 2.0, s.h / 2.0};
+    s.box(0, 0, s.w, s.h, s.w * 0.05);
+    s.fillDown(darker(p.ground, 0.2), darker(p.ground, 0.55));
+    s.circle(centre.x, centre.y, s.w * 0.62);
+    s.glow(centre.x, centre.y, s.w * 0.62, faint(lighter(p.ground, 0.35), 0.9), faint(p.ground, 0));
+    for (int i = 0; i < 16; ++i) {
+        cairo_save(s.cr());
+        cairo_translate(s.cr(), centre.x, centre.y);
+        cairo_rotate(s.cr(), i * pi / 8);
+        s.circle(0, -s.w * 0.25, s.w * 0.1);
+        s.stroke(faint(gold, 0.55), s.w * 0.006);
+        cairo_restore(s.cr());
+    }
+    for (const double r : {0.2, 0.37}) {
+        s.circle(centre.x, centre.y, s.w * r);
+        s.strokeGold(s.w * 0.012);
+    }
+    cardFrame(s, p.frame, std::max(6.0, s.w * 0.05), s.w * 0.035);
+    thing(s, p, centre, s.w * 0.28, p.label);
+}
+
+// A seal pressed on what is done: red, uneven, a little askew.
+void stamp(Sheet& s, const Painting& p) {
+    cairo_t* const c = s.cr();
+    const double high = s.h * 0.66, wide = std::min(s.w * 0.9, high * (0.5 + double(utf8::length(p.label))));
+    cairo_save(c);
+    cairo_translate(c, s.w / 2.0, s.h / 2.0);
+    cairo_rotate(c, -0.14);
+    s.box(-wide / 2, -high / 2, wide, high, high * 0.14);
+    s.fill(faint(paper, 0.72));
+    for (const auto& [inset, width] : {std::pair{0.0, 0.07}, {0.11, 0.025}}) {
+        s.box(-wide / 2 + inset * high, -high / 2 + inset * high, wide - 2 * inset * high, high * (1 - 2 * inset),
+              high * 0.12);
+        s.stroke(p.ground, high * width);
+    }
+    s.write(p.label, {-wide * 0.42, -high * 0.34, wide * 0.84, high * 0.68}, p.ground);
+    cairo_restore(c);
 }
 
 // ---- panels and buttons -------------------------------------------------------------------------------------------
@@ -225,7 +258,7 @@ void medal(Sheet& s, const Painting& p) {
     s.glow(x, y * 0.7, r * 1.4, lighter(p.ground, 0.25), darker(p.ground, 0.3));
     s.circle(x, y, r * 0.94);
     s.strokeGold(r * 0.12);
-    s.write(p.label, {x - r * 0.6, y - r * 0.78, r * 1.2, r * 1.2}, paper, faint(lacquer, 0.6));
+    thing(s, p, {x, y - r * 0.14}, r * 1.24, p.label);
     s.box(1, s.h - ribbon - 1, s.w - 2, ribbon, ribbon * 0.4);
     s.fillDown(lighter(lacquer, 0.1), lacquer);
     s.box(1, s.h - ribbon - 1, s.w - 2, ribbon, ribbon * 0.4);
@@ -273,6 +306,37 @@ void button(Sheet& s, const Painting& p) {
     s.stroke(faint(paleGold, 0.42), 1.2);
     cairo_restore(c);
     s.write(p.label, {s.w * 0.12, s.h * 0.16, s.w * 0.76, s.h * 0.6}, paleGold, faint(lacquer, 0.7));
+}
+
+// A medal that says what it is for.
+void tag(Sheet& s, const Painting& p) {
+    medal(s, p);
+    const double ribbon = s.h * 0.27;
+    s.write(p.label, {s.w * 0.06, s.h - ribbon, s.w * 0.88, ribbon * 0.9}, paleGold);
+}
+
+// The way to a place of its own: its land, its sign, its name.
+void entry(Sheet& s, const Painting& p) {
+    cairo_t* const c = s.cr();
+    s.box(2, 3, s.w - 4, s.h - 4, s.h * 0.12);
+    s.fill(faint(colors::black, 0.35));
+    cairo_save(c);
+    s.box(2, 1, s.w - 4, s.h - 5, s.h * 0.12);
+    cairo_clip(c);
+    cairo_rectangle(c, 0, 0, s.w, s.h);
+    s.fillDown(lighter(p.ground, 0.25), darker(p.ground, 0.42));
+    std::mt19937 random(p.seed);
+    for (const double depth : {0.0, 0.5, 1.0})
+        vistas::ridge(s, s.h * (0.78 + 0.16 * depth), s.h * 0.5, faint(darker(p.ground, 0.3 + 0.35 * depth), 0.75),
+                      random);
+    const double x = s.h * 0.72;
+    s.circle(x, s.h * 0.48, s.h * 0.62);
+    s.glow(x, s.h * 0.48, s.h * 0.62, faint(paleGold, 0.6), faint(paleGold, 0));
+    cairo_restore(c);
+    s.box(3, 2, s.w - 6, s.h - 7, s.h * 0.11);
+    s.strokeGold(3.5);
+    thing(s, p, {x, s.h * 0.48}, s.h * 0.8, "");
+    s.write(p.label, {s.h * 1.3, s.h * 0.2, s.w - s.h * 1.6, s.h * 0.56}, paleGold, faint(lacquer, 0.85));
 }
 
 // Dark lacquer that fades out to both sides, between two thin lines of gold: where something stands to be chosen.
@@ -389,6 +453,50 @@ void header(Sheet& s, const Painting& p) {
     s.fillDown(lighter(p.ground, 0.14), darker(p.ground, 0.3));
     plaque(6.5);
     s.stroke(faint(paleGold, 0.45), 1.2);
+}
+
+void title(Sheet& s, const Painting& p) {
+    header(s, p);
+    s.write(p.label, {s.w * 0.14, s.h * 0.14, s.w * 0.72, s.h * 0.58}, paleGold, faint(lacquer, 0.8));
+}
+
+void ripples(Sheet& s, const Painting& p) { // its surface above, clear below
+    std::mt19937 random(p.seed);
+    for (int layer = 0; layer < 3; ++layer) {
+        const double top = s.h * (0.12 + 0.2 * layer), high = s.h * 0.06;
+        cairo_move_to(s.cr(), 0, s.h);
+        for (int x = 0; x <= s.w; x += 8)
+            cairo_line_to(s.cr(), x, top + high * std::sin(x * 2 * pi * (3 + layer) / s.w + layer));
+        cairo_line_to(s.cr(), s.w, s.h);
+        cairo_close_path(s.cr());
+        s.fillDown(faint(lighter(p.ground, 0.35 - 0.12 * layer), 0.75), faint(darker(p.ground, 0.35), 0.75));
+    }
+}
+
+// A great beast in its lair. Its label is its number.
+void idol(Sheet& s, const Painting& p) {
+    Painting lair = p;
+    lair.ground = darker(p.ground, 0.6);
+    lair.frame = p.ground;
+    vistas::lair(s, lair);
+    const auto part = [&](Paint paint, double width, double height, double x, double y, double scale,
+                          bool mirrored = false) {
+        Sheet piece(int(width), int(height), 2);
+        paint(piece, p);
+        cairo_save(s.cr());
+        cairo_translate(s.cr(), s.w * x, s.h * y);
+        cairo_scale(s.cr(), (mirrored ? -scale : scale) / 2, scale / 2);
+        cairo_translate(s.cr(), -width, -height);
+        cairo_surface_flush(cairo_get_target(piece.cr()));
+        cairo_set_source_surface(s.cr(), cairo_get_target(piece.cr()), 0, 0);
+        cairo_paint(s.cr());
+        cairo_restore(s.cr());
+    };
+    const double scale = s.w / 470.0;
+    part(giants::arm, 110, 290, 0.2, 0.68, scale, true);
+    part(giants::arm, 110, 290, 0.8, 0.68, scale);
+    part(giants::torso, 360, 400, 0.5, 0.68, scale);
+    part(giants::head, 260, 250, 0.5, 0.36, scale);
 }
 
 // A banner for a title, thin at its ends.
@@ -601,7 +709,8 @@ void bolt(Sheet& s, const Painting& p) {
     for (const auto& [width, shade, alpha] : {std::tuple{0.1, 0.0, 0.45}, {0.045, 0.6, 0.9}, {0.018, 1.0, 1.0}}) {
         random.seed(p.seed + 7);
         cairo_move_to(s.cr(), s.w * 0.5, 0);
-        for (int i = 1; i < 7; ++i) cairo_line_to(s.cr(), s.w * (0.36 + 0.28 * double(random() % 100) / 100), s.h * i / 7.0);
+        for (int i = 1; i < 7; ++i)
+            cairo_line_to(s.cr(), s.w * (0.36 + 0.28 * double(random() % 100) / 100), s.h * i / 7.0);
         cairo_line_to(s.cr(), s.w * 0.5, s.h);
         s.stroke(faint(lighter(p.ground, shade), alpha), s.w * width);
     }
@@ -624,19 +733,82 @@ void glyph(Sheet& s, const Painting& p) { // a character over the blow
 }
 
 const std::map<std::string, Paint> kinds{
-    {"scene", scene}, {"portrait", portrait}, {"head", head},   {"frame", frame},   {"item", item},
-    {"badge", badge}, {"button", button},     {"plate", plate}, {"slip", slip},     {"header", header},
-    {"panel", panel}, {"page", page},         {"inlay", inlay}, {"banner", banner}, {"bar", bar},
-    {"word", word},   {"logo", logo},         {"ring", ring},   {"glow", glow},     {"streak", streak},
-    {"star", star},   {"arrow", arrow},       {"cross", cross}, {"check", check},   {"ray", ray},
-    {"petal", petal}, {"plain", plain},       {"medal", medal}, {"hand", hand},     {"outline", outline},
-    {"rays", rays},   {"slash", slash},       {"shard", shard}, {"flame", flame},   {"bolt", bolt},
-    {"cloud", cloud}, {"glyph", glyph},       {"edge", edge},   {"vignette", vignette},
-    {"lock", lock},   {"lockedCard", lockedCard},
-    {"earth", grounds::earth}, {"meadow", grounds::meadow}, {"flagstones", grounds::flagstones},
-    {"planks", grounds::planks}, {"palace", grounds::palace}, {"lava", grounds::lava}, {"altar", grounds::altar}, {"mist", grounds::mist}, {"shade", grounds::shade},
-    {"water", grounds::water}, {"digit", shouts::digit}, {"shout", shouts::shout},
-    {"torso", giants::torso}, {"arm", giants::arm}, {"giant", giants::head}, {"giantPortrait", giants::portrait},
+    {"scene", vistas::mountains},
+    {"portrait", portrait},
+    {"head", head},
+    {"frame", frame},
+    {"item", item},
+    {"badge", badge},
+    {"button", button},
+    {"plate", plate},
+    {"slip", slip},
+    {"header", header},
+    {"panel", panel},
+    {"page", page},
+    {"inlay", inlay},
+    {"banner", banner},
+    {"bar", bar},
+    {"word", word},
+    {"logo", logo},
+    {"ring", ring},
+    {"glow", glow},
+    {"streak", streak},
+    {"star", star},
+    {"arrow", arrow},
+    {"cross", cross},
+    {"check", check},
+    {"ray", ray},
+    {"petal", petal},
+    {"plain", plain},
+    {"medal", medal},
+    {"hand", hand},
+    {"outline", outline},
+    {"rays", rays},
+    {"slash", slash},
+    {"shard", shard},
+    {"flame", flame},
+    {"bolt", bolt},
+    {"cloud", cloud},
+    {"glyph", glyph},
+    {"earth", grounds::earth},
+    {"meadow", grounds::meadow},
+    {"flagstones", grounds::flagstones},
+    {"planks", grounds::planks},
+    {"palace", grounds::palace},
+    {"lava", grounds::lava},
+    {"altar", grounds::altar},
+    {"digit", shouts::digit},
+    {"shout", shouts::shout},
+    {"torso", giants::torso},
+    {"arm", giants::arm},
+    {"giant", giants::head},
+    {"thing", thingAlone},
+    {"back", cardBack},
+    {"cutout", cutout},
+    {"die", die},
+    {"stamp", stamp},
+    {"entry", entry},
+    {"tag", tag},
+    {"title", title},
+    {"ripples", ripples},
+    {"idol", idol},
+    {"garden", vistas::garden},
+    {"pagoda", vistas::pagoda},
+    {"storey", vistas::storey},
+    {"court", vistas::court},
+    {"treasury", vistas::treasury},
+    {"lair", vistas::lair},
+    {"chart", vistas::chart},
+    {"range", vistas::range},
+    {"clouds", vistas::clouds},
+    {"edge", edge},
+    {"vignette", vignette},
+    {"lock", lock},
+    {"lockedCard", lockedCard},
+    {"mist", grounds::mist},
+    {"water", grounds::water},
+    {"shade", grounds::shade},
+    {"giantPortrait", giants::portrait},
 };
 
 } // namespace

@@ -1,12 +1,13 @@
 #include "engine/draw/Canvas.h"
 
 #include "engine/base/log.h"
-#include "engine/draw/Pages.h"
+#include "engine/draw/Atlas.h"
 #include "engine/draw/card.h"
 #include "engine/draw/effects.h"
 
 #include <GLES2/gl2.h>
 #include <SDL_image.h>
+#include <algorithm>
 #include <array>
 #include <cmath>
 #include <optional>
@@ -17,10 +18,11 @@ namespace {
 struct Vertex {
     float x, y, u, v;
     std::array<std::uint8_t, 4> color;
-    float grey;
+    float grey; // 1 without colour; above that twice the number of its texture
 };
 
 constexpr std::size_t maxVertices = 4 * 8192;
+constexpr std::size_t maxTextures = 2; // in one call: pictures and letters. More make each pixel dearer than they save
 
 constexpr const char* usualVertex = R"(
 attribute vec2 a_position;
@@ -31,30 +33,44 @@ uniform mat4 u_matrix;
 varying vec2 v_texCoord;
 varying vec4 v_color;
 varying float v_grey;
+varying float v_unit;
 void main() {
     gl_Position = u_matrix * vec4(a_position, 0.0, 1.0);
     v_texCoord = a_texCoord;
     v_color = a_color;
-    v_grey = a_grey;
+    v_unit = floor(a_grey * 0.5);
+    v_grey = a_grey - 2.0 * v_unit;
 })";
 
-constexpr const char* usualFragment = R"(
+// For calls that draw from as many textures: u_texture, u_texture1, u_texture2 ...
+std::string samplerName(std::size_t unit) { return unit == 0 ? "u_texture" : "u_texture" + std::to_string(unit); }
+
+std::string usualFragment(std::size_t textures) {
+    std::string source = R"(
 #ifdef GL_FRAGMENT_PRECISION_HIGH
 precision highp float;
 #else
 precision mediump float;
 #endif
-uniform sampler2D u_texture;
 uniform float u_threshold;
 varying vec2 v_texCoord;
 varying vec4 v_color;
 varying float v_grey;
-void main() {
-    vec4 texel = texture2D(u_texture, v_texCoord);
+varying float v_unit;
+)";
+    for (std::size_t unit = 0; unit < textures; ++unit) source += "uniform sampler2D " + samplerName(unit) + ";\n";
+    source += "void main() {\n    vec4 texel;\n";
+    for (std::size_t unit = 0; unit < textures; ++unit) {
+        if (unit + 1 < textures) source += "    if (v_unit < " + std::to_string(unit) + ".5)\n    ";
+        source += "    texel = texture2D(" + samplerName(unit) + ", v_texCoord);\n";
+        if (unit + 1 < textures) source += "    else\n";
+    }
+    return source + R"(
     if (texel.a <= u_threshold) discard;
     vec4 color = texel * v_color;
     gl_FragColor = vec4(mix(color.rgb, vec3(dot(color.rgb, vec3(0.3, 0.59, 0.11))), v_grey), color.a);
 })";
+}
 
 struct Garbage {
     card::Thing thing;
@@ -80,6 +96,7 @@ void sweep(int context) {
 std::string premultiplied(std::string pixels) {
     for (std::size_t i = 0; i + 3 < pixels.size(); i += 4) {
         const int alpha = std::uint8_t(pixels[i + 3]);
+        if (alpha == 255) continue;
         for (std::size_t c = i; c < i + 3; ++c) pixels[c] = char((std::uint8_t(pixels[c]) * alpha + 127) / 255);
     }
     return pixels;
@@ -164,25 +181,29 @@ struct Canvas::State {
     // What has gathered for the next call to the card.
     std::vector<Vertex> vertices;
     std::vector<std::uint16_t> indices;
-    unsigned texture = 0;
+    std::vector<unsigned> textures;
     Blend blend = Blend::normal;
     bool addsLight = false; // needs no other blending, only that it covers nothing
     Program* program = nullptr;
     double threshold = -1;
     int stencils = 0; // that hold, one bit of the card's stencil each
 
-    unsigned usualProgram = 0;
+    std::array<unsigned, maxTextures + 1> usualPrograms{}; // by the number of textures
+    unsigned usualProgram(std::size_t count) {
+        unsigned& program = usualPrograms[count];
+        if (program == 0) program = buildProgram(usualVertex, usualFragment(count));
+        return program;
+    }
     int calls = 0, callsOfLastFrame = 0;
 };
 
 Canvas::Canvas(int pixelWidth, int pixelHeight) : state_(new State{pixelWidth, pixelHeight}) {
-    state_->usualProgram = buildProgram(usualVertex, usualFragment);
     for (std::uint16_t i = 0; i < maxVertices / 4; ++i)
         for (const int corner : {0, 1, 2, 2, 1, 3}) state_->indices.push_back(std::uint16_t(i * 4 + corner));
 }
 
 Canvas::~Canvas() {
-    glDeleteProgram(state_->usualProgram);
+    for (const unsigned program : state_->usualPrograms) glDeleteProgram(program);
     sweep(state_->context);
 }
 
@@ -193,6 +214,7 @@ void Canvas::begin(Size visible, Color background) {
     s.now = {};
     s.before.clear();
     s.vertices.clear(); // a drawing that failed half-way may have left something behind
+    s.textures.clear();
     s.blend = Blend::normal;
     s.addsLight = false;
     s.program = nullptr;
@@ -275,14 +297,15 @@ void Canvas::nineSlice(const Frame& frame, Rect target, Insets caps, Color tint)
 }
 
 void Canvas::fill(Rect target, Color color) {
-    if (color.a > 0 || state_->blend == Blend::replace) quad(pages.white(), target, color);
+    if (color.a > 0 || state_->blend == Blend::replace) quad(atlas.white(), target, color);
 }
 
 // ---- what holds for them --------------------------------------------------------------------------------------------
 
 void Canvas::setBlend(Blend blend) {
-    state_->addsLight = blend == Blend::add;
-    if (blend == Blend::add) blend = Blend::normal;
+    // Colours are multiplied by their alpha, so one without alpha only adds light. Render textures keep the alpha.
+    state_->addsLight = blend == Blend::add && !state_->upsideDown;
+    if (state_->addsLight) blend = Blend::normal;
     if (blend == state_->blend) return;
     send();
     state_->blend = blend;
@@ -403,9 +426,18 @@ unsigned Canvas::card(Texture& texture) {
             glTexParameteri(GL_TEXTURE_2D, filter, GL_LINEAR);
         for (const GLenum wrap : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T})
             glTexParameteri(GL_TEXTURE_2D, wrap, GL_CLAMP_TO_EDGE);
-        const std::string clear(std::size_t(texture.width_) * std::size_t(texture.height_) * 4, '\0');
+        const std::size_t bytes = std::size_t(texture.width_) * std::size_t(texture.height_) * 4;
+        std::string first;
+        auto& news = texture.news_;
+        if (!news.empty() && news[0].width == texture.width_ && news[0].height == texture.height_) {
+            first = premultiplied(news[0].pixels());
+            if (!first.empty()) first.resize(bytes);
+            news.erase(news.begin());
+        } else {
+            first.resize(bytes);
+        }
         glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA, texture.width_, texture.height_, 0, GL_RGBA, GL_UNSIGNED_BYTE,
-                     clear.data());
+                     first.empty() ? nullptr : first.data());
     }
     if (texture.news_.empty()) return texture.id_;
     glBindTexture(GL_TEXTURE_2D, texture.id_);
@@ -421,12 +453,15 @@ unsigned Canvas::card(Texture& texture) {
 
 void Canvas::gather(Texture& texture, const Vec2 (&corners)[4], const Vec2 (&texels)[4], Color tint) {
     State& s = *state_;
-    if (texture.id_ != s.texture || texture.context_ != s.context || s.vertices.size() >= maxVertices) {
+    if (texture.id_ == 0 || texture.context_ != s.context || !texture.news_.empty()) card(texture);
+    auto unit = std::ranges::find(s.textures, texture.id_);
+    const bool isFull = unit == s.textures.end() && s.textures.size() >= (s.program ? 1 : maxTextures);
+    if (isFull || s.vertices.size() >= maxVertices) {
         send();
-        s.texture = card(texture);
-    } else if (!texture.news_.empty()) {
-        card(texture);
+        unit = s.textures.end();
     }
+    if (unit == s.textures.end()) unit = s.textures.insert(unit, texture.id_);
+    const float source = float(2 * (unit - s.textures.begin()));
     const Look& look = s.now.look;
     const Color color = tinted(tint, look.tint);
     const double alpha = color.a / 255.0 * look.opacity;
@@ -435,8 +470,8 @@ void Canvas::gather(Texture& texture, const Vec2 (&corners)[4], const Vec2 (&tex
                                             s.addsLight ? std::uint8_t(0) : lit(255)};
     for (int i = 0; i < 4; ++i) {
         const Vec2 at = s.now.transform(corners[i]);
-        s.vertices.push_back(
-            {float(at.x), float(at.y), float(texels[i].x), float(texels[i].y), light, look.grey ? 1.f : 0.f});
+        s.vertices.push_back({float(at.x), float(at.y), float(texels[i].x), float(texels[i].y), light,
+                              source + (look.grey ? 1.f : 0.f)});
     }
 }
 
@@ -445,7 +480,7 @@ unsigned Canvas::use(Program& program) {
         program.context_ = state_->context;
         program.id_ = buildProgram(program.vertex_, program.fragment_);
     }
-    if (program.id_ == 0) return state_->usualProgram;
+    if (program.id_ == 0) return state_->usualProgram(1);
     glUseProgram(program.id_);
     int unit = 1;
     for (const Program::Uniform& uniform : program.uniforms_) {
@@ -470,13 +505,17 @@ void Canvas::send() {
     State& s = *state_;
     if (s.vertices.empty()) return;
     ++s.calls;
-    const unsigned program = s.program ? use(*s.program) : s.usualProgram;
+    const unsigned program = s.program ? use(*s.program) : s.usualProgram(s.textures.size());
     glUseProgram(program);
     const float x = float(2 / s.visible.width), y = float((s.upsideDown ? -2 : 2) / s.visible.height);
     const float matrix[] = {x, 0, 0, 0, 0, y, 0, 0, 0, 0, 1, 0, -1, s.upsideDown ? 1.f : -1.f, 0, 1};
     glUniformMatrix4fv(glGetUniformLocation(program, "u_matrix"), 1, false, matrix);
     glUniform1f(glGetUniformLocation(program, "u_threshold"), float(s.threshold));
-    glUniform1i(glGetUniformLocation(program, "u_texture"), 0);
+    for (std::size_t unit = s.textures.size(); unit-- > 0;) { // the first one last: it stays active
+        glUniform1i(glGetUniformLocation(program, samplerName(unit).c_str()), int(unit));
+        glActiveTexture(GLenum(GL_TEXTURE0 + unit));
+        glBindTexture(GL_TEXTURE_2D, s.textures[unit]);
+    }
 
     if (s.now.clip) {
         const double scaleX = s.width / s.visible.width, scaleY = s.height / s.visible.height;
@@ -490,7 +529,6 @@ void Canvas::send() {
     }
 
     apply(s.blend);
-    glBindTexture(GL_TEXTURE_2D, s.texture);
     const Vertex* first = s.vertices.data();
     for (unsigned input = 0; input < 4; ++input) glEnableVertexAttribArray(input);
     glVertexAttribPointer(0, 2, GL_FLOAT, false, sizeof(Vertex), &first->x);
@@ -499,6 +537,7 @@ void Canvas::send() {
     glVertexAttribPointer(3, 1, GL_FLOAT, false, sizeof(Vertex), &first->grey);
     glDrawElements(GL_TRIANGLES, int(s.vertices.size() / 4 * 6), GL_UNSIGNED_SHORT, s.indices.data());
     s.vertices.clear();
+    s.textures.clear();
 }
 
 // ---- pictures of it -------------------------------------------------------------------------------------------------

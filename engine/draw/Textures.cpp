@@ -1,16 +1,18 @@
 #include "engine/art/StandIns.h"
 #include "engine/base/files.h"
 #include "engine/base/log.h"
-#include "engine/draw/Pages.h"
+#include "engine/draw/Atlas.h"
 #include "engine/draw/Texture.h"
 #include "engine/text/fonts.h"
 
 #include <SDL_image.h>
 #include <array>
 #include <charconv>
+#include <fstream>
 #include <future>
 #include <map>
-#include <set>
+#include <span>
+#include <utility>
 
 Textures textures;
 
@@ -24,26 +26,70 @@ struct Decoded {
 // Safe beside the game: it touches nothing but its own file.
 std::optional<Decoded> decode(const std::string& bytes) {
     SDL_RWops* source = SDL_RWFromConstMem(bytes.data(), int(bytes.size()));
-    SDL_Surface* const any = source ? IMG_Load_RW(source, 1) : nullptr;
-    SDL_Surface* const surface = any ? SDL_ConvertSurfaceFormat(any, SDL_PIXELFORMAT_RGBA32, 0) : nullptr;
-    SDL_FreeSurface(any);
+    SDL_Surface* surface = source ? IMG_Load_RW(source, 1) : nullptr;
+    if (surface && surface->format->format != SDL_PIXELFORMAT_RGBA32) {
+        SDL_Surface* const any = std::exchange(surface, SDL_ConvertSurfaceFormat(surface, SDL_PIXELFORMAT_RGBA32, 0));
+        SDL_FreeSurface(any);
+    }
     if (!surface) return std::nullopt;
     Decoded picture{surface->w, surface->h, {}};
+    const std::size_t row = std::size_t(surface->w) * 4;
+    picture.pixels.reserve(row * std::size_t(surface->h));
     for (int y = 0; y < surface->h; ++y)
-        picture.pixels.append(static_cast<const char*>(surface->pixels) + std::ptrdiff_t(y) * surface->pitch,
-                              std::size_t(surface->w) * 4);
+        picture.pixels.append(static_cast<const char*>(surface->pixels) + std::ptrdiff_t(y) * surface->pitch, row);
     SDL_FreeSurface(surface);
     return picture;
 }
 
 // Red and yellow squares: nobody overlooks a broken picture.
-Ref<Texture> broken() {
-    constexpr int side = 64;
+std::string brokenPixels(int width, int height) {
     std::string pixels;
-    for (int i = 0; i < side * side; ++i)
-        pixels +=
-            ((i / 8) + (i / side / 8)) % 2 ? std::string("\xE0\x20\x20\xFF", 4) : std::string("\xF0\xD0\x20\xFF", 4);
-    return make<Texture>(side, side, std::move(pixels));
+    pixels.reserve(std::size_t(width) * std::size_t(height) * 4);
+    for (int y = 0; y < height; ++y)
+        for (int x = 0; x < width; ++x) pixels.append((x / 8 + y / 8) % 2 ? "\xE0\x20\x20\xFF" : "\xF0\xD0\x20\xFF", 4);
+    return pixels;
+}
+
+// Decoding beside the game, until somebody needs the picture.
+std::map<std::string, std::future<std::optional<Decoded>>, std::less<>>& coming() {
+    static std::map<std::string, std::future<std::optional<Decoded>>, std::less<>> all;
+    return all;
+}
+
+std::string pixelsOf(const std::string& name, int width, int height) {
+    std::optional<Decoded> picture;
+    if (auto ahead = coming().extract(name))
+        picture = ahead.mapped().get();
+    else if (const auto bytes = files::read(name))
+        picture = decode(*bytes);
+    if (picture && picture->width == width && picture->height == height) return std::move(picture->pixels);
+    logs::warning("the picture " + name + " is broken");
+    files::fallBack(name); // the next start finds the shipped one
+    return brokenPixels(width, height);
+}
+
+struct PixelSize {
+    int width, height;
+};
+
+// What a PNG says at its beginning; other kinds are decoded to know.
+std::optional<PixelSize> sizeOf(std::string_view name) {
+    const auto file = files::find(name);
+    if (!file) return std::nullopt;
+    std::array<unsigned char, 24> head{};
+    std::ifstream(*file, std::ios::binary).read(reinterpret_cast<char*>(head.data()), head.size());
+    const auto number = [&head](int at) {
+        return head[at] << 24 | head[at + 1] << 16 | head[at + 2] << 8 | head[at + 3];
+    };
+    constexpr std::string_view png = "\x89PNG\r\n\x1A\n";
+    constexpr int largest = 16'384;
+    if (std::ranges::equal(png, std::span(head).first(png.size()), {}, {}, [](unsigned char c) { return char(c); })) {
+        const PixelSize size{number(16), number(20)};
+        if (size.width > 0 && size.height > 0 && size.width <= largest && size.height <= largest) return size;
+        return std::nullopt;
+    }
+    const auto picture = decode(files::read(name).value_or(""));
+    return picture ? std::optional(PixelSize{picture->width, picture->height}) : std::nullopt;
 }
 
 // How a sheet tells of one picture, whose centre its trimmed part may have left.
@@ -102,23 +148,16 @@ struct Textures::State {
     std::map<std::string, Frame, std::less<>> pictures;
     std::map<std::string, Frame, std::less<>> frames;
     std::map<std::string, std::vector<std::string>, std::less<>> sheets; // their frames' names
-    std::map<std::string, std::future<std::optional<Decoded>>, std::less<>> coming;
 
-    Frame load(std::string_view name) {
-        std::optional<Decoded> picture;
-        bool isThere = false;
-        if (const auto ahead = coming.find(name); ahead != coming.end()) {
-            picture = ahead->second.get();
-            isThere = true;
-            coming.erase(ahead);
-        } else if (const auto bytes = files::read(name)) {
-            picture = decode(*bytes);
-            isThere = true;
-        }
-        if (picture) return pages.place(make<Texture>(picture->width, picture->height, std::move(picture->pixels)));
-        if (!isThere) return standIns.picture(name);
-        logs::warning("the picture " + std::string(name) + " is broken");
-        return pages.place(broken());
+    static Frame load(const std::string& name) {
+        if (!files::find(name)) return standIns.picture(name);
+        if (const auto size = sizeOf(name))
+            return atlas.place(size->width, size->height,
+                               [name, size = *size] { return pixelsOf(name, size.width, size.height); });
+        logs::warning("the picture " + name + " is broken");
+        if (files::fallBack(name)) return load(name);
+        constexpr int side = 64;
+        return atlas.place(side, side, [] { return brokenPixels(side, side); });
     }
 };
 
@@ -132,7 +171,7 @@ Frame Textures::frame(std::string_view name) {
     if (name.empty()) return {};
     if (const auto found = s.frames.find(name); found != s.frames.end()) return found->second;
     if (const auto found = s.pictures.find(name); found != s.pictures.end()) return found->second;
-    const Frame frame = s.load(name);
+    const Frame frame = State::load(std::string(name));
     if (frame) s.pictures.emplace(name, frame);
     return frame;
 }
@@ -144,10 +183,10 @@ bool Textures::exists(std::string_view name) const {
 
 void Textures::preload(std::string_view name) {
     State& s = state();
-    if (s.pictures.contains(name) || s.coming.contains(name)) return;
+    if (s.pictures.contains(name) || coming().contains(name)) return;
     auto bytes = files::read(name);
     if (!bytes) return; // stand-ins are painted when they are needed
-    s.coming.emplace(name, std::async(std::launch::async, [bytes = std::move(*bytes)] { return decode(bytes); }));
+    coming().emplace(name, std::async(std::launch::async, [bytes = std::move(*bytes)] { return decode(bytes); }));
 }
 
 void Textures::remove(std::string_view name) {
@@ -187,6 +226,8 @@ void Textures::removeSheet(std::string_view base) {
 
 void Textures::reset() {
     state_.reset();
+    coming().clear();
     Font::forgetAllPictures();
-    pages.reset();
+    atlas.reset();
+    letterAtlas.reset();
 }

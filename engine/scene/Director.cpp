@@ -79,6 +79,15 @@ struct Director::State : Object {
         for (const auto& one : calls)
             if (director.state_ == this) guarded(doing, one);
     }
+    // Keeps those that `stays` says yes to; each node knows its new place.
+    template <class Stays> void tidyBusy(Stays stays) {
+        std::erase_if(busy, [&stays](Node* node) {
+            if (!node || stays(*node)) return !node;
+            node->extras_->busyPlace = -1;
+            return true;
+        });
+        for (std::size_t i = 0; i < busy.size(); ++i) busy[i]->extras_->busyPlace = int(i);
+    }
     void passTime(double seconds);
     void askConditions();
 
@@ -162,10 +171,15 @@ void Director::post(std::function<void()> call) {
 
 void Director::enrol(Node& node) {
     auto& busy = state().busy;
-    if (std::ranges::find(busy, &node) == busy.end()) busy.push_back(&node);
+    if (node.extras_->busyPlace >= 0) return;
+    node.extras_->busyPlace = int(busy.size());
+    busy.push_back(&node);
 }
 
-void Director::dismiss(Node& node) { std::ranges::replace(state().busy, &node, nullptr); }
+void Director::dismiss(Node& node) {
+    if (!node.extras_ || node.extras_->busyPlace < 0) return;
+    state().busy[std::size_t(std::exchange(node.extras_->busyPlace, -1))] = nullptr;
+}
 void Director::keep(Ref<Object> object) { state().kept.push_back(std::move(object)); }
 
 // ---- the screen -----------------------------------------------------------------------------------------------------
@@ -209,11 +223,12 @@ void Director::State::passTime(double seconds) {
     });
     std::erase(busy, nullptr);
     std::ranges::stable_sort(busy, {}, [](const Node* node) { return node->extras_->updatePriority; });
+    tidyBusy([](const Node&) { return true; });
     forBusy([seconds](Node& node) {
         if (const auto update = node.extras_->update) guarded("an update", [&] { (*update)(seconds); });
     });
-    std::erase_if(busy, [](const Node* node) {
-        return !node || (node->extras_->actions.empty() && !node->extras_->animated && !node->extras_->update);
+    tidyBusy([](const Node& node) {
+        return !node.extras_->actions.empty() || node.extras_->animated || node.extras_->update;
     });
 }
 

@@ -91,8 +91,10 @@ void Node::attach(const Ref<Node>& child, int z) {
 }
 
 void Node::detach(Node& child) {
-    const auto found = std::ranges::find(children_, &child, &Ref<Node>::get);
-    if (found == children_.end()) return; // asked for once more by its own exit hook
+    // From the back, where removeChildren and lists take them.
+    const auto place = std::ranges::find(children_.rbegin(), children_.rend(), &child, &Ref<Node>::get);
+    if (place == children_.rend()) return; // asked for once more by its own exit hook
+    const auto found = std::prev(place.base());
     const Ref<Node> kept = *found;
     director.keep(kept); // it may be the one whose callback runs now
     children_.erase(found);

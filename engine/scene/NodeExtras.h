@@ -30,6 +30,7 @@ struct Node::Extras {
     std::vector<Ref<Action>> actions;
     std::shared_ptr<std::function<void(double)>> update; // shared, so that one replaced in its own call lives on
     int updatePriority = 0;
+    int busyPlace = -1; // in the director's list, while it is on it
     bool animated = false;
     std::shared_ptr<ListeningTarget> touch;
 };

@@ -4,22 +4,21 @@
 #include "engine/base/clock.h"
 #include "engine/base/files.h"
 #include "engine/base/log.h"
+#include "engine/scene/Director.h"
 
 #include <SDL.h>
 #include <SDL_mixer.h>
+#include <future>
 #include <limits>
 #include <map>
 #include <optional>
+#include <utility>
 
 Audio audio;
 
 namespace {
 constexpr int effectChannels = 24;
-
-std::optional<std::string> soundBytes(std::string_view file) {
-    if (auto bytes = files::read(file)) return bytes;
-    return standIns.sound(file);
-}
+using Recording = std::shared_ptr<const std::string>;
 
 // Opening it takes longer than many a test: it stays open when the game begins anew.
 struct Device {
@@ -34,26 +33,66 @@ struct Device {
         if (isOpen) Mix_CloseAudio();
     }
     bool isOpen = true;
+    bool isHeard() const { return isOpen && std::string_view(SDL_GetCurrentAudioDriver()) != "dummy"; }
 };
+const Device& device() {
+    static const Device opened;
+    return opened;
+}
 } // namespace
 
-struct Audio::State {
-    State() { static const Device device; }
+struct Audio::State : std::enable_shared_from_this<Audio::State> {
+    State() { device(); }
     ~State() {
         freeMusic();
         Mix_HaltChannel(-1);
         for (const auto& [file, chunk] : chunks) Mix_FreeChunk(chunk);
     }
+
+    // ---- music
     void freeMusic() {
         Mix_HaltMusic();
         if (music) Mix_FreeMusic(std::exchange(music, nullptr));
-        musicBytes.clear();
+        musicBytes.reset();
+        wanted.clear();
         endsAt = left = 0;
     }
+    void playFor(double seconds) {
+        endsAt = loops ? std::numeric_limits<double>::infinity() : theClock().steadySeconds() + seconds;
+    }
+    bool start(Recording bytes) {
+        musicBytes = std::move(bytes);
+        music = Mix_LoadMUS_RW(SDL_RWFromConstMem(musicBytes->data(), int(musicBytes->size())), 1);
+        if (!music) return false;
+        Mix_VolumeMusic(int(volume * MIX_MAX_VOLUME));
+        Mix_PlayMusic(music, loops ? -1 : 0);
+        if (left > 0) Mix_PauseMusic(); // has been asked for meanwhile
+        return true;
+    }
+    // It takes as long as a few frames, so it is played beside the game, and kept.
+    void perform(const Tune& tune) {
+        playFor(tune.seconds);
+        if (!device().isHeard()) return;
+        if (const auto known = recordings.find(wanted); known != recordings.end()) return void(start(known->second));
+        std::future<void>& work = performances[wanted];
+        if (work.valid()) return;
+        work = std::async(std::launch::async, [tune, file = wanted, weak = weak_from_this()] {
+            director.post([weak, file, recording = std::make_shared<const std::string>(synthesise(tune))] {
+                const auto state = weak.lock();
+                if (!state) return;
+                state->recordings[file] = recording;
+                if (state->wanted == file && !state->music) state->start(recording);
+            });
+        });
+    }
+
+    // ---- effects
     Mix_Chunk* chunk(std::string_view file) {
         if (const auto known = chunks.find(file); known != chunks.end()) return known->second;
         Mix_Chunk* made = nullptr;
-        if (const auto bytes = soundBytes(file)) {
+        auto bytes = files::read(file);
+        if (const auto tune = bytes ? std::nullopt : standIns.sound(file)) bytes = synthesise(*tune);
+        if (bytes) {
             made = Mix_LoadWAV_RW(SDL_RWFromConstMem(bytes->data(), int(bytes->size())), 1);
             if (!made) logs::warning("the sound " + std::string(file) + " is broken");
         }
@@ -61,11 +100,15 @@ struct Audio::State {
     }
 
     Mix_Music* music = nullptr;
-    std::string musicBytes; // the mixer reads from them while it plays
-    double endsAt = 0;      // on the game's clock, so that tests hear the end as well
-    double left = 0;        // of what pauses
+    Recording musicBytes; // the mixer reads from them while it plays
+    std::string wanted;   // the piece that plays, or will once it is there
+    bool loops = false;
+    double endsAt = 0; // on the game's clock, so that tests hear the end as well
+    double left = 0;   // of what pauses
     double volume = 1;
     std::map<std::string, Mix_Chunk*, std::less<>> chunks;
+    std::map<std::string, Recording> recordings;
+    std::map<std::string, std::future<void>> performances;
 };
 
 Audio::State& Audio::state() const {
@@ -76,14 +119,15 @@ Audio::State& Audio::state() const {
 void Audio::playMusic(std::string_view file, bool loop) {
     State& s = state();
     s.freeMusic();
-    auto bytes = soundBytes(file);
-    if (!bytes) return;
-    s.musicBytes = std::move(*bytes);
-    s.music = Mix_LoadMUS_RW(SDL_RWFromConstMem(s.musicBytes.data(), int(s.musicBytes.size())), 1);
-    if (!s.music) return logs::warning("the music " + std::string(file) + " is broken");
-    Mix_VolumeMusic(int(s.volume * MIX_MAX_VOLUME));
-    Mix_PlayMusic(s.music, loop ? -1 : 0);
-    s.endsAt = loop ? std::numeric_limits<double>::infinity() : theClock().steadySeconds() + Mix_MusicDuration(s.music);
+    s.wanted = file;
+    s.loops = loop;
+    if (auto bytes = files::read(file)) {
+        if (!s.start(std::make_shared<const std::string>(std::move(*bytes))))
+            return logs::warning("the music " + std::string(file) + " is broken");
+        s.playFor(Mix_MusicDuration(s.music));
+    } else if (const auto tune = standIns.sound(file)) {
+        s.perform(*tune);
+    }
 }
 
 bool Audio::isMusicPlaying() const { return theClock().steadySeconds() < state().endsAt; }

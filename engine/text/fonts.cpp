@@ -2,7 +2,7 @@
 
 #include "engine/base/files.h"
 #include "engine/base/log.h"
-#include "engine/draw/Pages.h"
+#include "engine/draw/Atlas.h"
 
 #include <cmath>
 #include <cstring>
@@ -99,7 +99,7 @@ private:
             const int width = int(bitmap->bitmap.width) + 2, height = int(bitmap->bitmap.rows) + 2;
             glyph = {{}, bitmap->left - 1.0, bitmap->top + 1.0, double(width), double(height)};
             if (width > 2 && height > 2)
-                glyph.frame = pages.add(width, height, [p = whiteWithAlpha(bitmap->bitmap)] { return p; });
+                glyph.frame = letterAtlas.add(width, height, [p = whiteWithAlpha(bitmap->bitmap)] { return p; });
         }
         FT_Done_Glyph(shape);
         return glyph;

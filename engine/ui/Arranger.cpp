@@ -2,6 +2,7 @@
 
 #include "engine/base/guard.h"
 #include "engine/scene/Director.h"
+#include "engine/ui/Scroll.h"
 
 #include <algorithm>
 #include <utility>
@@ -19,10 +20,15 @@ std::optional<double> edge(std::optional<double> near, std::optional<double> far
     return std::nullopt;
 }
 
+bool isListContent(const Widget& widget) {
+    const auto* list = dynamic_cast<const ListView*>(widget.parent());
+    return list && &list->inner() == &widget;
+}
+
 } // namespace
 
 void Arranger::note(Widget& widget) {
-    if (!std::exchange(widget.awaitsArranging_, true)) due_.emplace_back(&widget);
+    if (!std::exchange(widget.awaitsArranging_, true)) (isListContent(widget) ? lists_ : due_).emplace_back(&widget);
     auto* parent = dynamic_cast<Widget*>(widget.parent());
     if (parent && parent->linesUp()) note(*parent);
 }
@@ -38,6 +44,17 @@ void Arranger::finish() {
             guarded("arranging", [&] { arrange(*widget); });
         }
     running_ = false;
+}
+
+void Arranger::finish(const Widget& asked) {
+    finish();
+    if (running_ || lists_.empty()) return;
+    for (const Node* up = &asked; up; up = up->parent()) {
+        const auto* widget = dynamic_cast<const Widget*>(up);
+        if (!widget || !widget->awaitsArranging_) continue; // only lists still do
+        due_ = std::exchange(lists_, {});
+        return finish();
+    }
 }
 
 std::vector<Widget*> Arranger::widgetsIn(const Node& node) {

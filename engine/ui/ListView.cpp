@@ -2,6 +2,7 @@
 #include "engine/ui/Scroll.h"
 
 #include <algorithm>
+#include <ranges>
 #include <stdexcept>
 
 ListView::ListView(Axis axis) : ScrollView(axis) {}
@@ -14,7 +15,6 @@ Widget& ListView::insert(int index, Ref<Widget> row) {
     rows_.insert(rows_.begin() + std::clamp(index, 0, count()), row);
     row->place(); // afresh, wherever it stood before
     inner().add(row);
-    arranger.finish();
     return *row;
 }
 
@@ -22,11 +22,11 @@ void ListView::removeRow(int index) {
     const Ref<Widget> gone = &row(index);
     rows_.erase(rows_.begin() + index);
     gone->removeFromParent();
-    arranger.finish();
 }
 
 void ListView::clear() {
-    for (const Ref<Widget>& row : std::exchange(rows_, {})) row->removeFromParent();
+    const auto gone = std::exchange(rows_, {});
+    for (const Ref<Widget>& row : std::views::reverse(gone)) row->removeFromParent();
     stopGlide();
     setOffset(0);
 }

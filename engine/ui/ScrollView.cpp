@@ -22,7 +22,31 @@ struct ScrollView::Inner : Widget {
     ScrollView* view() const { return dynamic_cast<ScrollView*>(parent()); }
     bool linesUp() const override { return view() && view()->placesContent(); }
     void lineUp() override { view()->placeContent(); }
+    void visit(Canvas& canvas) override;
 };
+
+// A list draws the rows in view alone, and for what may reach beyond its row one more at each end.
+void ScrollView::Inner::visit(Canvas& canvas) {
+    struct Hidden {
+        ~Hidden() {
+            for (Node* row : rows) row->setVisible(true);
+        }
+        std::vector<Node*> rows;
+    } hidden;
+    if (const auto* list = dynamic_cast<const ListView*>(view())) {
+        const Size window = list->size();
+        const Vec2 corner = position();
+        for (const Ref<Node>& row : children()) {
+            const Rect box = row->box();
+            const bool isNear = box.right() + box.width > -corner.x && box.x - box.width < window.width - corner.x &&
+                                box.top() + box.height > -corner.y && box.y - box.height < window.height - corner.y;
+            if (isNear || !row->isVisible()) continue;
+            row->setVisible(false);
+            hidden.rows.push_back(row.get());
+        }
+    }
+    Widget::visit(canvas);
+}
 
 ScrollView::ScrollView(Axis axis) : inner_(make<Inner>()), axis_(axis) {
     inner_->setAnchor({0, 0});

@@ -118,7 +118,7 @@ Place& Widget::place() {
 }
 
 Size Widget::size() const {
-    arranger.finish();
+    arranger.finish(*this);
     return Node::size();
 }
 
@@ -167,9 +167,9 @@ void Widget::visit(Canvas& canvas) {
 Ref<Node> Widget::makeTwin() const { return make<Widget>(); }
 
 void Widget::copyLook(const Node& from) {
-    arranger.finish();
-    Node::copyLook(from);
     const auto& widget = static_cast<const Widget&>(from);
+    arranger.finish(widget);
+    Node::copyLook(from);
     touchable_ = widget.touchable_;
     enabled_ = widget.enabled_;
     bright_ = widget.bright_;

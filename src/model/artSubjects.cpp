@@ -1,17 +1,21 @@
 #include "core/game.h"
 #include "engine/art/StandIns.h"
 #include "engine/base/utf8.h"
+#include "model/artThings.h"
 #include "tables/ActivityTB.h"
+#include "tables/Bless.h"
 #include "tables/BossFragment.h"
 #include "tables/Card.h"
 #include "tables/CardCut.h"
 #include "tables/Equip.h"
+#include "tables/Harem.h"
 #include "tables/Item.h"
 #include "tables/Skill.h"
 #include "tables/xianling.h"
 
 #include <algorithm>
 #include <array>
+#include <deque>
 #include <unordered_map>
 
 // Tells the stand-ins whom and what a picture shows: a card's name on the colour of its nation, the names of things.
@@ -106,23 +110,6 @@ std::optional<Subject> card(CharId id) {
     return std::nullopt;
 }
 
-const std::unordered_map<std::string_view, Subject>& things() {
-    static const std::unordered_map<std::string_view, Subject> byIcon = [] {
-        std::unordered_map<std::string_view, Subject> all;
-        for (const ItemRow& row : tb::Item) all.try_emplace(row.Icon, Subject{row.Name});
-        for (const EquipRow& row : tb::Equip) all.try_emplace(row.Src, Subject{row.Name});
-        for (const BossFragmentRow& row : tb::BossFragment) all.try_emplace(row.Src, Subject{row.Name});
-        for (const xianlingRow& row : tb::xianling) all.try_emplace(row.Icon, Subject{row.Name});
-        for (const SkillRow& row : tb::Skill) all.try_emplace(row.SkillIcon, Subject{row.Name});
-        for (const ActivityTBRow& row : tb::ActivityTB) {
-            all.try_emplace(row.PageIcon, Subject{row.Name});
-            all.try_emplace(row.TitleIcon, Subject{row.Name});
-        }
-        return all;
-    }();
-    return byIcon;
-}
-
 // A skill's element, by how its victims fall.
 struct Element {
     const char* name;
@@ -180,23 +167,64 @@ std::string emblemOf(const std::string& name) {
     return "";
 }
 
+Subject elementOf(const SkillRow& row) {
+    const Element& element = elements[std::size_t(row.SkillProp) % elements.size()];
+    const bool isBasic = row.ID.text().starts_with("AT"); // too many of them to write on each
+    return {isBasic ? "" : row.Name, Color::hex(element.color), {}, element.name + (" " + emblemOf(row.Name))};
+}
+
 const std::unordered_map<std::string, Subject>& strikes() {
     static const std::unordered_map<std::string, Subject> byFile = [] {
         std::unordered_map<std::string, Subject> all;
-        const auto describe = [&all](const SkillRow& row) {
-            const Element& element = elements[std::size_t(row.SkillProp) % elements.size()];
-            const bool isBasic = row.ID.text().starts_with("AT"); // too many of them to write on each
-            all.try_emplace(
-                row.SelfEffect.substr(0, row.SelfEffect.find('.')),
-                Subject{
-                    isBasic ? "" : row.Name, Color::hex(element.color), {}, element.name + (" " + emblemOf(row.Name))});
-        };
         for (const bool borrows : {false, true}) // a file is its owner's first of all
             for (const SkillRow& row : tb::Skill)
-                if (bool(row.SrcID) == borrows) describe(row);
+                if (bool(row.SrcID) == borrows)
+                    all.try_emplace(row.SelfEffect.substr(0, row.SelfEffect.find('.')), elementOf(row));
         return all;
     }();
     return byFile;
+}
+
+// A part of a hero ("关羽碎片") shows him.
+Subject itemOf(const ItemRow& row) {
+    static const std::unordered_map<std::string, Subject> heroes = [] {
+        std::unordered_map<std::string, Subject> all;
+        for (const CardRow& card : tb::Card)
+            all.try_emplace(plainName(card.Name),
+                            Subject{plainName(card.Name), groundOf(card.CardNation), {}, figureOf(card)});
+        return all;
+    }();
+    Subject thing = thingOf(row.Name, EQuality(row.PinZhi));
+    for (const char* part : {"碎片", "·赤魄"}) {
+        const auto hero = heroes.find(row.Name.substr(0, row.Name.find(part)));
+        if (hero != heroes.end()) return Subject{row.Name, hero->second.ground, thing.frame, hero->second.figure};
+    }
+    return thing;
+}
+
+const std::unordered_map<std::string_view, Subject>& things() {
+    static const std::unordered_map<std::string_view, Subject> byIcon = [] {
+        std::unordered_map<std::string_view, Subject> all;
+        for (const ItemRow& row : tb::Item) all.try_emplace(row.Icon, itemOf(row));
+        for (const EquipRow& row : tb::Equip) all.try_emplace(row.Src, thingOf(row.Name, row.Quality));
+        for (const BossFragmentRow& row : tb::BossFragment)
+            all.try_emplace(row.Src, thingOf(row.Name, EQuality(row.PinZhi)));
+        for (const xianlingRow& row : tb::xianling) all.try_emplace(row.Icon, thingOf(row.Name, row.MEACHINEQUALITY));
+        for (const SkillRow& row : tb::Skill) all.try_emplace(row.SkillIcon, skillSign(row.Name, elementOf(row)));
+        static std::deque<std::string> paths; // the map's keys look into them
+        for (const ActivityTBRow& row : tb::ActivityTB) {
+            all.try_emplace(paths.emplace_back("res/icons/activity/" + row.PageIcon), activityTab(row.Name));
+            all.try_emplace(paths.emplace_back("res/icons/activity/" + row.TitleIcon), Subject{row.Name});
+        }
+        for (const HaremRow& row : tb::Harem) // her name, as she writes it
+            if (row.Level == 1)
+                all.try_emplace(paths.emplace_back("res/icons/word/fonts_xieyizi_" + row.ImageName + ".png"),
+                                Subject{row.Name});
+        for (const BlessRow& row : tb::Bless)
+            all.try_emplace(row.Src, Subject{row.Name.substr(0, row.Name.find_last_not_of("0123456789") + 1)});
+        return all;
+    }();
+    return byIcon;
 }
 
 // What flies up from the cards in battle. In a name, _z raises something and _j cuts it.

@@ -1,8 +1,8 @@
-#include "engine/draw/Pages.h"
+#include "engine/draw/Atlas.h"
 
 #include <algorithm>
 
-Pages pages;
+Atlas atlas, letterAtlas;
 
 namespace {
 constexpr int side = 2048, whiteSide = 4;
@@ -21,15 +21,15 @@ std::string withEdges(int width, int height, std::string pixels) {
 }
 } // namespace
 
-void Pages::open() {
-    page_ = make<Texture>(side, side);
+void Atlas::open() {
+    page_ = make<Texture>(side, side, Texture::Pixels([] { return std::string(); })); // nobody draws what isn't filled
     page_->update(0, 0, whiteSide, whiteSide, [] { return std::string(whiteSide * whiteSide * 4, '\xFF'); });
     x_ = whiteSide;
     y_ = 0;
     rowHeight_ = whiteSide;
 }
 
-Frame Pages::add(int width, int height, Texture::Pixels pixels) {
+Frame Atlas::add(int width, int height, Texture::Pixels pixels) {
     const int wide = width + 2, high = height + 2;
     if (width <= 0 || height <= 0 || wide > side || high > side) return {};
     if (!page_) open();
@@ -47,17 +47,15 @@ Frame Pages::add(int width, int height, Texture::Pixels pixels) {
     return frame;
 }
 
-Frame Pages::place(Ref<Texture> picture) {
+Frame Atlas::place(int width, int height, Texture::Pixels pixels) {
     constexpr int small = 600;
-    if (!picture) return {};
-    if (picture->width_ > small || picture->height_ > small || picture->news_.size() != 1)
-        return {picture, {0, 0, double(picture->width_), double(picture->height_)}};
-    return add(picture->width_, picture->height_, std::move(picture->news_[0].pixels));
+    if (width <= small && height <= small) return add(width, height, std::move(pixels));
+    return {make<Texture>(width, height, std::move(pixels)), {0, 0, double(width), double(height)}};
 }
 
-Frame Pages::white() {
+Frame Atlas::white() {
     if (!page_) open();
     return {page_, {1, 1, whiteSide - 2, whiteSide - 2}};
 }
 
-void Pages::reset() { *this = {}; }
+void Atlas::reset() { *this = {}; }

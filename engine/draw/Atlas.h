@@ -4,9 +4,9 @@
 
 // Small pictures and characters lie side by side on large pages, so that a screen full of them is one call to the card.
 // A page goes when nobody holds a frame on it any more.
-class Pages {
+class Atlas {
 public:
-    Frame place(Ref<Texture> picture); // on a page when it is small, by itself otherwise
+    Frame place(int width, int height, Texture::Pixels pixels); // on a page when it is small, by itself otherwise
     Frame add(int width, int height, Texture::Pixels pixels);
     Frame white(); // a plain spot on the newest page
     void reset();
@@ -17,4 +17,5 @@ private:
     int x_ = 0, y_ = 0, rowHeight_ = 0;
 };
 
-extern Pages pages;
+// Characters stay apart: they come in any order, and would scatter a screen's pictures over many pages.
+extern Atlas atlas, letterAtlas;

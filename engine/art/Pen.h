@@ -1,0 +1,33 @@
+#pragma once
+
+#include "engine/art/Sheet.h"
+
+#include <functional>
+#include <initializer_list>
+
+// Draws the parts of a thing: each a filled outline, light above and dark below, in a rim of its own colour.
+class Pen {
+public:
+    // Points of two numbers are reached by a line, those of six by a curve.
+    using Outline = std::initializer_list<std::initializer_list<double>>;
+
+    explicit Pen(Sheet& sheet) : s_(sheet), c_(sheet.cr()) {}
+
+    void shape(Outline outline, Color colour);
+    void both(Outline outline, Color colour); // once more in the mirror
+    void line(Outline outline, Color colour, double width, bool hasRim = true);
+    void disc(double x, double y, double radius, Color colour);
+    void box(double x, double y, double width, double height, double radius, Color colour);
+    void shine(double x, double y, double radius, double strength = 0.5); // a soft spot of light
+
+    // What `draw` draws is turned and moved.
+    void at(double x, double y, double degrees, const std::function<void()>& draw, double scale = 1);
+    void mirrored(const std::function<void()>& draw); // as it is, and once more in the mirror
+
+private:
+    void trace(Outline outline);
+    void paint(Color colour); // the path as it stands
+
+    Sheet& s_;
+    cairo_t* c_;
+};
