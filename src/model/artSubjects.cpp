@@ -213,8 +213,8 @@ const std::unordered_map<std::string_view, Subject>& things() {
         for (const SkillRow& row : tb::Skill) all.try_emplace(row.SkillIcon, skillSign(row.Name, elementOf(row)));
         static std::deque<std::string> paths; // the map's keys look into them
         for (const ActivityTBRow& row : tb::ActivityTB) {
-            all.try_emplace(paths.emplace_back("res/icons/activity/" + row.PageIcon), activityTab(row.Name));
-            all.try_emplace(paths.emplace_back("res/icons/activity/" + row.TitleIcon), Subject{row.Name});
+            all.try_emplace(row.PageIcon, activityTab(row.Name));
+            all.try_emplace(row.TitleIcon, Subject{row.Name});
         }
         for (const HaremRow& row : tb::Harem) // her name, as she writes it
             if (row.Level == 1)
