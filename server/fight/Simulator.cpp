@@ -43,9 +43,9 @@ void Simulator::place(bool isFriend, const Troop& troop) {
                                .row = row,
                                .whole = std::max<std::int64_t>(std::int64_t(who.life * scale), 10),
                                .left = fate_.left[isFriend][i],
-                               .next = dice_.between(0, 0.6) + 40 / std::max(who.speed, 40.0),
+                               .next = dice_.between(0, 0.6) + (isFriend ? 0 : 0.1),
                                .turns = int(dice_.next() % 8),
-                               .rage = int(dice_.between(0, 40)) + 15 * std::min(terms_.wave, 3),
+                               .rage = int(dice_.between(0, 40)) + 12 * std::min(terms_.wave, 3),
                                .mayRise = row->Quality >= EQuality::OrangeQuality && dice_.isBelow(riseChance)};
         fighters.emplace_back(position, who.card, units_[isFriend][i].whole);
     }
@@ -62,7 +62,7 @@ double Simulator::enemiesScale(const Troop& enemies) {
     double lives = 0;
     for (const Fighter& fighter : enemies.fighters) lives += fighter.life;
     constexpr double hopeless = 8; // whatever is beyond ends as soon
-    double rounds = fate_.isWon ? std::max(2.5 * std::sqrt(fate_.loss), 0.5) : 2.5 * std::min(fate_.loss, hopeless);
+    double rounds = fate_.isWon ? std::max(3 * std::sqrt(fate_.loss), 0.5) : 2.5 * std::min(fate_.loss, hopeless);
     if (terms_.kind == EStageType::StageGold) rounds *= 6; // dragons don't fall
     if (terms_.kind == EStageType::StagePigs) rounds /= 3; // and come back
     if (terms_.isPvp) rounds *= 1.4;                       // there is one wave only
@@ -256,11 +256,11 @@ double Simulator::fit(double damage, const Unit& target) {
     const double whole = double(target.whole), now = double(life(target));
     double least = target.left;
     if (!target.isFriend && standing(false).back() == &target && owesFalls()) least = 0.04;
-    const double heaviest = 0.5 * std::max(fate_.loss, 1.0); // blow, unless all is lost anyway
+    const double heaviest = 0.5 * std::clamp(fate_.loss, 1.0, 1.7); // nobody falls at one blow
     if (target.isFriend && !isLastStand()) damage = std::min(damage, heaviest * whole);
     constexpr double sliver = 0.05; // isn't worth another blow
     const bool isLethal = damage + sliver * whole > now;
     if (least == 0 || target.mayRise) return isLethal ? std::clamp(damage, now * 1.05 + 2, now * 1.3 + 5) : damage;
     return std::clamp(
-        damage, 0.0, std::max((now - least * whole) * (target.isFriend ? 0.85 : 0.6), std::min(0.01 * whole, now - 1)));
+        damage, 0.0, std::max((now - least * whole) * (target.isFriend ? 0.95 : 0.6), std::min(0.01 * whole, now - 1)));
 }

@@ -45,7 +45,7 @@ CharId ultimateOf(const Unit& actor) {
 void Simulator::act(Unit& actor) {
     constexpr int fullRage = 100;
     const CharId ultimate = actor.rage >= fullRage ? ultimateOf(actor) : CharId{};
-    actor.rage = ultimate ? 0 : actor.rage + 25;
+    actor.rage = ultimate ? 0 : actor.rage + 20;
     const Units struck = perform(actor, ultimate ? ultimate : skillOf(actor), {.isUltimate = bool(ultimate)});
     follow(actor, struck);
     answer(actor, struck);
@@ -163,7 +163,7 @@ double Simulator::strike(WaveRecord::Action& action, const Unit& actor, Unit& ta
     action.hits(target.position, std::max(std::floor(damage / deed.hits), 1.0), deed.hits);
     Hits::Target& hits = action.record.kSDamage.DBs.back();
     hits.Mt = isDodged;
-    target.rage += 10;
+    target.rage += 6;
     if (life(target) == 0) {
         target.clone = 0;
         hits.Dr = !target.isFriend && terms_.drops[std::size_t(target.position - 1)];
