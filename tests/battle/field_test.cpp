@@ -111,6 +111,21 @@ TEST_F(FieldTest, WhoIsHiddenComesWithAnAction) {
     }
 }
 
+TEST_F(FieldTest, TheWorldBossIsAsOthersHaveLeftIt) {
+    const Ref<Battlefield> field =
+        make<Battlefield>(Battlefield::Setting{.stage = &tb::Stage["N702"_id], .isSaber = true});
+    GroupRecord wave = waveOf(soldiers);
+    wave.ActDefs = {{.ActID = "WAIT"_id, .EBld = {1000, 1000, 1000, 1000, 350}}};
+    for (const auto& [form, layers] : {std::pair{1, 3}, {2, 2}, {3, 1}, {0, 3}, {4, 3}}) { // others count as the first
+        wave.uiBossForm = form;
+        field->initEnemyCards(wave);
+        EXPECT_EQ(field->cardAt(enemy, 5)->currentHp, 350);
+        const Node& bar = *field->bossUI.children().back();
+        EXPECT_EQ(int(bar.children().size()) - 2, layers) << form; // beside its ground and the number
+    }
+    EXPECT_EQ(field->bossUI.children().size(), 1u);
+}
+
 // ---- life ---------------------------------------------------------------------------------------------------------
 
 TEST_F(FieldTest, LifeFollowsTheRecord) {

@@ -215,20 +215,21 @@ void Battlefield::initEnemyCards(const GroupRecord& wave) {
             placeEnemy(who, 0);
         if (place && (who.isHidden || isStage(setting_, EStageType::StageBoss))) place->show(!isBrought);
     }
-    showLeaderAsBoss(wave.uiBossForm);
+    showLeaderAsBoss(wave);
 }
 
 // The world boss, and whoever leads the last floor of a boss stage that has no boss of its own.
-void Battlefield::showLeaderAsBoss(int form) {
+void Battlefield::showLeaderAsBoss(const GroupRecord& wave) {
     cardData* leader = enemyCardData.back().get();
     if (!leader || leader->isBoss) return;
     const bool leadsStage = isStage(setting_, EStageType::StageBoss) && isLastFloor();
     if (!setting_.isSaber && !leadsStage) return;
     const Vec2 middle{Director::designWidth / 2, getCeterPosWithCamp(enemy) + 55}; // clear of those in front
-    if (setting_.isSaber)
-        leader->becomeBoss(make<saberHpBar>(form), bossUI, middle);
-    else
-        leader->becomeBoss(make<layeredHpBar>(leader->totalHP), bossUI, middle);
+    if (!setting_.isSaber) return leader->becomeBoss(make<layeredHpBar>(leader->totalHP), bossUI, middle);
+    // Others have fought it before: the first record says what they have left of it.
+    if (!wave.ActDefs.empty() && wave.ActDefs.front().EBld.size() == 5)
+        leader->setCurrentHp(wave.ActDefs.front().EBld.back());
+    leader->becomeBoss(make<saberHpBar>(wave.uiBossForm), bossUI, middle);
 }
 
 void Battlefield::initEnemyCardsWithStageRes(int wave) {

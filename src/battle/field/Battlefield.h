@@ -50,7 +50,7 @@ public:
     // Somebody has fallen by a hit: what it leaves lies there for a while.
     void leaveBody(const cardData& fallen, bool dropsCard);
     void playCardKillSound(cardData& killer); // what it has done since it last acted
-    std::function<void()> onCardDropped; // the first of each place on each floor
+    std::function<void()> onCardDropped;      // the first of each place on each floor
 
     // ---- where -----------------------------------------------------------------------------------------------------
     battleMap& uiLayoutMap() const { return *map_; } // cards and effects stand on it
@@ -82,7 +82,7 @@ public:
 
 private:
     void placeEnemy(cardData::Who who, int floorsUp);
-    void showLeaderAsBoss(int form);
+    void showLeaderAsBoss(const GroupRecord& wave);
     Vec2 bossPlace(CharId boss) const;
     Vec2 clonePlace(FU::Camp camp, int index) const;
 
