@@ -62,7 +62,7 @@ double Simulator::enemiesScale(const Troop& enemies) {
     double lives = 0;
     for (const Fighter& fighter : enemies.fighters) lives += fighter.life;
     constexpr double hopeless = 8; // whatever is beyond ends as soon
-    double rounds = fate_.isWon ? std::max(3 * std::sqrt(fate_.loss), 0.5) : 2.5 * std::min(fate_.loss, hopeless);
+    double rounds = fate_.isWon ? std::max(2.5 * std::sqrt(fate_.loss), 0.5) : 2.5 * std::min(fate_.loss, hopeless);
     if (terms_.kind == EStageType::StageGold) rounds *= 6; // dragons don't fall
     if (terms_.kind == EStageType::StagePigs) rounds /= 3; // and come back
     if (terms_.isPvp) rounds *= 1.4;                       // there is one wave only
