@@ -12,18 +12,22 @@ namespace {
 using Outline = std::initializer_list<std::initializer_list<double>>;
 enum class Sides { one, both }; // both: once more in the mirror
 
-// Draws a figure in the dark shades of its nation, lit along the edges. The origin is the throat.
+// Draws a figure in the colours of its nation, lit from above. The origin is the throat.
 class Figure {
 public:
-    Figure(Sheet& sheet, Color nation)
-        : s_(sheet), c_(sheet.cr()), nation_(nation), dark_(darker(nation, 0.8)), skin_(darker(nation, 0.55)),
+    Figure(Sheet& sheet, Color nation, std::uint32_t person)
+        : s_(sheet), c_(sheet.cr()), person_(person), nation_(nation), dark_(darker(nation, 0.42)),
           light_(lighter(nation, 0.45)) {}
 
     void warrior() {
-        halberd(118);
+        if (trait(4, 2))
+            halberd(118);
+        else
+            spear(118);
         cape();
         armour();
         head(30, 42);
+        grow();
         helmet();
         plume();
     }
@@ -41,13 +45,14 @@ public:
         cape();
         armour();
         head(30, 42);
+        grow();
         helmet();
         shape({{-10, -96}, {0, -124}, {10, -96}}, gold);
     }
     void scholar() {
         robe();
         head(28, 41);
-        beard(70);
+        beard(46 + 22 * trait(2, 3));
         shape({{-32, -44}, {-34, -74, -24, -84, 0, -84}, {24, -84, 34, -74, 32, -44}, {20, -58, -20, -58, -32, -44}},
               dark_);
         shape({{-25, -74}, {-30, -124}, {30, -124}, {25, -74}}, mixed(dark_, nation_, 0.25));
@@ -58,7 +63,7 @@ public:
     void king() {
         robe();
         head(29, 42);
-        beard(54);
+        beard(40 + 18 * trait(2, 3));
         shape({{-31, -44}, {-32, -80, -20, -92, 0, -92}, {20, -92, 32, -80, 31, -44}, {18, -56, -18, -56, -31, -44}},
               dark_);
         shape({{-62, -96}, {-56, -108}, {56, -108}, {62, -96}}, mixed(dark_, gold, 0.35));
@@ -68,7 +73,11 @@ public:
         line({{-34, -86}, {34, -86}}, gold, 3);
     }
     void lady() {
-        const Color hair = darker(dark_, 0.25);
+        const Color hair = Color::hex(0x2A2028);
+        constexpr std::uint32_t silks[] = {0, 0xC05A78, 0x2F8A8A, 0x7A58A8, 0xB8893A, 0x4A78B0};
+        const int chosen = trait(1, 6);
+        const Color silk =
+            chosen ? mixed(darker(nation_, 0.3), Color::hex(silks[chosen]), 0.55) : darker(nation_, 0.45);
         shape({{-40, -40}, {-52, 30, -60, 90, -74, 150}, {74, 150}, {60, 90, 52, 30, 40, -40}}, hair);
         shape({{-120, 320},
                {-122, 210, -100, 110, -62, 76},
@@ -76,18 +85,20 @@ public:
                {15, 34},
                {22, 50, 38, 60, 62, 76},
                {100, 110, 122, 210, 120, 320}},
-              darker(nation_, 0.45));
-        collar(lighter(nation_, 0.35), lighter(nation_, 0.18), paleGold);
-        head(27, 38);
+              silk);
+        collar(lighter(silk, 0.62), lighter(silk, 0.4), paleGold);
+        head(27, 38, true);
         shape({{-34, -18},
                {-44, -70, -26, -92, 0, -92},
                {26, -92, 44, -70, 34, -18},
                {30, -50, 14, -62, 2, -64},
                {-12, -62, -28, -50, -34, -18}},
               hair);
-        dot(-25, -98, 16, hair);
-        dot(25, -98, 16, hair);
-        dot(0, -108, 24, hair);
+        if (trait(3, 2)) {
+            dot(-25, -98, 16, hair);
+            dot(25, -98, 16, hair);
+        }
+        dot(0, -108, trait(3, 2) ? 24 : 30, hair);
         dot(-12, -104, 6, sealRed);
         for (const auto& [x, y] : {std::pair{62.0, -130.0}, {66.0, -108.0}}) { // hairpins with a pendant
             line({{21, y + 14}, {x, y}}, gold, 2.6);
@@ -102,6 +113,7 @@ public:
         robe();
         armour();
         head(30, 42);
+        grow();
         shape({{-34, -48}, {-38, -84, -18, -98, 0, -98}, {18, -98, 38, -84, 34, -48}, {14, -62, -14, -62, -34, -48}},
               mixed(nation_, gold, 0.25));
         shape({{26, -62}, {46, -58, 58, -40, 62, -18}, {48, -30, 36, -38, 24, -44}}, mixed(nation_, gold, 0.15));
@@ -142,7 +154,6 @@ public:
                {20, -74, -20, -74, -28, -40},
                {-30, -10, -34, 20, -52, 44}},
               dark_);
-        eyes(11, -40, 3.4);
     }
     void boar() {
         fur(130, 190);
@@ -203,6 +214,13 @@ public:
     }
 
 private:
+    // One of `count`, always the same for a person: `which` tells traits apart.
+    int trait(int which, int count) const {
+        std::uint32_t mixed = (person_ + std::uint32_t(which) * 0x9E3779B9U) * 0x85EBCA6BU;
+        mixed ^= mixed >> 15;
+        return int(mixed * 0xC2B2AE35U >> 8) % count;
+    }
+
     // ---- beasts -----------------------------------------------------------------------------------------------------
     void eyes(double x, double y, double r) {
         for (const double side : {1.0, -1.0}) {
@@ -219,7 +237,7 @@ private:
     }
     void fur(double width, double height) { // shoulders with a mane
         shape({{-width - 30, 320}, {-width, 120, -90, 40, -40, 20}, {40, 20}, {90, 40, width, 120, width + 30, 320}},
-              darker(nation_, 0.6));
+              darker(nation_, 0.45));
         for (double x = -width + 20; x < width; x += 22)
             line({{x, height}, {x + 4, height - 26, x + 10, height - 36, x + 12, height - 50}}, faint(light_, 0.3),
                  1.6);
@@ -251,12 +269,25 @@ private:
             cairo_scale(c_, side, 1);
             trace(outline);
             cairo_close_path(c_);
-            s_.fill(colour);
-            trace(outline);
-            cairo_close_path(c_);
-            s_.stroke(faint(light_, 0.5), 1.6);
+            shaded(colour);
             cairo_restore(c_);
         }
+    }
+    void shaded(Color colour, double shadow = 0.38) { // the path as it stands: light above, in a dark rim
+        double left = 0, top = 0, right = 0, low = 0;
+        cairo_path_extents(c_, &left, &top, &right, &low);
+        cairo_path_t* path = cairo_copy_path(c_);
+        cairo_set_line_join(c_, CAIRO_LINE_JOIN_ROUND);
+        s_.stroke(darker(colour, 0.72), 4.4);
+        cairo_append_path(c_, path);
+        cairo_path_destroy(path);
+        cairo_pattern_t* light = cairo_pattern_create_linear(left, top, left + (right - left) * 0.2, low);
+        for (const auto& [at, shade] :
+             {std::pair{0.0, lighter(colour, 0.24)}, {0.4, colour}, {1.0, darker(colour, shadow)}})
+            cairo_pattern_add_color_stop_rgba(light, at, shade.r / 255.0, shade.g / 255.0, shade.b / 255.0, 1);
+        cairo_set_source(c_, light);
+        cairo_fill(c_);
+        cairo_pattern_destroy(light);
     }
     void line(Outline outline, Color colour, double width, Sides sides = Sides::one) {
         for (const double side : {1.0, -1.0}) {
@@ -275,21 +306,72 @@ private:
 
     // ---- who
     // ---------------------------------------------------------------------------------------------------------
-    void head(double width, double height) {
-        trace({{-20, 40}, {-17, -6}, {17, -6}, {20, 40}});
-        s_.fill(skin_);
+    void head(double width, double height, bool isLady = false) {
+        const Color skin = isLady ? Color::hex(0xF6D8BC) : Color::hex(0xE2B48A);
+        shape({{-17, 44}, {-14, -8}, {14, -8}, {17, 44}}, darker(skin, 0.16));
         cairo_save(c_);
         cairo_translate(c_, 0, -38);
         cairo_scale(c_, width, height);
-        dot(0, 0, 1, skin_);
+        s_.circle(0, 0, 1);
         cairo_restore(c_);
+        shaded(skin, 0.12);
+        face(isLady);
+    }
+    // A moustache, a beard, or neither.
+    void grow() {
+        const int kind = trait(2, 4);
+        if (kind == 0) return;
+        if (kind > 1) beard(kind == 2 ? 24 : 62);
+        cairo_set_line_cap(c_, CAIRO_LINE_CAP_ROUND);
+        for (const double side : {1.0, -1.0}) {
+            cairo_save(c_);
+            cairo_scale(c_, side, 1);
+            trace({{1, -12}, {6, -14, 12, -11, 15, -4}});
+            s_.stroke(hairColour(), 3.6);
+            cairo_restore(c_);
+        }
+    }
+    Color hairColour() const { return Color::hex(trait(6, 6) == 0 ? 0xD8D4CC : 0x2E2420); }
+    Color metal() const { // of armour: lacquered, steel, gilt
+        const int kind = trait(7, 3);
+        return kind == 0 ? dark_ : kind == 1 ? mixed(dark_, Color::hex(0x9AA4B0), 0.42) : mixed(dark_, gold, 0.36);
+    }
+
+    void face(bool isLady) {
+        const Color ink = Color::hex(0x2A1A18);
+        for (const double side : {1.0, -1.0}) {
+            cairo_save(c_);
+            cairo_scale(c_, side, 1);
+            trace({{5.5, -24}, {8, -30, 15, -30, 19, -25}, {15, -21.5, 9, -21, 5.5, -24}});
+            cairo_close_path(c_);
+            s_.fill(Color::hex(0xFFF8EE));
+            dot(12, -25.6, 3.5, ink);
+            dot(13, -27, 1.1, colors::white);
+            cairo_set_line_cap(c_, CAIRO_LINE_CAP_ROUND);
+            trace({{5, -25}, {9, -31, 15, -31, isLady ? 21.5 : 19.5, isLady ? -28.0 : -26.0}});
+            s_.stroke(ink, isLady ? 2.6 : 2.2);
+            if (isLady)
+                trace({{5, -36}, {10, -40, 16, -40, 21, -36}});
+            else
+                trace({{4, -33}, {10, -37, 16, -41, 22, -39}});
+            s_.stroke(ink, isLady ? 1.5 : 3.4);
+            cairo_restore(c_);
+        }
+        trace({{0, -24}, {1, -18}, {-2.5, -15}});
+        s_.stroke(Color::hex(0xA8704E), 1.5);
+        trace({{-6, -8}, {-2, isLady ? -5.0 : -7.0, 2, isLady ? -5.0 : -7.0, 6, -8}});
+        s_.stroke(isLady ? Color::hex(0xC8303A) : Color::hex(0x8A4434), isLady ? 3.2 : 2.2);
+        if (!isLady) return;
+        dot(-16, -14, 5, faint(Color::hex(0xF08A80), 0.35));
+        dot(16, -14, 5, faint(Color::hex(0xF08A80), 0.35));
+        dot(0, -44, 2.2, sealRed);
     }
     void beard(double length) {
         shape({{-18, -18},
                {-8, -8, 8, -8, 18, -18},
                {20, 10, 10, length * 0.7, 0, length},
                {-10, length * 0.7, -20, 10, -18, -18}},
-              darker(dark_, 0.3));
+              hairColour());
     }
 
     // ---- what they wear
@@ -301,7 +383,7 @@ private:
                {18, 30},
                {24, 40, 40, 44, 74, 58},
                {128, 84, 168, 180, 168, 320}},
-              darker(nation_, 0.7));
+              darker(nation_, 0.5));
     }
     void armour() {
         shape({{-62, 64},
@@ -309,7 +391,7 @@ private:
                {70, 140, 60, 230, 54, 320},
                {-54, 320},
                {-60, 230, -70, 140, -62, 64}},
-              dark_);
+              metal());
         for (double y = 100; y < 320; y += 20) // its scales
             for (double x = -54; x < 50; x += 18)
                 line({{x, y}, {x + 3, y + 13, x + 15, y + 13, x + 18, y}}, faint(light_, 0.28), 1.1);
@@ -338,20 +420,21 @@ private:
                {-26, -18, -28, -4, -26, 18},
                {-38, 26},
                {-44, 12, -44, -8, -36, -30}},
-              dark_);
+              metal());
         shape({{-40, -46}, {-14, -62, 14, -62, 40, -46}, {36, -32}, {12, -46, -12, -46, -36, -32}},
               mixed(dark_, gold, 0.55));
         line({{0, -62}, {0, -102}}, faint(gold, 0.7), 1.6);
         line({{-18, -58}, {-18, -80, -12, -92, -4, -100}}, faint(gold, 0.7), 1.6, Sides::both);
     }
     void plume() {
+        constexpr std::uint32_t plumes[] = {0xB83024, 0xB83024, 0xE8E4DC, 0x2F6AA8, 0xD8A030};
         shape({{-3, -100}, {-3, -122}, {3, -122}, {3, -100}}, gold);
         shape({{0, -120},
                {30, -142, 74, -124, 84, -70},
                {88, -40, 76, -22, 70, -12},
                {74, -50, 60, -88, 34, -98},
                {20, -104, 8, -106, 0, -108}},
-              sealRed);
+              Color::hex(plumes[trait(5, 5)]));
         line({{8, -114}, {40, -122, 66, -98, 74, -50}}, faint(paleGold, 0.35), 1.2);
     }
     void robe() {
@@ -378,7 +461,7 @@ private:
     void pole(double x) {
         cairo_translate(c_, x, 0);
         cairo_rotate(c_, x > 0 ? 0.06 : -0.06);
-        shape({{-3.2, -190}, {3.2, -190}, {3.2, 400}, {-3.2, 400}}, mixed(skin_, lacquer, 0.5));
+        shape({{-3.2, -190}, {3.2, -190}, {3.2, 400}, {-3.2, 400}}, Color::hex(0x6A4428));
     }
     void halberd(double x) {
         const Color steel = Color::hex(0xC9CDD2);
@@ -427,7 +510,8 @@ private:
 
     Sheet& s_;
     cairo_t* c_;
-    Color nation_, dark_, skin_, light_;
+    std::uint32_t person_;
+    Color nation_, dark_, light_;
 };
 
 const std::map<std::string, void (Figure::*)()> all{
@@ -440,11 +524,12 @@ const std::map<std::string, void (Figure::*)()> all{
 
 bool figures::exists(const std::string& name) { return all.contains(name); }
 
-void figures::draw(const std::string& name, Sheet& sheet, Color nation, Vec2 shoulders, double scale) {
+void figures::draw(const std::string& name, Sheet& sheet, Color nation, Vec2 shoulders, double scale,
+                   std::uint32_t person) {
     cairo_save(sheet.cr());
     cairo_translate(sheet.cr(), shoulders.x, shoulders.y);
     cairo_scale(sheet.cr(), scale, scale);
-    Figure figure(sheet, nation);
+    Figure figure(sheet, nation, person);
     (figure.*all.at(name))();
     cairo_restore(sheet.cr());
 }

@@ -64,6 +64,14 @@ void cardFrame(Sheet& s, Color colour, double width, double radius) {
             }
 }
 
+// The same on all pictures: by the name, without what an item adds to it ("关羽碎片").
+std::uint32_t personOf(const Painting& p) {
+    std::uint32_t hash = 2166136261U;
+    for (const char c : p.label.substr(0, std::min(p.label.find("碎片"), p.label.find("·"))))
+        hash = (hash ^ std::uint8_t(c)) * 16777619U;
+    return hash;
+}
+
 // A hero before the moon, in the colours of the nation, the name written beside.
 void portrait(Sheet& s, const Painting& p) {
     if (!figures::exists(p.figure)) {
@@ -75,7 +83,7 @@ void portrait(Sheet& s, const Painting& p) {
     s.fillDown(mixed(p.ground, paper, 0.5), darker(p.ground, 0.5));
     s.circle(x, y, moon);
     s.fill(faint(mixed(p.ground, paper, 0.85), 0.85));
-    figures::draw(p.figure, s, p.ground, {x, y + s.w * 0.1}, s.w / 370.0);
+    figures::draw(p.figure, s, p.ground, {x, y + s.w * 0.1}, s.w / 370.0, personOf(p));
     cairo_rectangle(s.cr(), 0, 0, s.w, s.h);
     s.fillDown(faint(darker(p.ground, 0.8), 0), faint(darker(p.ground, 0.8), 0.7));
     const double side = s.w * 0.27, length = double(utf8::length(p.label)) * side;
@@ -85,7 +93,8 @@ void portrait(Sheet& s, const Painting& p) {
 // A face alone: the name stands on a plate or beside it.
 void head(Sheet& s, const Painting& p) {
     cardGround(s, p, 0, 0);
-    if (figures::exists(p.figure)) return figures::draw(p.figure, s, p.ground, {s.w * 0.5, s.h * 0.74}, s.w / 215.0);
+    if (figures::exists(p.figure))
+        return figures::draw(p.figure, s, p.ground, {s.w * 0.5, s.h * 0.74}, s.w / 215.0, personOf(p));
     s.write(p.label, {s.w * 0.08, s.h * 0.1, s.w * 0.84, s.h * 0.8}, paper, faint(lacquer, 0.9));
 }
 
@@ -103,11 +112,13 @@ void edge(Sheet& s, const Painting& p) {
 // Darkness that leaves the middle free: laid over a picture, it takes its hard edges.
 void vignette(Sheet& s, const Painting& p) {
     const double deep = std::min(s.w, s.h) * 0.34;
-    for (const auto& [x, y] : {std::pair{deep, 0.0}, {0.0, deep}, {-deep, 0.0}, {0.0, -deep}}) { // from each side inwards
+    for (const auto& [x, y] :
+         {std::pair{deep, 0.0}, {0.0, deep}, {-deep, 0.0}, {0.0, -deep}}) { // from each side inwards
         const double fromX = x < 0 ? s.w : 0, fromY = y < 0 ? s.h : 0;
         cairo_pattern_t* shade = cairo_pattern_create_linear(fromX, fromY, fromX + x, fromY + y);
         for (const auto& [at, alpha] : {std::pair{0.0, 1.0}, {0.08, 0.96}, {0.45, 0.5}, {1.0, 0.0}})
-            cairo_pattern_add_color_stop_rgba(shade, at, p.ground.r / 255.0, p.ground.g / 255.0, p.ground.b / 255.0, alpha);
+            cairo_pattern_add_color_stop_rgba(shade, at, p.ground.r / 255.0, p.ground.g / 255.0, p.ground.b / 255.0,
+                                              alpha);
         cairo_set_source(s.cr(), shade);
         cairo_paint(s.cr());
         cairo_pattern_destroy(shade);
@@ -168,7 +179,7 @@ void item(Sheet& s, const Painting& p) {
     cairo_save(s.cr());
     s.box(side * 0.03, side * 0.03, s.w - side * 0.06, s.h - side * 0.06, radius * 0.8);
     cairo_clip(s.cr());
-    figures::draw(p.figure, s, p.ground, {centre.x, s.h * 0.66}, side / 210);
+    figures::draw(p.figure, s, p.ground, {centre.x, s.h * 0.66}, side / 210, personOf(p));
     cairo_restore(s.cr());
     things::draw("shard", s, p.frame, {s.w - side * 0.2, s.h - side * 0.2}, side * 0.0034);
 }
@@ -188,7 +199,8 @@ void thingAlone(Sheet& s, const Painting& p) {
 
 // Somebody alone, before whatever is there.
 void cutout(Sheet& s, const Painting& p) {
-    if (figures::exists(p.figure)) figures::draw(p.figure, s, p.ground, {s.w * 0.5, s.h * 0.37}, s.w / 300.0);
+    if (figures::exists(p.figure))
+        figures::draw(p.figure, s, p.ground, {s.w * 0.5, s.h * 0.37}, s.w / 300.0, personOf(p));
 }
 
 void die(Sheet& s, const Painting& p) { // its label is the number of its eyes

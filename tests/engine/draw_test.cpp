@@ -4,6 +4,7 @@
 #include "engine/draw/effects.h"
 #include "engine/scene/Scene.h"
 #include "engine/text/Label.h"
+#include "engine/ui/Scroll.h"
 #include "tests/support/Engine.h"
 
 #include <SDL_image.h>
@@ -207,6 +208,13 @@ TEST_F(DrawTest, RenderTexturesKeepEachStampAsItWasPlaced) {
     mask->clear(colors::clear);
     draw();
     expectNear(at(30, 30), red);
+
+    brush->setFrame(picture(1, 1, {green}));
+    brush->setBlend(Blend::add);
+    brush->setScale(10);
+    mask->stamp(brush);
+    draw();
+    expectNear(at(50, 20), green); // light that was caught in a picture covers what lies below it
 }
 
 TEST_F(DrawTest, TextsShowOnEveryScreenThatOpens) {
@@ -256,12 +264,34 @@ TEST_F(DrawTest, AScreenFullOfSmallPicturesAndTextsTakesFewCalls) {
         ASSERT_TRUE(app->canvas()->save((folder / ("icon" + std::to_string(i) + ".png")).string()));
     }
     for (int i = 0; i < 200; ++i) {
-        put(make<Sprite>("icon" + std::to_string(i % 8) + ".png"), {i * 3.0, i * 4.0, 30, 30});
+        const Ref<Sprite> icon = make<Sprite>("icon" + std::to_string(i % 8) + ".png");
+        if (i % 7 == 0) icon->setBlend(Blend::add);
+        put(icon, {i * 3.0, i * 4.0, 30, 30});
         scene->add(make<Label>(std::to_string(i), 20)).setPosition({i * 3.0, i * 4.0});
         if (i % 10 == 0) put(make<ColorLayer>(red), {i * 3.0, i * 4.0, 5, 5});
     }
     draw();
-    EXPECT_LE(app->canvas()->drawCalls(), 20);
+    EXPECT_LE(app->canvas()->drawCalls(), 2);
+}
+
+struct CountedRow : Widget {
+    void draw(Canvas&) override { ++drawn; }
+    int drawn = 0;
+};
+
+TEST_F(DrawTest, AListDrawsTheRowsInView) {
+    auto& list = dynamic_cast<ListView&>(put(make<ListView>(), {0, 0, 640, 900}));
+    for (int i = 0; i < 100; ++i) list.append(make<CountedRow>()).setSize({600, 90});
+    const auto drawn = [&](int row) { return dynamic_cast<CountedRow&>(list.row(row)).drawn; };
+    draw();
+    EXPECT_EQ(drawn(0), 1);
+    EXPECT_EQ(drawn(9), 1);
+    EXPECT_EQ(drawn(30), 0);
+    EXPECT_TRUE(list.row(30).isVisible()) << "only left out";
+    list.jumpToPercent(100);
+    draw();
+    EXPECT_EQ(drawn(0), 1);
+    EXPECT_EQ(drawn(99), 1);
 }
 
 TEST_F(DrawTest, PicturesStandInALineOfText) {
