@@ -108,6 +108,26 @@ public:
         }
     }
 
+    void heroine() { // a lady in arms
+        const Color hair = Color::hex(0x2A2028);
+        spear(118);
+        shape({{-6, -96}, {-70, -92, -96, -30, -88, 60}, {-70, 20, -56, -10, -34, -40}},
+              hair); // tied high, in the wind
+        cape();
+        armour();
+        head(27, 38, true);
+        shape({{-33, -14},
+               {-42, -70, -26, -94, 0, -94},
+               {26, -94, 42, -70, 33, -14},
+               {28, -46, 14, -58, 4, -62},
+               {-10, -56, -28, -46, -33, -14}},
+              hair);
+        shape({{-37, -58}, {-14, -76, 14, -76, 37, -58}, {35, -48}, {14, -64, -14, -64, -35, -48}}, gold);
+        for (const double side : {1.0, -1.0}) shape({{side * 8, -74}, {side * 26, -104}, {side * 20, -70}}, gold);
+        shape({{-8, -70}, {0, -112}, {8, -70}}, lighter(gold, 0.2));
+        dot(0, -66, 5.5, sealRed);
+    }
+
     void soldier() { // a cloth round the head, a spear, plain armour
         spear(118);
         robe();
@@ -331,7 +351,7 @@ private:
             cairo_restore(c_);
         }
     }
-    Color hairColour() const { return Color::hex(trait(6, 6) == 0 ? 0xD8D4CC : 0x2E2420); }
+    Color hairColour() const { return Color::hex(trait(6, 6) == 0 ? 0x6A5E54 : 0x2E2420); }
     Color metal() const { // of armour: lacquered, steel, gilt
         const int kind = trait(7, 3);
         return kind == 0 ? dark_ : kind == 1 ? mixed(dark_, Color::hex(0x9AA4B0), 0.42) : mixed(dark_, gold, 0.36);
@@ -515,10 +535,11 @@ private:
 };
 
 const std::map<std::string, void (Figure::*)()> all{
-    {"warrior", &Figure::warrior}, {"rider", &Figure::rider}, {"scholar", &Figure::scholar},
-    {"king", &Figure::king},       {"lady", &Figure::lady},   {"soldier", &Figure::soldier},
-    {"archer", &Figure::archer},   {"adept", &Figure::adept}, {"boar", &Figure::boar},
-    {"wolf", &Figure::wolf},       {"bird", &Figure::bird},   {"dragon", &Figure::dragon}};
+    {"warrior", &Figure::warrior}, {"rider", &Figure::rider},   {"scholar", &Figure::scholar},
+    {"king", &Figure::king},       {"lady", &Figure::lady},     {"heroine", &Figure::heroine},
+    {"soldier", &Figure::soldier}, {"archer", &Figure::archer}, {"adept", &Figure::adept},
+    {"boar", &Figure::boar},       {"wolf", &Figure::wolf},     {"bird", &Figure::bird},
+    {"dragon", &Figure::dragon}};
 
 } // namespace
 

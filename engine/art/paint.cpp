@@ -64,11 +64,13 @@ void cardFrame(Sheet& s, Color colour, double width, double radius) {
             }
 }
 
-// The same on all pictures: by the name, without what an item adds to it ("关羽碎片").
+// By the first two characters of the name, so that somebody keeps his looks through all ranks.
 std::uint32_t personOf(const Painting& p) {
+    constexpr std::string_view apprentice = "见习";
+    const std::string_view name =
+        std::string_view(p.label).substr(p.label.starts_with(apprentice) ? apprentice.size() : 0);
     std::uint32_t hash = 2166136261U;
-    for (const char c : p.label.substr(0, std::min(p.label.find("碎片"), p.label.find("·"))))
-        hash = (hash ^ std::uint8_t(c)) * 16777619U;
+    for (const char c : utf8::firstCharacters(name, 2)) hash = (hash ^ std::uint8_t(c)) * 16777619U;
     return hash;
 }
 
@@ -85,7 +87,7 @@ void portrait(Sheet& s, const Painting& p) {
     s.fill(faint(mixed(p.ground, paper, 0.85), 0.85));
     figures::draw(p.figure, s, p.ground, {x, y + s.w * 0.1}, s.w / 370.0, personOf(p));
     cairo_rectangle(s.cr(), 0, 0, s.w, s.h);
-    s.fillDown(faint(darker(p.ground, 0.8), 0), faint(darker(p.ground, 0.8), 0.7));
+    s.fillDown(faint(darker(p.ground, 0.8), 0), faint(darker(p.ground, 0.8), 0.45));
     const double side = s.w * 0.27, length = double(utf8::length(p.label)) * side;
     s.write(p.label, {s.w * 0.04, s.h * 0.16, side, std::min(length, s.h * 0.7)}, paper, faint(lacquer, 0.9), true);
 }

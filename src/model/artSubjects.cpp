@@ -39,7 +39,8 @@ Color groundOf(ECardNation nation) {
 }
 
 std::string figureOf(const CardRow& card) {
-    if (card.CardSex == 1) return "lady";
+    const bool isFighter = card.Occupation == EOccupation::Li || card.Occupation == EOccupation::Min;
+    if (card.CardSex == 1) return isFighter ? "heroine" : "lady";
     switch (card.Occupation) {
     case EOccupation::Zhi: return "scholar";
     case EOccupation::Min: return "rider";
@@ -51,7 +52,7 @@ std::string figureOf(const CardRow& card) {
 // The four whom a new player can be, and what they grow into: seven cards each.
 std::optional<Subject> leader(const CardRow& row) {
     static constexpr std::pair<const char*, std::uint32_t> looks[]{
-        {"rider", 0xA8382E}, {"lady", 0x7A3F72}, {"scholar", 0x3F7A78}, {"warrior", 0x3A5478}};
+        {"heroine", 0xA8382E}, {"lady", 0x7A3F72}, {"scholar", 0x3F7A78}, {"warrior", 0x3A5478}};
     constexpr int grades = 7;
     const std::string id = row.ID.text();
     if (id.front() != 'R') return std::nullopt;
