@@ -117,10 +117,14 @@ Film film(const std::string& title, const std::vector<GroupRecord>& waves, doubl
           std::size_t most) {
     App app({.show = App::Show::offscreen, .width = width, .height = height, .ownTime = true});
     Film film{title, {}};
-    const int first = waves.front().groupNum; // of a climb that begins above the ground
-    fightParam = {.uiCurrentStageID = waves.front().stageID, .uiMaxGroup = std::max(int(waves.size()), first + 1)};
-    fightGroupData = waves.front();
-    auto scene = make<fightMainScene>(first > 1 ? std::make_shared<Waves>() : std::make_shared<Waves>(waves));
+    Ref<fightMainScene> scene;
+    if (const int first = waves.front().groupNum; first > 1) { // a climb that begins above the ground
+        fightParam = {.uiCurrentStageID = waves.front().stageID, .uiMaxGroup = first + 1, .isRehearsal = true};
+        fightGroupData = waves.front();
+        scene = make<fightMainScene>(std::make_shared<Waves>());
+    } else {
+        scene = make<fightMainScene>(waves);
+    }
     director.push(scene);
     director.frame(0);
     double next = from;
