@@ -7,17 +7,17 @@
 
 namespace {
 
-// The writing as one shape of its own, with light on its upper half.
-void writeBright(Sheet& s, const std::string& text, Rect area, Color colour, double weight) {
+// The writing as one shape of its own, with light on its upper half, in a rim of that weight. Words of many strokes
+// would run together in bold.
+void writeBright(Sheet& s, const std::string& text, Rect area, Color colour, double weight, bool isBold) {
     cairo_t* const c = s.cr();
-    for (const auto& [rim, ink] : {std::pair{darker(colour, 0.86), darker(colour, 0.86)}}) {
-        for (int i = 0; i < 8; ++i) { // a thick rim
-            const double x = std::cos(i * pi / 4) * weight, y = std::sin(i * pi / 4) * weight;
-            s.write(text, {area.x + x, area.y + y, area.width, area.height}, ink, rim);
-        }
+    const Color rim = darker(colour, 0.86);
+    for (int i = 0; i < 8; ++i) {
+        const Vec2 away = Vec2{std::cos(i * pi / 4), std::sin(i * pi / 4)} * weight;
+        s.write(text, {area.x + away.x, area.y + away.y, area.width, area.height}, rim, rim);
     }
     cairo_push_group(c);
-    s.write(text, area, colour, colour);
+    s.write(text, area, colour, isBold ? colour : colors::clear);
     cairo_pattern_t* light = cairo_pattern_create_linear(0, area.y + area.height * 0.12, 0, area.y + area.height * 0.9);
     const Color top = lighter(colour, 0.85), low = darker(colour, 0.12);
     cairo_pattern_add_color_stop_rgb(light, 0, top.r / 255.0, top.g / 255.0, top.b / 255.0);
@@ -41,7 +41,7 @@ void shouts::digit(Sheet& s, const Painting& p) {
     const cairo_matrix_t skew{1, 0, lean, 1, -lean * s.h / 2, 0};
     cairo_transform(c, &skew);
     const double side = s.h * 0.92;
-    writeBright(s, p.label, {(s.w - side) / 2, (s.h - side) / 2, side, side}, p.ground, s.h * 0.055);
+    writeBright(s, p.label, {(s.w - side) / 2, (s.h - side) / 2, side, side}, p.ground, s.h * 0.055, true);
     cairo_restore(c);
 }
 
@@ -50,7 +50,7 @@ void shouts::shout(Sheet& s, const Painting& p) {
     const bool hasArrow = last == '+' || last == '-';
     const double arrow = hasArrow ? s.h * 0.5 : 0, edge = s.h * 0.1;
     writeBright(s, hasArrow ? p.label.substr(0, p.label.size() - 1) : p.label,
-                {edge, edge, s.w - 2 * edge - arrow, s.h - 2 * edge}, p.ground, s.h * 0.05);
+                {edge, edge, s.w - 2 * edge - arrow, s.h - 2 * edge}, p.ground, s.h * 0.035, false);
     if (!hasArrow) return;
     cairo_t* const c = s.cr();
     cairo_save(c);
