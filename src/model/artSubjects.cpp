@@ -148,6 +148,7 @@ std::string emblemOf(const std::string& name) {
         {"鼓金", "drum"},
         {"目视瞪望顾", "eye"},
         {"虎狼狮爪", "claw"},
+        {"火焰炎", "flame"},
         {"卦阵门甲", "trigram"},
         {"链索锁连", "chain"},
         {"蜂蛊虫", "bee"},
