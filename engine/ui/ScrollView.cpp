@@ -34,6 +34,7 @@ void ScrollView::Inner::visit(Canvas& canvas) {
         std::vector<Node*> rows;
     } hidden;
     if (const auto* list = dynamic_cast<const ListView*>(view())) {
+        static_cast<void>(size()); // rows that have just come find their places first
         const Size window = list->size();
         const Vec2 corner = position();
         for (const Ref<Node>& row : children()) {

@@ -281,11 +281,23 @@ struct CountedRow : Widget {
 
 TEST_F(DrawTest, AListDrawsTheRowsInView) {
     auto& list = dynamic_cast<ListView&>(put(make<ListView>(), {0, 0, 640, 900}));
-    for (int i = 0; i < 100; ++i) list.append(make<CountedRow>()).setSize({600, 90});
+    const auto fill = [&list](int rows) {
+        list.clear();
+        for (int i = 0; i < rows; ++i) {
+            const Ref<CountedRow> row = make<CountedRow>();
+            row->setSize({600, 90});
+            list.append(row);
+        }
+    };
     const auto drawn = [&](int row) { return dynamic_cast<CountedRow&>(list.row(row)).drawn; };
+    for (const int rows : {100, 5}) {
+        fill(rows);
+        draw(); // before anybody has asked where they stand
+        EXPECT_EQ(drawn(0), 1);
+        EXPECT_EQ(drawn(4), 1);
+    }
+    fill(100);
     draw();
-    EXPECT_EQ(drawn(0), 1);
-    EXPECT_EQ(drawn(9), 1);
     EXPECT_EQ(drawn(30), 0);
     EXPECT_TRUE(list.row(30).isVisible()) << "only left out";
     list.jumpToPercent(100);
