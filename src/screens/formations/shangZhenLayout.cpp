@@ -3,17 +3,14 @@
 #include "core/notices.h"
 #include "core/pages.h"
 #include "core/util.h"
-#include "engine/ui/Layout.h"
-#include "model/art.h"
 #include "model/harem.h"
 #include "model/inventory.h"
 #include "model/levels.h"
 #include "model/params/cards.h"
 #include "model/params/formations.h"
-#include "model/power.h"
+#include "screens/formations/heroRow.h"
 #include "widgets/Screen.h"
 #include "widgets/growingList.h"
-#include "widgets/icons.h"
 #include "widgets/popIn.h"
 
 #include <algorithm>
@@ -61,28 +58,17 @@ private:
     }
 
     Ref<Widget> row(const CardInfo& card) {
-        const CardRow& hero = getCardForID(card.m_uiCardId);
-        Ref<Widget> row = buildLayout("res/gui/daochu/kapaijiemian_danwei.json");
-        Widget& icon = row->get<Widget>("pl_icon").add(getListedCardNode(hero, card.m_uiCardLv));
-        row->says("lbl_name", hero.Name).setTextColor(getColor(hero.Quality));
-        row->says("lbl_power", "战力 %d", getShenBing({.cardId = hero.ID, .cardLv = card.m_uiCardLv}));
-        row->says("lbl_price", "售价 %d", hero.GoldValue);
-        for (const char* ofTheBag : {"img_mark", "chk_sell"}) row->get<Widget>(ofTheBag).setVisible(false);
-        row->get<Widget>("btn_choose").setVisible(true);
-        mark(*row, card.m_iSlotId);
+        Ref<Widget> row = heroRow(card);
+        markStanding(*row, chosen().uiCardSlot == card.m_iSlotId);
         bind(row->get<Widget>("btn_choose"), [this, slot = card.m_iSlotId, row = row.get()] { choose(slot, *row); });
-        bind(icon, [card] { showDetails(card); });
+        bind(row->get<Widget>("pl_icon"), [card] { showDetails(card); });
         return row;
-    }
-
-    void mark(Widget& row, int slot) const {
-        row.get<Button>("btn_choose").setTitle(chosen().uiCardSlot == slot ? "下阵" : "上阵");
     }
 
     void choose(int slot, Widget& row) {
         if (chosen().uiCardSlot == slot) { // it may be put back at once
             chosen().uiCardSlot = emptySlot;
-            return mark(row, slot);
+            return markStanding(row, false);
         }
         if (hasRelative(slot)) return notice("HARDMSG_0016");
         chosen().uiCardSlot = slot;
@@ -92,8 +78,9 @@ private:
     bool hasRelative(int slot) const {
         constexpr int nowhere = 0;
         return isHaveSameHero(*place_.lineUp.troop, slot, place_.index, place_.kind) ||
-               std::ranges::any_of(place_.otherTeams,
-                                   [&](const auto& team) { return isHaveSameHero(*team, slot, nowhere, gameUtil::Place::camp); });
+               std::ranges::any_of(place_.otherTeams, [&](const auto& team) {
+                   return isHaveSameHero(*team, slot, nowhere, gameUtil::Place::camp);
+               });
     }
 
     static void showDetails(const CardInfo& card) {

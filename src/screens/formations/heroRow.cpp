@@ -1,0 +1,26 @@
+#include "screens/formations/heroRow.h"
+
+#include "engine/ui/Layout.h"
+#include "model/art.h"
+#include "model/inventory.h"
+#include "model/power.h"
+#include "widgets/icons.h"
+
+namespace gameUtil {
+
+Ref<Widget> heroRow(const CardInfo& card) {
+    const CardRow& hero = getCardForID(card.m_uiCardId);
+    Ref<Widget> row = buildLayout("res/gui/daochu/xuanzhezhujiang_danwei01.json");
+    row->get<Widget>("pl_icon").add(getListedCardNode(hero, card.m_uiCardLv));
+    row->says("lbl_name", hero.Name).setTextColor(getColor(hero.Quality));
+    row->says("lbl_power", "战力 %d", getShenBing({.cardId = hero.ID, .cardLv = card.m_uiCardLv}));
+    row->says("lbl_leader", "统御 %d", hero.Leader);
+    return row;
+}
+
+void markStanding(Widget& row, bool stands) {
+    row.get<Widget>("chk_gouxuan").setVisible(stands);
+    row.get<Button>("btn_choose").setTitle(stands ? "下阵" : "上阵");
+}
+
+} // namespace gameUtil
