@@ -22,7 +22,9 @@ namespace {
 constexpr int places = 5, leaderCamp = 1;
 constexpr int resting = 1, lifted = 100; // how far above the places a card lies
 
-Ref<Widget> cardOf(const CardInfo& owned, int camp, bool isMainTeam) {
+} // namespace
+
+Ref<Widget> gameUtil::getCampCard(const CardInfo& owned, int camp, bool isMainTeam) {
     const CardRow& row = getCardForID(owned.m_uiCardId);
     Ref<Widget> card = getBigCardNode(row, owned.m_uiCardLv, BigCard::bare);
     if (camp != leaderCamp) return card;
@@ -38,8 +40,6 @@ Ref<Widget> cardOf(const CardInfo& owned, int camp, bool isMainTeam) {
     card->get<Image>("img_zhiyehuizhang").setPicture(getOccupationRes(cardLv, EOccupation::Wang, quality));
     return card;
 }
-
-} // namespace
 
 const char* gameUtil::campName(int camp) {
     constexpr std::array names{"主将营", "副营一", "副营二", "副营三", "副营四"};
@@ -76,7 +76,7 @@ void FormationGrid::refresh() {
         const CardInfo* owned = getBagInfo(options_.slotOf(camp));
         holder.setVisible(owned != nullptr);
         if (!owned) continue;
-        Widget& card = holder.add(cardOf(*owned, camp, options_.isMainTeam));
+        Widget& card = holder.add(getCampCard(*owned, camp, options_.isMainTeam));
         holder.setSize(card.size());
     }
     arrange();

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/ui/Widget.h"
+#include "model/PlayerRecord.h"
 
 #include <array>
 #include <functional>
@@ -58,5 +59,8 @@ private:
 namespace gameUtil {
 
 const char* campName(int camp); // "主将营", "副营一"
+
+// Who stands in a camp, as a big card without a name. The main team's leader looks as the harem has made them.
+Ref<Widget> getCampCard(const CardInfo& card, int camp, bool isMainTeam);
 
 } // namespace gameUtil

@@ -1,0 +1,82 @@
+#include "screens/barracks/CampEquips.h"
+
+#include "core/events/guide.h"
+#include "core/notices.h"
+#include "core/pages.h"
+#include "model/inventory.h"
+#include "model/levels.h"
+#include "model/params/equipment.h"
+#include "model/power.h"
+#include "widgets/Screen.h"
+#include "widgets/icons.h"
+
+#include <algorithm>
+
+using namespace gameUtil;
+
+namespace {
+
+constexpr int places = 5, weapon = 1, artifact = 5;
+constexpr int opensAt[] = {0, 10, 20, 30, 0}; // the player's level
+
+// Shares count as they stand, not in ten-thousandths: the order of pieces is all that matters.
+double strengthOf(const EquipInfo& piece) {
+    double sum = 0;
+    for (const Attribute attribute : {Attribute::HP, Attribute::Speed, Attribute::Attack, Attribute::Dodge,
+                                      Attribute::Crit, Attribute::WuFang, Attribute::MoFang})
+        sum += equipQHAdd(piece.m_uiEquipId, piece.m_uiEquipLv, attribute);
+    return sum;
+}
+
+int wornAt(const CampInfo& camp, int place) {
+    const std::size_t index = std::size_t(place - 1);
+    return index < camp.m_akEquips.size() ? camp.m_akEquips[index].m_uiEquipIndex : emptySlot;
+}
+
+} // namespace
+
+CampEquips::CampEquips(Screen& page, Widget& piece) : page_(page), piece_(piece) {
+    for (int place = 1; place <= places; ++place) Screen::bind(widget(place), [this, place] { tapped(place); });
+}
+
+Widget& CampEquips::widget(int place) const { return piece_.get<Widget>("pl_equip" + std::to_string(place)); }
+
+void CampEquips::show(int camp) {
+    camp_ = camp;
+    const CampInfo& camps = player().m_kCamp.at(std::size_t(camp - 1));
+    for (int place = 1; place <= places; ++place) {
+        Widget& here = widget(place);
+        Widget& holder = here.get<Widget>("pl_worn");
+        holder.removeChildren();
+        const int slot = wornAt(camps, place);
+        const EquipInfo* worn = getEquipInfo(slot);
+        if (worn) holder.add(getEquipNode(getEquipForID(worn->m_uiEquipId), worn->m_uiEquipLv));
+        here.get<Widget>("lbl_kind").setVisible(!worn);
+        here.get<Widget>("img_better").setVisible(isHaveEquip(place, slot));
+    }
+}
+
+bool CampEquips::isHaveEquip(int place, int worn) const {
+    if (place == artifact && worn != emptySlot) return false;
+    const EquipInfo* current = getEquipInfo(worn);
+    const auto isTaken = [&](const EquipInfo& piece) { // by another camp
+        const auto& camps = player().m_kCamp;
+        for (std::size_t i = 0; i < camps.size(); ++i)
+            if (int(i) != camp_ - 1 && wornAt(camps[i], place) == piece.m_iSlotId) return true;
+        return false;
+    };
+    return std::ranges::any_of(player().m_kEquips, [&](const EquipInfo& piece) {
+        if (int(getEquipForID(piece.m_uiEquipId).EquipType) != place - 1 || isTaken(piece)) return false;
+        return worn == emptySlot || (current && strengthOf(piece) > strengthOf(*current));
+    });
+}
+
+void CampEquips::tapped(int place) const {
+    if (wornAt(player().m_kCamp.at(std::size_t(camp_ - 1)), place) == emptySlot) {
+        if (camp_ > getUpCardNum()) return notice("CampUpgradeError2");
+        const int opens = opensAt[place - 1];
+        if (getPlayerLv() < opens) return notice("HARDMSG_0033", opens);
+        if (place == weapon) game.dispatch(GuideBtnMsg{&widget(place), &page_});
+    }
+    pages::push("equipSelect", EquipPlace{.index = camp_, .typeTag = place});
+}

@@ -1,0 +1,160 @@
+#include "screens/barracks/CampPanel.h"
+
+#include "core/DF/colors.h"
+#include "core/DF/limits.h"
+#include "core/Layers.h"
+#include "core/hardCoded.h"
+#include "core/pages.h"
+#include "engine/ui/Layout.h"
+#include "model/art.h"
+#include "model/bonds.h"
+#include "model/gates.h"
+#include "model/harem.h"
+#include "model/inventory.h"
+#include "model/levels.h"
+#include "model/params/cards.h"
+#include "model/params/formations.h"
+#include "model/power.h"
+#include "tables/Barrack.h"
+#include "tables/LuckySkill.h"
+#include "widgets/Screen.h"
+#include "widgets/icons.h"
+#include "widgets/popIn.h"
+
+#include <algorithm>
+#include <cmath>
+#include <vector>
+
+using namespace gameUtil;
+
+namespace {
+
+constexpr int leaderCamp = 1;
+constexpr std::size_t bondLabels = 6;
+
+struct Bond {
+    std::string name;
+    bool isComplete;
+};
+
+// Each princess has a bond with the leader.
+std::vector<Bond> bondsOfLeader() {
+    std::vector<Bond> bonds;
+    const Bonds active = getLuckPro();
+    for (const char* name : {"黄巾公主", "野生公主", "董军公主", "魏国公主", "蜀国公主", "吴国公主"})
+        bonds.push_back({name, std::ranges::any_of(active, [name](const auto& bond) {
+                             return tb::LuckySkill[bond.first].Name == name;
+                         })});
+    return bonds;
+}
+
+std::vector<Bond> bondsOf(CharId card) {
+    std::vector<Bond> bonds;
+    for (const auto& [id, members] : getLuckPro()) {
+        const LuckySkillRow& bond = tb::LuckySkill[id];
+        bonds.insert(bonds.end(), std::size_t(std::ranges::count(members, card)),
+                     {bond.Name, int(members.size()) >= bond.HeroCount});
+    }
+    return bonds;
+}
+
+const CardInfo* cardOf(int camp) { return getBagInfo(player().m_kCamp.at(std::size_t(camp - 1)).m_uiCardIndex); }
+
+} // namespace
+
+CampPanel::CampPanel(Screen& page, Widget& piece) : page_(page), piece_(piece) {
+    Screen::bind(piece.get<Widget>("pl_bonds"), [this] { showDetails(); });
+    Screen::bind(piece.get<Widget>("btn_exp"), [] { popUp("diamondToCampExp", {}, Layers::page); });
+    Screen::bind(piece.get<Widget>("btn_order"), [] {
+        if (getMoudleSwitch("CampFormate")) pages::push("embattleLayout", BattleOrder{.startsBattle = false});
+    });
+}
+
+void CampPanel::show(int camp) {
+    camp_ = camp;
+    showFighter();
+    showBonds();
+    showLevelUp();
+}
+
+void CampPanel::showFighter() {
+    const auto stat = [this](Attribute attribute) {
+        return std::int64_t(std::floor(getProWithIndex(camp_, attribute)));
+    };
+    const CardInfo* card = cardOf(camp_);
+    const auto& powers = player().m_uiCampShenbing;
+    const std::size_t index = std::size_t(camp_ - 1);
+    piece_.says("lbl_level", "阵位等级 %d", getCampLv(camp_ - 1));
+    piece_.says("lbl_power", "战力 %d", card && index < powers.size() ? powers[index] : 0);
+    const std::string nation = card ? getCardNationForCH(getCardForID(card->m_uiCardId).CardNation) : "";
+    piece_.says("lbl_nation", "阵营 %s", nation.empty() ? "无" : nation); // the leader has none
+    piece_.says("lbl_attack", "攻击 %d", stat(Attribute::Attack));
+    piece_.says("lbl_hp", "血量 %d", stat(Attribute::HP));
+    piece_.says("lbl_speed", "速度 %d", stat(Attribute::Speed));
+
+    EQuality quality = EQuality::WhiteQuality;
+    int grade = 0;
+    std::string name;
+    if (card) {
+        const CardRow& row = getCardForID(card->m_uiCardId);
+        name = camp_ == leaderCamp ? player().m_acPlayerName : row.Name;
+        quality = row.Quality;
+        grade = card->m_uiCardLv;
+        if (camp_ == leaderCamp) {
+            const HaremLevelRow leader = getLeaderLvWithHaremLv(player().m_uiHaremLv);
+            quality = leader.Quality;
+            grade = leader.RoleLv;
+        }
+    }
+    piece_.says("lbl_name", name).setTextColor(getColor(quality));
+    const bool isRed = quality == EQuality::RedQuality;
+    piece_.says("lbl_redGrade", "+%d", grade).setVisible(isRed && grade > 0);
+    piece_.get<Widget>("img_grade").setVisible(!isRed && grade > 0);
+    if (grade > 0) piece_.get<Image>("img_grade").setPicture(getCardLVRes(grade));
+    piece_.get<Widget>("img_star")
+        .setVisible(!isRed && grade > DF::LEVEL_LIMIT_MID_CARDLV && grade < DF::LEVEL_LIMIT_MAX_CARDLV);
+    piece_.get<Panel>("pl_name").lineUpAgain();
+}
+
+void CampPanel::showBonds() {
+    const CardInfo* card = cardOf(camp_);
+    const std::vector<Bond> bonds = camp_ == leaderCamp ? bondsOfLeader()
+                                    : card              ? bondsOf(card->m_uiCardId)
+                                                        : std::vector<Bond>{};
+    for (std::size_t i = 0; i < bondLabels; ++i) {
+        Text& label = piece_.get<Text>("lbl_bond" + std::to_string(i + 1));
+        label.setVisible(i < bonds.size());
+        if (i >= bonds.size()) continue;
+        label.setText(bonds[i].name);
+        label.setTextColor(bonds[i].isComplete ? DF::FONT_COLOR_GOLDEN : DF::FONT_COLOR_WHITE);
+    }
+    piece_.get<Widget>("lbl_noBonds").setVisible(bonds.empty());
+}
+
+void CampPanel::showDetails() const {
+    if (camp_ == leaderCamp) return popUp("leaderMsg");
+    if (const CardInfo* card = cardOf(camp_))
+        popUp("cardInfoLayout", CardDetails{card->m_uiCardId, card->m_uiCardLv, card->m_iSlotId}, Layers::page);
+}
+
+// ---- the next level -----------------------------------------------------------------------------------------------
+
+CampPanel::LevelUp CampPanel::levelUpOf(int camp) {
+    if (camp == leaderCamp) return LevelUp::possible;
+    if (camp > getUpCardNum()) return LevelUp::notOpen;
+    const int lv = getCampLv(camp - 1);
+    if (player().m_uiCampExp < tb::Barrack[lv].NeedExp) return LevelUp::lacksExp;
+    return lv >= getCampLv(0) ? LevelUp::atLeaderLv : LevelUp::possible;
+}
+
+void CampPanel::showLevelUp() {
+    const bool isLeader = camp_ == leaderCamp;
+    piece_.get<Widget>("pl_levelUp").setVisible(!isLeader);
+    piece_.get<Widget>("btn_order").setVisible(isLeader);
+    if (isLeader) return;
+    const BarrackRow& price = tb::Barrack[std::max(getCampLv(camp_ - 1), 1)];
+    piece_.says("lbl_exp", "军营经验 %s/%s", shortNumber(double(player().m_uiCampExp)), shortNumber(price.NeedExp));
+    piece_.says("lbl_gold", "需要金币 %s", shortNumber(price.NeedGold));
+    const LevelUp state = levelUpOf(camp_);
+    piece_.get<Widget>("btn_levelUp").setBright(state == LevelUp::possible || state == LevelUp::notOpen);
+}

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "engine/ui/Widget.h"
+
+class Screen;
+
+// What a camp of the barracks is worth: who stands there, their strength and bonds, and the next level of the camp.
+class CampPanel {
+public:
+    CampPanel(Screen& page, Widget& piece);
+    void show(int camp);
+
+    enum class LevelUp { possible, lacksExp, notOpen, atLeaderLv };
+    static LevelUp levelUpOf(int camp);
+
+private:
+    void showFighter();
+    void showBonds();
+    void showLevelUp();
+    void showDetails() const;
+
+    Screen& page_;
+    Widget& piece_;
+    int camp_ = 1;
+};

@@ -1,0 +1,69 @@
+#include "screens/barracks/CampSpirits.h"
+
+#include "core/hardCoded.h"
+#include "core/pages.h"
+#include "engine/base/format.h"
+#include "model/levels.h"
+#include "model/params/equipment.h"
+#include "model/power.h"
+#include "widgets/Screen.h"
+#include "widgets/ask.h"
+#include "widgets/icons.h"
+
+using namespace gameUtil;
+
+namespace {
+
+constexpr int places = 8;
+int opensAt(int place) { return 30 + 10 * place; } // the camp's level
+
+} // namespace
+
+CampSpirits::CampSpirits(Widget& piece) : piece_(piece) {
+    for (int place = 1; place <= places; ++place) Screen::bind(widget(place), [this, place] { tapped(place); });
+}
+
+Widget& CampSpirits::widget(int place) const { return piece_.get<Widget>("pl_spirit" + std::to_string(place)); }
+
+void CampSpirits::show(int camp) {
+    camp_ = camp;
+    const auto& spirits = player().m_kCamp.at(std::size_t(camp - 1)).m_akMeachines;
+    for (int place = 1; place <= places; ++place) {
+        Widget& here = widget(place);
+        const bool isOpen = getCampLv(camp - 1) >= opensAt(place);
+        here.get<Widget>("pl_lock").setVisible(!isOpen);
+        here.says("lbl_lock", "%d级", opensAt(place));
+        Widget& holder = here.get<Widget>("pl_spirit");
+        holder.removeChildren();
+        const std::size_t index = std::size_t(place - 1);
+        const xianlingRow* spirit = nullptr;
+        if (isOpen && index < spirits.size() && spirits[index].m_uiMeachineIndex != emptySlot)
+            spirit = tb::xianlingAt.find(spirits[index].m_uiMeachineId, spirits[index].m_uiMeachineLv);
+        here.get<Widget>("img_add").setVisible(isOpen && !spirit);
+        if (spirit) holder.add(getXianLingNode(spirit->ID));
+    }
+    showTotals();
+}
+
+void CampSpirits::showTotals() const {
+    struct Total {
+        const char *label, *words;
+        Attribute attribute;
+        int scale = 1;
+    };
+    constexpr int shares = 10'000;
+    static constexpr Total totals[] = {{"lbl_spiritAttack", "攻击 +%s", Attribute::Attack},
+                                       {"lbl_spiritHP", "生命 +%s", Attribute::HP},
+                                       {"lbl_spiritSpeed", "速度 +%s", Attribute::Speed},
+                                       {"lbl_spiritWuFang", "护甲 +%s", Attribute::WuFang},
+                                       {"lbl_spiritMoFang", "魔抗 +%s", Attribute::MoFang},
+                                       {"lbl_spiritCrit", "暴击 +%s", Attribute::Crit, shares},
+                                       {"lbl_spiritDodge", "闪避 +%s", Attribute::Dodge, shares}};
+    for (const Total& total : totals)
+        piece_.says(total.label, total.words, shortNumber(getXianLingAddition(camp_, total.attribute) * total.scale));
+}
+
+void CampSpirits::tapped(int place) const {
+    if (getCampLv(camp_ - 1) < opensAt(place)) return ask(format(hardCoded("HARDMSG_0033"), {opensAt(place)}));
+    pages::push("xianlingSelect", SpiritPlace{.index = place, .curCampIndex = camp_});
+}

@@ -1,0 +1,252 @@
+#include "core/DF/levels.h"
+#include "core/Layers.h"
+#include "core/events/guide.h"
+#include "core/gameAudio.h"
+#include "core/hardCoded.h"
+#include "core/notices.h"
+#include "core/pages.h"
+#include "engine/store/Store.h"
+#include "model/art.h"
+#include "model/guideStep.h"
+#include "model/harem.h"
+#include "model/inventory.h"
+#include "model/levels.h"
+#include "model/messages/battle.h"
+#include "model/messages/cards.h"
+#include "model/params/barracks.h"
+#include "model/params/dialogs.h"
+#include "screens/barracks/CampEquips.h"
+#include "screens/barracks/CampPanel.h"
+#include "screens/barracks/CampSpirits.h"
+#include "screens/barracks/StrengthNews.h"
+#include "tables/Barrack.h"
+#include "widgets/CampTabs.h"
+#include "widgets/ChoiceGroup.h"
+#include "widgets/EndlessPager.h"
+#include "widgets/FormationGrid.h"
+#include "widgets/Screen.h"
+#include "widgets/SubstitutePlaces.h"
+#include "widgets/bubble.h"
+#include "widgets/canPay.h"
+#include "widgets/effects.h"
+#include "widgets/popIn.h"
+
+#include <algorithm>
+
+using namespace gameUtil;
+
+// The barracks: the five camps of the main team in a ring, each with its hero, equipment and spirits, and the ten
+// substitutes. Camps rise here by experience that all of them share.
+//
+//   CampPanel     who stands in a camp, their strength and bonds, and the camp's next level
+//   CampEquips    what the camp wears
+//   CampSpirits   its spirits, on a tab of their own
+//   StrengthNews  how a change has told on the camps
+class updateLayout : public Screen {
+public:
+    using Param = CampPlace;
+
+    explicit updateLayout(const Param& param) : Screen("res/gui/daochu/junyingxinban.json") {
+        Widget& back = get<Widget>("btn_back");
+        button("btn_back", [this, &back] {
+            game.dispatch(GuideBtnMsg{&back, this});
+            leave();
+        });
+        runLRAction(button("btn_help", [] { popUp("popBangzhu", HelpTopic{"军营说明"}); }));
+        button("btn_levelUp", [this] { levelUp(); });
+        hint_.setVisible(false);
+        hint_.add(getQiPao("点击换将")).place() = {.centreX = 0, .centreY = 0};
+
+        // Pickers above this page change the line-up: it follows them at once.
+        onReply<CardBattle>([this](const CardBattle::Answer& answer) {
+            for (const CardBattle::Placement& placed : answer.akCardSetoutInfo)
+                if (placed.uiCampType == 0) showChanged(answer.result, placed.uiCampIndex);
+            if (answer.result == 0) substitutes_.refresh();
+            if (answer.result == 0) news_.tell();
+        });
+        onReply<changeEuqip>([this](const changeEuqip::Answer& answer) {
+            showChanged(answer.result, answer.uiCampIndex);
+            if (answer.result == 0) news_.tell();
+        });
+        onReply<XianLingShangZheng>([this](const XianLingShangZheng::Answer& answer) {
+            showChanged(answer.result, answer.uiCampIndex);
+            if (answer.result == 0) news_.tell();
+        });
+        onReply<DiamondExchange>([this](const DiamondExchange::Answer&) { panel_.show(camp()); });
+
+        tabs_.choose(camps);
+        ring_.open(campCount, param.index - 1);
+    }
+
+    void onEnter() override {
+        Screen::onEnter();
+        Widget& tab = get<Widget>("btn_tibu");
+        if (getPlayerLv() >= DF::LEVEL_LIMIT_TIBU && store.flag(playerKey(firstTime), true) && !tab.findNode(pointer))
+            getPointAnime(tab, 1, "res/animation/ue044/ue044.ExportJson").name = pointer;
+    }
+    void covered() override { news_.clear(); }
+    void uncovered() override { refresh(); }
+
+private:
+    enum Tab { camps, substitutes, spirits };
+    static constexpr const char *firstTime = "firstTibu", *pointer = "pointer";
+    static constexpr int leaderCamp = 1;
+
+    int camp() const { return ring_.current() + 1; }
+
+    // ---- tabs -----------------------------------------------------------------------------------------------------
+
+    bool mayOpen(int tab) const {
+        if (tab != substitutes || getPlayerLv() >= DF::LEVEL_LIMIT_TIBU) return true;
+        notice("HARDMSG_0061", DF::LEVEL_LIMIT_TIBU);
+        return false;
+    }
+
+    void open(int tab) {
+        get<Widget>("pl_camps").setVisible(tab != substitutes);
+        get<Widget>("pl_tibu").setVisible(tab == substitutes);
+        get<Widget>("pl_zhenwei").setVisible(tab == camps);
+        get<Widget>("pl_xianling").setVisible(tab == spirits);
+        get<Widget>("btn_help").setVisible(tab == camps);
+        if (tab != substitutes) return;
+        store.set(playerKey(firstTime), false);
+        if (Node* hint = get<Widget>("btn_tibu").findNode(pointer)) hint->removeFromParent();
+    }
+
+    // ---- the ring of camps ----------------------------------------------------------------------------------------
+
+    void fill(Widget& page, int index) {
+        const int camp = index + 1;
+        Widget &holder = page.get<Widget>("pl_card"), &empty = page.get<Widget>("pl_empty");
+        holder.removeChildren();
+        const CardInfo* card = getBagInfo(player().m_kCamp.at(std::size_t(index)).m_uiCardIndex);
+        holder.setVisible(card != nullptr);
+        empty.setVisible(!card);
+        const double roomForCard = get<Widget>("pvw_camps").size().height / 360;
+        for (Widget* place : {&holder, &empty}) {
+            place->setScale(std::clamp(roomForCard, 0.85, 1.5));
+            bind(*place, [this] { changeHero(); });
+        }
+        if (!card) return showEmpty(empty, camp);
+        Widget& hero = holder.add(getCampCard(*card, camp, true));
+        hero.place() = {.centreX = 0, .centreY = 0};
+        const EQuality quality = camp == leaderCamp ? getLeaderLvWithHaremLv(player().m_uiHaremLv).Quality
+                                                    : getCardForID(card->m_uiCardId).Quality;
+        if (quality == EQuality::GoldQuality) addBigCardTexiao(hero.get<Widget>("img_biankuang"));
+    }
+
+    static void showEmpty(Widget& place, int camp) {
+        constexpr const char* opens[] = {"kaiFang3", "kaiFang9", "kaiFang30"}; // from camp 3 on
+        const bool isOpen = camp <= getUpCardNum();
+        if (isOpen || camp > 2) place.says("lbl_empty", hardCoded(isOpen ? "dianjiShangzhen" : opens[camp - 3]));
+        place.get<Widget>("img_add").setVisible(isOpen);
+        place.get<Widget>("img_lock").setVisible(!isOpen);
+    }
+
+    void turned() {
+        campTabs_.mark(camp());
+        panel_.show(camp());
+        equips_.show(camp());
+        spirits_.show(camp());
+        hintLater();
+    }
+
+    void refresh() {
+        ring_.refill();
+        campTabs_.refresh();
+        substitutes_.refresh();
+        turned();
+    }
+
+    void showChanged(int result, int campIndex) {
+        if (result == 0 && campIndex >= 0 && campIndex < campCount) ring_.open(campCount, campIndex);
+    }
+
+    // Who rests at a camp learns what a tap on its hero does.
+    void hintLater() {
+        constexpr double patience = 3.4;
+        hint_.stopActions();
+        hint_.setVisible(false);
+        if (camp() != leaderCamp && camp() <= getUpCardNum()) hint_.run(sequence({delay(patience), show()}));
+    }
+
+    void changeHero() {
+        if (camp() > getUpCardNum()) return notice("CampUpgradeError2");
+        if (camp() == leaderCamp) return popUp("leaderMsg");
+        const int step = GuideStep::stored();
+        if (step >= 10201 && step <= 10203) return; // the lesson is about the camp's level
+        game.dispatch(GuideBtnMsg{&get<Widget>("pvw_camps"), this});
+        pages::push("upgradeItem", HeroPicker{.index = camp()});
+    }
+
+    // ---- levels ---------------------------------------------------------------------------------------------------
+
+    void levelUp() {
+        game.dispatch(GuideBtnMsg{&get<Widget>("btn_levelUp"), this});
+        switch (CampPanel::levelUpOf(camp())) {
+        case CampPanel::LevelUp::notOpen: return notice("CampUpgradeError2");
+        case CampPanel::LevelUp::lacksExp: return popUp("diamondToCampExp", {}, Layers::page);
+        case CampPanel::LevelUp::atLeaderLv: return notice("CampUpgradeError3");
+        case CampPanel::LevelUp::possible: break;
+        }
+        if (!canPay(Coin::gold, tb::Barrack[getCampLv(camp() - 1)].NeedGold)) return;
+        send(
+            CampUp{camp() - 1}, [this, risen = camp()](const CampUp::Answer& answer) { grown(risen, answer); },
+            [](int result) {
+                constexpr int lacksGold = 17;
+                if (result == lacksGold) popUp("diamondToGold", {}, Layers::page);
+            });
+    }
+
+    void grown(int camp, const CampUp::Answer& answer) {
+        const std::string who = nameInCamp(camp);
+        if (who.empty()) notice("CampUpgradeSucc");
+        if (answer.kCampPro) {
+            const std::size_t index = std::size_t(camp - 1);
+            const CampPro before = player().kCampPro.at(index), after = answer.kCampPro->at(index);
+            player().kCampPro = *answer.kCampPro;
+            if (!who.empty())
+                news_.tell(who, StatWords::equipment, [&](Attribute stat) {
+                    if (stat == Attribute::Attack) return double(after.uiAttack - before.uiAttack);
+                    if (stat == Attribute::HP) return double(after.uiHP - before.uiHP);
+                    return stat == Attribute::Speed ? double(after.uiSpeed - before.uiSpeed) : 0;
+                });
+        }
+        news_.remember();
+        refresh();
+        celebrate();
+        game.dispatch(UiMsg{UiCode::CCNODE_ENTER, this}); // the lesson goes on
+    }
+
+    void celebrate() {
+        Armature& light = addEffect(get<Widget>("pvw_camps"), "res/animation/campUp/ue018.ExportJson", 1, 1000);
+        light.onComplete([&light] { light.run(sequence({delay(0.1), removeSelf()})); });
+        gameAudio.stopSound();
+        gameAudio.playSoundKey("UE016");
+    }
+
+    StrengthNews news_;
+    Widget& hint_ = get<Widget>("pl_hint");
+    CampPanel panel_{*this, get<Widget>("pl_zhenwei")};
+    CampEquips equips_{*this, get<Widget>("pl_equips")};
+    CampSpirits spirits_{get<Widget>("pl_xianling")};
+    SubstitutePlaces substitutes_{
+        *this,
+        get<Widget>("pl_substitutes"),
+        {.slotOf =
+             [](int place) {
+                 const BackupCamp* substitute = rowWith(player().m_kBackupCamp, &BackupCamp::index, place - 1);
+                 return substitute ? substitute->cardSlot : emptySlot;
+             },
+         .pick = [](int place) { pages::push("upgradeItem", HeroPicker{.index = place, .isSubstitute = true}); },
+         .whose = SubstitutesOf::mainTeam}};
+    CampTabs campTabs_{get<Widget>("pl_campTabs"), [this](int camp) { ring_.open(campCount, camp - 1); }};
+    EndlessPager ring_{get<PageView>("pvw_camps"), [this](Widget& page, int index) { fill(page, index); },
+                       [this](int) { turned(); }};
+    ChoiceGroup tabs_{*this,
+                      {"btn_camps", "btn_tibu", "btn_xianling"},
+                      [this](int tab) { open(tab); },
+                      [this](int tab) { return mayOpen(tab); }};
+};
+
+PAGE(updateLayout)

@@ -1,0 +1,77 @@
+#include "core/Layers.h"
+#include "core/events/guide.h"
+#include "core/pages.h"
+#include "model/guideStep.h"
+#include "model/messages/battle.h"
+#include "model/messages/fightParam.h"
+#include "model/params/formations.h"
+#include "model/params/guide.h"
+#include "screens/campaign/stageStart.h"
+#include "widgets/FormationGrid.h"
+#include "widgets/Screen.h"
+#include "widgets/sharePanel.h"
+
+// The main team's order of battle: which camp stands in which place. On the way into a stage the player sets out from
+// here, in the order that was saved last.
+class embattleLayout : public Screen {
+public:
+    using Param = BattleOrder;
+
+    explicit embattleLayout(const Param& param) : Screen("res/gui/daochu/buzhen.json") {
+        press("btn_back", [this] { leave(); });
+        press("btn_save", [this] { save(); });
+        press("btn_fight", [this] { fight(); });
+        get<Widget>("btn_fight").setVisible(param.startsBattle);
+        if (!param.startsBattle) get<Widget>("btn_save").place() = {.bottom = 122, .centreX = 0, .width = 230};
+        gameUtil::FenXiangUI(*this, gameUtil::shareText(), gameUtil::ShareHint::none);
+    }
+
+    void onEnter() override {
+        Screen::onEnter();
+        after(0.1, [this] { teach(); });
+    }
+
+private:
+    static constexpr int dragLesson = 10045;
+
+    void press(std::string_view name, std::function<void()> act) {
+        Widget& pressed = get<Widget>(name);
+        button(name, [this, &pressed, act = std::move(act)] {
+            game.dispatch(GuideBtnMsg{&pressed, this});
+            act();
+        });
+    }
+
+    void save() {
+        player().m_uiBattleForm = grid_.order();
+        send(
+            cardFomation{grid_.order()}, [](const auto&) {}, [](int) {});
+    }
+
+    void fight() {
+        fightParam.uiOrder = player().m_uiBattleForm;
+        stageStart::fight(*this, get<Widget>("btn_fight"));
+    }
+
+    // A hand drags from one place to another until the player has done the same.
+    void teach() {
+        if (guideStep.getCurTeskId() != dragLesson || findNode("dragHint")) return;
+        Widget& field = get<Widget>("pl_formation");
+        Image& hand = field.add(make<Image>("res/icons/hougong/pc_jiantou.png"), Layers::page);
+        hand.name = "dragHint";
+        const Vec2 start{field.size().width - 40, 120};
+        hand.run(forever(sequence({::place(start), moveBy(1, {-130, 280})})));
+        pages::show("popsixLayout", FeatureNews{"guild101"}, Layers::dialog);
+        on<UiMsg>([&hand = hand, this](const UiMsg&) {
+            if (guideStep.getCurTeskId() == dragLesson || !findNode("dragHint")) return;
+            hand.removeFromParent();
+        });
+    }
+
+    static int slotOf(int camp) { return player().m_kCamp.at(std::size_t(camp - 1)).m_uiCardIndex; }
+
+    FormationGrid grid_{get<Widget>("pl_formation"),
+                        {.order = player().m_uiBattleForm, .slotOf = slotOf, .isMainTeam = true}};
+};
+
+PAGE(embattleLayout)
