@@ -14,6 +14,7 @@
 namespace FU {
 
 inline constexpr double _frameTimeDef = 0.0833;
+inline constexpr double inFrames(double seconds) { return seconds / _frameTimeDef; }
 inline constexpr int _waitFrames = 2;        // after the last hit of a show
 inline constexpr double _skillStackTime = 9; // real seconds that a show may stand still
 inline constexpr int _skillMaxTimes = 100;   // rounds of a skill that goes on by itself

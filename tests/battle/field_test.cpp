@@ -201,28 +201,31 @@ TEST_F(FieldTest, NumbersAndWords) {
 
 // ---- actions that move the scene ----------------------------------------------------------------------------------
 
-// Each of them ends with everybody as the record says, and leaves nothing behind.
-TEST_F(FieldTest, SceneActionsEndAsTheRecordSays) {
-    const StageRow& stage = stageOf(EStageType::StageBoss);
+constexpr const char* sceneActions[] = {"AFLY", "ABAS", "ACAP", "CAAP", "ABAP", "ABDP", "ADHT", "RLIV",
+                                        "WAIT", "MOVE", "ABUC", "ABUD", "ABUF", "PVPT", "rint"};
+
+// In a boss stage, against its boss and three others.
+GroupRecord waveWith(const char* code) {
     const CharId boss = std::ranges::find(tb::CardCut, EActorType::Boss, &CardCutRow::ActorType)->ID;
-    for (const char* code : {"AFLY", "ABAS", "ACAP", "CAAP", "ABAP", "ABDP", "ADHT", "RLIV", "WAIT", "MOVE", "ABUC",
-                             "ABUD", "ABUF", "PVPT", "rint"}) {
+    GroupRecord wave = waveOf({"P001"_id, "P002"_id, {}, "P004"_id, boss});
+    wave.stageID = stageOf(EStageType::StageBoss).ID;
+    BattleAction action{
+        .ActID = CharId(std::string_view(code)), .ActCardIdx = 5, .FBld = wave.FTotB, .EBld = {400, 0, 0, 1000, 1000}};
+    action.kSDamage.TGs = {1, 2};
+    action.kSDamage.DBs = {{.Da = 600, .Ti = 1}, {.Da = 1000, .Ti = 1}};
+    wave.ActDefs = {action};
+    return wave;
+}
+
+TEST_F(FieldTest, SceneActionsEndAsTheRecordSays) {
+    for (const char* code : sceneActions) {
         SCOPED_TRACE(code);
-        GroupRecord wave = waveOf({"P001"_id, "P002"_id, {}, "P004"_id, boss});
-        wave.stageID = stage.ID;
-        BattleAction action{.ActID = CharId(std::string_view(code)),
-                            .ActCardIdx = 5,
-                            .FBld = wave.FTotB,
-                            .EBld = {400, 0, 0, 1000, 1000}};
-        action.kSDamage.TGs = {1, 2};
-        action.kSDamage.DBs = {{.Da = 600, .Ti = 1}, {.Da = 1000, .Ti = 1}};
-        wave.ActDefs = {action};
-        const Ref<fightMainScene> scene = make<fightMainScene>(std::vector{wave});
+        const Ref<fightMainScene> scene = make<fightMainScene>(std::vector{waveWith(code)});
         director.replace(scene);
         frame(0);
         for (int i = 0; i < 30 * 40 && !scene->isOver(); ++i) frame();
         EXPECT_TRUE(scene->isOver());
-        if (std::string_view(code) != "AFLY" && std::string_view(code) != "rint") {
+        if (std::string_view(code) != "AFLY" && std::string_view(code) != "rint") { // nobody has fought yet
             EXPECT_EQ(scene->field.cardAt(enemy, 1)->currentHp, 400);
             EXPECT_TRUE(scene->field.cardAt(enemy, 2)->isDead);
         }
@@ -230,10 +233,18 @@ TEST_F(FieldTest, SceneActionsEndAsTheRecordSays) {
             EXPECT_TRUE(card->model->isVisible());
             EXPECT_EQ(card->model->position(), card->home);
         }
-        director.replace(make<Scene>());
-        frames(0.2);
-        EXPECT_EQ(Coroutine::count(), 0);
     }
+}
+
+TEST_F(FieldTest, SceneActionsMayBeLeftAtAnyMoment) {
+    for (const char* code : sceneActions)
+        for (int after = 1; after < 120; after += 17) {
+            director.replace(make<fightMainScene>(std::vector{waveWith(code)}));
+            for (int i = 0; i < after; ++i) frame();
+            director.replace(make<Scene>());
+            frames(0.1);
+            ASSERT_EQ(Coroutine::count(), 0) << code << " left after " << after << " frames";
+        }
 }
 
 // A climb that begins above the ground rushes past the lower floors, and is dealt where it stops.

@@ -26,7 +26,7 @@ void Arrival::fly(const std::vector<cardData*>& order) {
         flights.push_back(
             runOn(card->model.get(), {easeIn(moveTo(3 * _frameTimeDef, from - Vec2{0, 40}), 3),
                                       easeIn(moveTo(seconds / 1.3, from + Vec2{0, 3 * field.flySpan()}), 4.5)}));
-        later(0.7 / _frameTimeDef, [] { playFightSound("fly_up"); });
+        later(inFrames(0.7), [] { playFightSound("fly_up"); });
         waitAMoment();
     }
     if (isLastOfWave()) field.climbTo(field.floor() + 1);
@@ -48,7 +48,7 @@ void Arrival::deal(const std::vector<cardData*>& order) {
         model.setOpacityToArm(150);
         model.setZ(++z);
         card->show();
-        later(0.15 / _frameTimeDef, [card = Weak<cardModel>(&model)] {
+        later(inFrames(0.15), [card = Weak<cardModel>(&model)] {
             if (card) card->playFadeIn(2.6 * _frameTimeDef);
             playFightSound("fly_down");
         });

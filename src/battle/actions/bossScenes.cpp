@@ -11,7 +11,7 @@ protected:
     void perform(cardData& boss, std::string_view movement, std::string_view sound) {
         const auto* body = dynamic_cast<const bossModelNew*>(boss.model.get());
         name_ = body ? body->bossName() : "";
-        frames_ = (body ? _bossCardModelActionTime(name_, movement) : 0.3) / _frameTimeDef;
+        frames_ = inFrames(body ? _bossCardModelActionTime(name_, movement) : 0.3);
         boss.show();
         boss.model->playAction(movement);
         playFightSound(name_ + "_" + std::string(sound));
@@ -28,7 +28,7 @@ protected:
 // The boss appears: the first one breaks through the floor, and the earth trembles under the second.
 SKILL(zuABAP, BossScene) {
     const Ref<cardData> boss = currentScene().field.enemyCardData.back();
-    if (!boss) return waitAMoment(0.3 / _frameTimeDef);
+    if (!boss) return waitAMoment(inFrames(0.3));
     perform(*boss, "Appear", "comes");
     if (name_ == "B001") {
         tremble(0.8);

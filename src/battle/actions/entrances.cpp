@@ -24,7 +24,7 @@ protected:
         fire->play("ty022", Armature::Loop::once);
         return Effect(fire, false);
     }
-    static double stagger() { return 0.05 * chance::between(1, 3) / _frameTimeDef; }
+    static double stagger() { return inFrames(0.05 * chance::between(1, 3)); }
 };
 
 } // namespace
@@ -39,7 +39,7 @@ SKILL(zuACAP, Entrance) {
     std::array<int, 15> bursts{}; // whom each brings; most bring nobody
     for (std::size_t i = 0; i < order.size(); ++i) bursts.at(2 * i + std::size_t(chance::between(0, 1))) = order.at(i);
     shake(2.3, 20);
-    for (const double seconds : {0.4, 0.8}) later(seconds / _frameTimeDef, [] { playFightSound("appear"); });
+    for (const double seconds : {0.4, 0.8}) later(inFrames(seconds), [] { playFightSound("appear"); });
     const Size screen = director.visibleSize();
     forEach(bursts, stagger(), [this, &field, screen](int place) {
         cardData* card = field.cardAt(enemy, place);
@@ -52,10 +52,10 @@ SKILL(zuACAP, Entrance) {
         wait(fire.cue());
         playFightSound("appear");
         card->show();
-        waitAny(fire.ended(), after(0.8 / _frameTimeDef));
+        waitAny(fire.ended(), after(inFrames(0.8)));
     });
     dark.remove();
-    waitAMoment(0.8 / _frameTimeDef);
+    waitAMoment(inFrames(0.8));
 }
 
 // The targets appear one after another: enemies out of fire, the player's in a flash.
@@ -80,5 +80,5 @@ SKILL(zuCAAP, Entrance) {
         waitAMoment(5);
     });
     dark.remove();
-    waitAMoment(0.8 / _frameTimeDef);
+    waitAMoment(inFrames(0.8));
 }

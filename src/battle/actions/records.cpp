@@ -7,7 +7,7 @@ using namespace FU;
 
 ACTION(zuLOAD) {}
 ACTION(zuMOVE) {}
-ACTION(zuWAIT) { waitAMoment(1 / _frameTimeDef); }
+ACTION(zuWAIT) { waitAMoment(inFrames(1)); }
 
 // Every buff and what is left of it on the field goes; the record names those that stay.
 ACTION(zuABUC) {

@@ -23,21 +23,21 @@ protected:
     void showLuck(const gameUtil::Bonds& bonds) {
         const int count = int(std::ranges::count_if(bonds, [](const auto& bond) { return bond.second.size() > 1; }));
         if (count == 0) return;
-        const double pause = 1 / (count * _frameTimeDef);
+        const double pause = inFrames(1.0 / count);
         const Keep word(currentScene().field.uiLayoutMap().add(make<Sprite>("res/fight/effects/lucky.png"),
                                                                _Layers::L_ActionEffect));
         word->setPosition(findMinPos());
         word->setScale(2.5);
         word->setOpacity(0);
         word->run(spawn({easeIn(scaleTo(0.2, 1), 3), easeIn(fadeIn(0.2), 3)}));
-        waitAMoment(0.3 / _frameTimeDef);
+        waitAMoment(inFrames(0.3));
         for (const auto& [bond, members] : bonds) {
             if (members.size() < 2) continue;
             for (const CharId member : members)
                 for (const Ref<cardData>& card : currentScene().field.friendCardData) {
                     if (!card || card->cardID != member) continue;
                     play("", {.at = card->position(), .scale = card->model->getAllScales(), .art = "ty034"});
-                    later(0.8 / _frameTimeDef, [] { playFightSound("lucky"); });
+                    later(inFrames(0.8), [] { playFightSound("lucky"); });
                     break;
                 }
             waitAMoment(pause);
@@ -73,7 +73,7 @@ protected:
                 node->run(sequence(
                     {spawn({easeIn(fadeIn(0.2), 2.5), easeIn(scaleTo(0.2, 1.2), 2.5)}), easeIn(scaleTo(0.3, 1), 2.5)}));
             }
-        waitAMoment(0.5 / _frameTimeDef);
+        waitAMoment(inFrames(0.5));
     }
 };
 

@@ -41,7 +41,7 @@ void zuAction::assistComes() {
                       easeOut(scaleTo(1.5 * _frameTimeDef, 1.03 * size), 3), easeIn(scaleTo(_frameTimeDef, size), 2)}));
     shake(0.4, 30);
     playFightSound("appear");
-    waitAMoment(0.3 / _frameTimeDef);
+    waitAMoment(inFrames(0.3));
     card.setZ(_Layers::L_ActionUnit);
 }
 
@@ -53,6 +53,6 @@ void zuAction::assistGoes() {
         if (friendly) friendly->model->setVisible(friendly->isThere());
     scene_->field.hidenMapTopItems(true);
     if (scene_->field.onAssist) scene_->field.onAssist(false);
-    waitAMoment(seconds / _frameTimeDef);
+    waitAMoment(inFrames(seconds));
     actor().show(false);
 }

@@ -85,7 +85,7 @@ void zuAction::cutIn() {
     ColorLayer& flash = stage.add(make<ColorLayer>(colors::white), 10);
     flash.setOpacity(100);
     flash.run(sequence({blink(0.4, 2), removeSelf()}));
-    later(0.1 / _frameTimeDef, [isLady = row.CardSex == 1] { playFightSound(isLady ? "stroke_girl" : "stroke_boy"); });
+    later(inFrames(0.1), [isLady = row.CardSex == 1] { playFightSound(isLady ? "stroke_girl" : "stroke_boy"); });
     figure.play(art);
     const Effect life{Ref(&figure), true};
     wait(life.ended());

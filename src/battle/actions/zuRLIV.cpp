@@ -12,7 +12,7 @@ ACTION(zuRLIV) {
         ++revived;
         play("", {.at = card->position(), .scale = card->model->getAllScales(), .art = "ty023"});
         card->model->playAction("spellBig");
-        later(0.1 / FU::_frameTimeDef, [] { playFightSound("revive"); });
+        later(FU::inFrames(0.1), [] { playFightSound("revive"); });
         waitAMoment(3);
     }
     waitAMoment(5 * (revived + 1));

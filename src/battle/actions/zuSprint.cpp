@@ -130,7 +130,7 @@ class TowerSprint : public Arrival {
                 at + Vec2{side * (12 + chance::between(1, 5)) * t, (15 + chance::between(1, 5)) * t - 0.3 * t * t});
             soldier.card->setRotation(side * 15 * t);
         }
-        if (hits) later(0.1 / _frameTimeDef, [] { playFightSound("fly_up"); });
+        if (hits) later(inFrames(0.1), [] { playFightSound("fly_up"); });
         if (away.size() < 5) return;
         field.view.shakeScreen(0.1, 20);
         if (nextRow_ >= lastRow_) return;
