@@ -1,7 +1,9 @@
 #include "server/calendar.h"
 
 #include "engine/base/clock.h"
+#include "model/levels.h"
 #include "model/messages/login.h"
+#include "tables/VipExp.h"
 
 #include <algorithm>
 #include <chrono>
@@ -43,7 +45,9 @@ void beginDay(LocalServer::Account& account) {
     role.m_uiExGoldDayNum = role.m_uiExCmapExpDayNum = role.uiTodayShareTimes = 0;
     known.uiFriendPointDailyValue = 0;
     known.uiCheckInIsGet = 1;
-    known.towerProgressInfo.uiFTimes = known.towerProgressInfo.uiCTimes = 2;
+    const VipExpRow& vip = tb::VipExp[gameUtil::getVipRankByVipExp(role.m_uiVipEXP) + 1];
+    known.towerProgressInfo.uiFTimes = vip.HundredFreeLevels;
+    known.towerProgressInfo.uiCTimes = vip.HundredChargeTimes;
     if (!role.m_kLandRewards.empty()) role.m_kLandRewards.front().bCanGet = 1;
 }
 

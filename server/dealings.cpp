@@ -52,14 +52,18 @@ std::size_t drawnByWeight(const std::vector<int>& weights) {
     return 0;
 }
 
-Reward drawFrom(CharId pool, bool isCertain) {
+const BaoXiangRow& rowFrom(CharId pool, bool isCertain) {
     std::vector<const BaoXiangRow*> rows = tb::BaoXiangOfPool.all(pool);
     const auto misses = [](const BaoXiangRow* row) { return row->MustHit == 0; };
     if (isCertain && !std::ranges::all_of(rows, misses)) std::erase_if(rows, misses);
     std::vector<int> weights;
     for (const BaoXiangRow* row : rows) weights.push_back(row->GaiLv);
     demand(!rows.empty(), noItems);
-    const auto reward = rewardOf(*rows[drawnByWeight(weights)]);
+    return *rows[drawnByWeight(weights)];
+}
+
+Reward drawFrom(CharId pool, bool isCertain) {
+    const auto reward = rewardOf(rowFrom(pool, isCertain));
     demand(reward.has_value(), noItems);
     return *reward;
 }

@@ -74,6 +74,7 @@ template <class Row> const Row& anyRow(const Table<Row>& table) {
 }
 
 // Something that lies in this pool, by the weights of its rows. Each tenth draw is a certain hit.
+const BaoXiangRow& rowFrom(CharId pool, bool isCertain = false);
 Reward drawFrom(CharId pool, bool isCertain = false);
 std::size_t drawnByWeight(const std::vector<int>& weights); // which one
 BoxItem boxed(const Reward& reward, BoxLayout layout);

@@ -36,6 +36,7 @@ struct Wealth {
     int level, gold, ingots;
     std::size_t heroes, items, equips, spirits;
     int chapters;
+    int favour; // the level of each beauty
 };
 
 void addCamps(PlayerRecord& role, int campLv) {
@@ -70,17 +71,44 @@ void addThings(PlayerRecord& role, const Wealth& wealth) {
         role.m_kMechines.push_back({int(role.m_kMechines.size()), spirit->MeachineID, std::max(spirit->MeachineLv, 1)});
 }
 
-void addProgress(PlayerRecord& role, int chapters) {
+void addProgress(PlayerRecord& role, int chapters, int favour) {
     for (const StageRow& stage : tb::Stage) {
         if (stage.StageType > EStageType::StageElite || stage.Chapter > chapters) continue;
         role.m_kStageInfo.push_back({.uiStageID = stage.ID, .uiStar = 3, .uiWinTotal = 2});
         (stage.StageType == EStageType::StageCommon ? role.m_uiStageID : role.m_uiStageExID) = stage.ID;
     }
     for (const HaremRow& beauty : tb::Harem)
-        if (beauty.Level == 3)
-            role.m_kConcubines.push_back(
-                {.uiBeautyId = beauty.ID, .uiCardID = beauty.CardID, .uiFavor = beauty.Exp / 2, .bActive = 2});
+        if (beauty.Level == favour)
+            role.m_kConcubines.push_back({.uiBeautyId = beauty.ID,
+                                          .uiCardID = beauty.CardID,
+                                          .uiFavor = int(beauty.Exp / 2),
+                                          .bActive = 2,
+                                          .LvUpExp = int(beauty.Exp)});
     role.m_kLandRewards = {{.uiDayNum = 3}};
+}
+
+// Puts things to use, as players do: the first three camps wear equipment, the leader has spirits, two cards wait as
+// substitutes, and a beauty lends the leader her first skill.
+void dress(PlayerRecord& role) {
+    constexpr std::size_t dressed = 3, spirits = 3, substitutes = 2;
+    for (const EquipInfo& equip : role.m_kEquips) {
+        const auto place = std::size_t(tb::Equip[equip.m_uiEquipId].EquipType);
+        for (std::size_t camp = 0; camp < dressed && place < 4; ++camp) {
+            int& worn = role.m_kCamp[camp].m_akEquips[place].m_uiEquipIndex;
+            if (worn != emptySlot) continue;
+            worn = equip.m_iSlotId;
+            break;
+        }
+    }
+    for (std::size_t i = 0; i < std::min(spirits, role.m_kMechines.size()); ++i) {
+        const MeachineInfo& spirit = role.m_kMechines[i];
+        role.m_kCamp[0].m_akMeachines[i] = {spirit.m_iSlotId, spirit.m_uiMeachineId, spirit.m_uiMeachineLv};
+    }
+    for (std::size_t i = 0; i < substitutes; ++i) {
+        role.m_kBackupCamp[i].unlocked = true;
+        role.m_kBackupCamp[i].cardSlot = int(2 * i) + 1;
+    }
+    if (!role.m_kConcubines.empty()) role.m_uiSkillsCardIds = {role.m_kConcubines.front().uiCardID, {}, {}, {}};
 }
 
 RoleRecord withPower(RoleRecord role) {
@@ -94,7 +122,7 @@ RoleRecord withPower(RoleRecord role) {
 } // namespace
 
 RoleRecord newRole(const std::string& name, CharId leader) {
-    RoleRecord role{.towerProgressInfo = {.uiCTimes = 2, .uiFTimes = 2}};
+    RoleRecord role{.towerProgressInfo = {.uiFTimes = tb::VipExp[1].HundredFreeLevels}};
     PlayerRecord& player = role.player.emplace();
     player.m_acPlayerName = name;
     player.m_uiLeaderCard = leader;
@@ -117,7 +145,8 @@ static RoleRecord playedRole(const std::string& name, const Wealth& wealth) {
     role.iCommonActivityEndLeftSec = 86400;
     role.uiTimelyExtractRemainTime = 7200;
     PlayerRecord& player = *role.player;
-    player.m_uiEXP = tb::Account[wealth.level - 1].TotleExp;
+    const AccountRow& level = tb::Account[wealth.level];
+    player.m_uiEXP = level.TotleExp - level.NeedExp / 2; // half-way to the next
     player.m_uiVipEXP = tb::VipExp[9].TotalExp;
     player.m_uiCampExp = 2'000'000;
     player.m_uiGold = wealth.gold;
@@ -138,7 +167,8 @@ static RoleRecord playedRole(const std::string& name, const Wealth& wealth) {
     player.m_kCamp[0].m_uiCardId = player.m_uiLeaderCard;
     addCards(player, wealth.heroes);
     addThings(player, wealth);
-    addProgress(player, wealth.chapters);
+    addProgress(player, wealth.chapters, wealth.favour);
+    dress(player);
     return withPower(role);
 }
 
@@ -150,7 +180,8 @@ RoleRecord regularRole(const std::string& name) {
                              .items = 15,
                              .equips = 10,
                              .spirits = 4,
-                             .chapters = 4});
+                             .chapters = 4,
+                             .favour = 5});
 }
 
 RoleRecord veteranRole(const std::string& name) {
@@ -161,5 +192,6 @@ RoleRecord veteranRole(const std::string& name) {
                              .items = 10'000,
                              .equips = 80,
                              .spirits = 30,
-                             .chapters = 20});
+                             .chapters = 20,
+                             .favour = 30});
 }

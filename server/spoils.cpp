@@ -34,10 +34,12 @@ void dropThings(const StageRow& stage, Haul& haul) {
 Haul win(LocalServer::Account& account, const StageRow& stage, int times, Spoils& answer) {
     PlayerRecord& role = player(account);
     spend(role.m_uiStamina, std::int64_t(stage.PowerExpend) * times, noStamina);
+    const StageInfo* progress = rowWith(role.m_kStageInfo, &StageInfo::uiStageID, stage.ID);
     Haul haul{.exp = std::int64_t(stage.Exp) * times, .gold = std::int64_t(stage.Gold) * times};
-    if (isLesson(stage.ID) && !rowWith(role.m_kStageInfo, &StageInfo::uiStageID, stage.ID))
-        haul.exp = std::max(haul.exp, toNextLevel(role));
-    for (int i = 0; i < times; ++i) dropThings(stage, haul);
+    if (isLesson(stage.ID) && !progress) haul.exp = std::max(haul.exp, toNextLevel(role));
+    // The chest of a nation's stage comes with the first win of the day.
+    const bool isEmpty = stage.StageType == EStageType::StageGuoJia && progress && progress->uiWinDay > 0;
+    for (int i = 0; i < times && !isEmpty; ++i) dropThings(stage, haul);
 
     Rewards things;
     for (const CharId item : haul.items) things.push_back({.kind = Kind::ESTAGEDROPTYPE_ITEM, .id = item});

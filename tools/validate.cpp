@@ -1,12 +1,15 @@
 // Prints what is wrong with the rows in src/res, a fault a line, and fails if there is anything.
+#include "model/sources.h"
 #include "tables/Table.h"
 #include "tables/check.h"
 
+#include <algorithm>
 #include <iostream>
 
 int main() {
     gLBL.useBooks(false);
-    const std::vector<std::string> faults = tables::faults();
+    std::vector<std::string> faults = tables::faults();
+    std::ranges::move(sourceFaults(), std::back_inserter(faults));
     for (const std::string& fault : faults) std::cout << fault << "\n";
     return faults.empty() ? 0 : 1;
 }

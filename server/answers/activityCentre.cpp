@@ -2,6 +2,9 @@
 #include "model/messages/activities.h"
 #include "server/dealings.h"
 #include "server/people.h"
+#include "tables/LuckySkill.h"
+
+#include <chrono>
 
 // The activity centre. A claim is named by the activity's kind and its step, and every goal is reached.
 
@@ -11,6 +14,7 @@ enum Refusal { taken = 8433 };
 
 constexpr int aWeek = 7 * 24 * 3600;
 
+// What a step brings; its goal belongs to the kind.
 RewardInfo goods(int step) {
     return {.uiRewardItemIDs = {"I040"_id, "I501"_id},
             .uiRewardItemCounts = {step, 10 * step},
@@ -26,6 +30,26 @@ struct ActivityClaims {
 };
 
 constexpr int steps = 5;
+
+void setGoal(RewardInfo& reward, EOpenningActivityType kind, int step) {
+    constexpr int bands[steps][2]{{1, 1}, {2, 3}, {4, 10}, {11, 50}, {51, 100}};
+    switch (kind) {
+    case EOpenningActivityType::ACTIVITY_TYPE_LEVEL_RUSH:
+        reward.uiConValue1 = 10 * step;
+        reward.uiSpeciluiSpecilItemCountsItemID = 100; // packs for the whole server
+        return;
+    case EOpenningActivityType::ACTIVITY_TYPE_SHENBIN_RATE:
+    case EOpenningActivityType::ACTIVITY_TYPE_HAREM_RUSHL:
+        reward.uiConValue1 = bands[step - 1][0];
+        reward.uiConValue2 = bands[step - 1][1];
+        return;
+    case EOpenningActivityType::ACTIVITY_TYPE_LUCKYSKILL_CUSTOM_MADE:
+        reward.uiConValueID = std::next(tb::LuckySkill.begin(), 7 * step)->ID;
+        return;
+    case EOpenningActivityType::ACTIVITY_TYPE_CONTINUS_CHARGE: reward.uiConValue1 = step; return;
+    default: reward.uiConValue2 = 100 * step;
+    }
+}
 
 constexpr std::uint32_t perKind = 100'000; // a number of four digits would read as a text
 CharId claimOf(EOpenningActivityType kind, int step) {
@@ -58,7 +82,7 @@ ANSWER(AcitvityNewInfoMsg) {
                                                .uiTotalRechargeValue = 1000,
                                                .acRankName = people()[std::size_t(step)].m_acPlayerName,
                                                .RewardInfo = goods(step)});
-        answer.uiActivityDetailInfo.back().RewardInfo.uiConValue2 = 100 * step;
+        setGoal(answer.uiActivityDetailInfo.back().RewardInfo, request.uiSubActivityType, step);
     }
 }
 
@@ -73,11 +97,15 @@ ANSWER(AcitvityNewGetMsg) {
 namespace {
 
 void listDays(const Once<std::uint32_t>& claims, EOpenningActivityType kind, MeiRChongZhiEnter::Answer& answer) {
+    constexpr int today = 3;
     const LocalDate now = wallTime::local();
-    answer.uiToday = 3;
+    const std::chrono::sys_days first =
+        std::chrono::sys_days(std::chrono::year(now.year) / now.month / now.day) - std::chrono::days(today - 1);
+    answer.uiToday = today;
     answer.ileftSec = aWeek;
     for (int day = 1; day <= 7; ++day) {
-        answer.uiDayCostInfo.push_back({now.month, now.day - 3 + day, 1000, 1000});
+        const std::chrono::year_month_day date(first + std::chrono::days(day - 1));
+        answer.uiDayCostInfo.push_back({int(unsigned(date.month())), int(unsigned(date.day())), 1000, 1000});
         for (int step = 1; step <= 3; ++step) {
             const CharId claim = claimOf(kind, 10 * day + step);
             DayReward row;

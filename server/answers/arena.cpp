@@ -77,7 +77,7 @@ ANSWER(ArenaLottery) {
     if (!isFree && ladder.prestige < price) throw Refused{noPrestige};
     if (!isFree) ladder.prestige -= price;
     ladder.drawsToFree = isFree ? 10 : ladder.drawsToFree - 1;
-    const BaoXiangRow& prize = *std::ranges::find(tb::BaoXiang, "RK10"_id, &BaoXiangRow::RuKouID);
+    const BaoXiangRow& prize = rowFrom("RK10"_id);
     if (const auto won = rewardOf(prize)) pay(account, {*won});
     answer.uiItemID = prize.ID;
     answer.uiLeftTimes = ladder.drawsToFree;

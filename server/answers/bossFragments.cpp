@@ -89,4 +89,5 @@ ANSWER(BossSuiPianHeCheng) {
         owned.push_back(next);
     else
         *before = next;
+    tellPower(account, answer);
 }

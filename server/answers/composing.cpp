@@ -1,3 +1,4 @@
+#include "model/formations.h"
 #include "model/inventory.h"
 #include "model/messages/cards.h"
 #include "server/answers/cards.h"
@@ -16,20 +17,26 @@ bool fits(const CardRow& card, const ComposeRow& recipe, int part) {
     return card.Quality == recipe.Quality[part] && (nation == ECardNation::None || card.CardNation == nation);
 }
 
-// Which cards the recipe would take: the first that fit each part.
+// Which cards the recipe would take: of those that fit, whoever doesn't fight, and the least evolved.
 ComposableCard planOf(const ComposeRow& recipe) {
     ComposableCard plan{recipe.ID, 1};
     for (int part = 1; part <= 5; ++part) {
         if (!recipe.SrcCardID[part] && recipe.Quality[part] == EQuality::NoColor) continue;
-        const auto found = std::ranges::find_if(player().m_kCards, [&](const CardInfo& card) {
+        const CardInfo* best = nullptr;
+        const auto worth = [](const CardInfo& card) {
+            return std::pair(gameUtil::isCardBattle(card.m_iSlotId), card.m_uiCardLv);
+        };
+        const auto isFree = [&](const CardInfo& card) {
             return card.m_iSlotId != 0 && card.m_uiCardLock == 0 &&
                    std::ranges::count(plan.kStuffCards, card.m_iSlotId) == 0 &&
                    fits(gameUtil::getCardForID(card.m_uiCardId), recipe, part);
-        });
-        if (found == player().m_kCards.end())
-            plan.bCan = 0;
+        };
+        for (const CardInfo& card : player().m_kCards)
+            if (isFree(card) && (!best || worth(card) < worth(*best))) best = &card;
+        if (best)
+            plan.kStuffCards.push_back(best->m_iSlotId);
         else
-            plan.kStuffCards.push_back(found->m_iSlotId);
+            plan.bCan = 0;
     }
     return plan;
 }

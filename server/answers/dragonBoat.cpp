@@ -7,8 +7,12 @@
 namespace {
 
 struct DragonBoat {
-    int meters = 0, freeAdvances = 1, dumplings = 10;
-    FIELDS(meters, freeAdvances, dumplings)
+    int meters = 0, dumplings = 10;
+    FIELDS(meters, dumplings)
+};
+struct Advances {
+    int free = 1; // today
+    FIELDS(free)
 };
 
 constexpr CharId leaf = "I150"_id, mystery = "I142"_id;
@@ -27,7 +31,7 @@ ANSWER(DuanWuEnter) {
     answer.uiTotalMeter = othersRowed + mine.meters;
     answer.uiAdvanceItemID = mystery;
     answer.iActivityRemainTime = aWeek;
-    answer.uiFreeCount = mine.freeAdvances;
+    answer.uiFreeCount = account.today<Advances>().free;
     answer.iRemainTime = 7200;
     answer.uiToday = 3;
     for (int day = 1; day <= 7; ++day) {
@@ -41,20 +45,20 @@ ANSWER(DuanWuEnter) {
 }
 
 ANSWER(DuanWuBuy) {
-    constexpr int price = 20;
+    constexpr int price = 50;
     DragonBoat& mine = account.of<DragonBoat>();
     PlayerRecord& role = player(account);
-    if (mine.freeAdvances == 0 && role.m_uiMoney < price) throw Refused{noDiamonds};
-    if (mine.freeAdvances == 0)
+    if (account.today<Advances>().free == 0 && role.m_uiMoney < price) throw Refused{noDiamonds};
+    if (account.today<Advances>().free == 0)
         role.m_uiMoney -= price;
     else
-        --mine.freeAdvances;
+        --account.today<Advances>().free;
     mine.meters += stroke;
     pay(account, {{.id = mystery}});
     answer.uiRewardItemID = mystery;
     answer.uiSelfMeter = mine.meters;
     answer.uiTotalMeter = othersRowed + mine.meters;
-    answer.uiFreeCount = mine.freeAdvances;
+    answer.uiFreeCount = account.today<Advances>().free;
     answer.iRemainTime = 7200;
     answer.uiMoney = role.m_uiMoney;
 }

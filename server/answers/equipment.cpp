@@ -1,10 +1,31 @@
 #include "model/equipment.h"
 
+#include "model/levels.h"
 #include "model/messages/cards.h"
 #include "server/dealings.h"
 #include "server/people.h"
+#include "tables/VipExp.h"
+
+#include <algorithm>
 
 // Equipment is worn, sold, composed, strengthened and taken apart.
+
+namespace {
+
+bool isWorn(const PlayerRecord& role, int slot) {
+    return std::ranges::any_of(role.m_kCamp, [slot](const CampInfo& camp) {
+        return std::ranges::count(camp.m_akEquips, slot, &CampEquip::m_uiEquipIndex) > 0;
+    });
+}
+
+// The slot of such a piece, if possible of one that nobody wears.
+int freeFirst(PlayerRecord& role, CharId piece) {
+    for (const EquipInfo& equip : role.m_kEquips)
+        if (equip.m_uiEquipId == piece && !isWorn(role, equip.m_iSlotId)) return equip.m_iSlotId;
+    return need(rowWith(role.m_kEquips, &EquipInfo::m_uiEquipId, piece), noEquip).m_iSlotId;
+}
+
+} // namespace
 
 ANSWER(changeEuqip) {
     PlayerRecord& role = player(account);
@@ -35,7 +56,7 @@ ANSWER(equipHecheng) {
     demand(price.has_value(), noEquip);
     spend(role.m_uiGold, price->CostGold, noGold);
     for (const CharId part : price->CostEquips) {
-        const int slot = need(rowWith(role.m_kEquips, &EquipInfo::m_uiEquipId, part), noEquip).m_iSlotId;
+        const int slot = freeFirst(role, part);
         removeEquip(role, slot);
         answer.uiDeleteEquipSoltIDs.push_back(slot);
     }
@@ -49,13 +70,17 @@ ANSWER(equipHecheng) {
 ANSWER(equipQianghua) {
     PlayerRecord& role = player(account);
     EquipInfo& equip = equipIn(role, request.uiSlotId);
+    const int playerLv = gameUtil::getRoleLvByExp(role.m_uiEXP);
+    demand(equip.m_uiEquipLv < playerLv, noLevel);
     const costRow& price = need(gameUtil::equipQHCost(equip.m_uiEquipId, equip.m_uiEquipLv), noEquip);
     spend(role.m_uiGold, price.GoldCost, noGold);
     for (std::size_t i = 0; i < price.MaterialIDs.size(); ++i)
         takeItem(role, price.MaterialIDs[i], price.MaterialCounts.at(i));
     answer.uiSlotId = request.uiSlotId;
     answer.uiOldLv = equip.m_uiEquipLv;
-    answer.uiNewLv = ++equip.m_uiEquipLv;
+    const auto weights = tb::VipExp[vipRankOf(account) + 1].strengthWeights();
+    const int steps = 1 + int(drawnByWeight({weights.begin(), weights.end()}));
+    answer.uiNewLv = equip.m_uiEquipLv = std::min(equip.m_uiEquipLv + steps, playerLv);
     tellPower(account, answer);
 }
 

@@ -49,7 +49,9 @@ Concubine& favour(PlayerRecord& role, CharId beauty, std::int64_t amount) {
 ANSWER(HaremInfo) {
     constexpr CharId starters[] = {"H081"_id, "H087"_id, "H095"_id};
     PlayerRecord& role = player(account);
-    if (request.uiIndex >= 1 && request.uiIndex <= 3) {
+    if (request.uiIndex >= 1 && request.uiIndex <= 3) { // the first visit
+        for (const CharId starter : starters)
+            demand(!rowWith(role.m_kConcubines, &Concubine::uiCardID, starter), alreadyTaken);
         const Reward card{.kind = DF::DROPTYPE::ESTAGEDROPTYPE_CARD, .id = starters[request.uiIndex - 1]};
         answer.kCard = {.m_iSlotId = giveInSlot(account, card).slot.value_or(0), .m_uiCardId = card.id};
     }

@@ -80,7 +80,10 @@ ANSWER(HaremShakeMsg) {
     }
     game.scratchCard.clear();
     if (std::ranges::count(game.shown, game.shown[1]) >= 3)
-        for (const BaoXiangRow* prize : tb::BaoXiangOfPool.all("RK11"_id)) game.scratchCard.push_back(prize->ID);
+        while (game.scratchCard.size() < 5) {
+            const CharId prize = rowFrom("RK11"_id).ID;
+            if (std::ranges::count(game.scratchCard, prize) == 0) game.scratchCard.push_back(prize);
+        }
     answer.uiLottryIds = game.scratchCard;
     answer.uiAddFavor = favourOfSpin;
     favour(role, rowOf(game.shown[1]), favourOfSpin);
@@ -95,7 +98,8 @@ ANSWER(HaremShakeMsg) {
 ANSWER(HaremGuaItem) {
     std::vector<CharId>& card = account.of<Reels>().scratchCard;
     for (const CharId scratched : request.uiItemIds) {
-        demand(std::ranges::count(card, scratched) > 0, noItems);
+        if (!scratched) continue; // left covered
+        demand(std::erase(card, scratched) > 0, noItems);
         if (auto prize = rewardOf(tb::BaoXiang[scratched])) {
             if (prize->kind == DF::DROPTYPE::ESTAGEDROPTYPE_ITEM) prize->num = 1;
             pay(account, {*prize});

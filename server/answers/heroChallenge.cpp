@@ -1,10 +1,22 @@
+#include "engine/base/clock.h"
 #include "model/messages/battle.h"
 #include "server/LocalServer.h"
+#include "tables/Stage.h"
 
-// The hero challenge.
+#include <algorithm>
+
+// The hero challenge: one chapter after the other, each until all its stages are won.
 
 ANSWER(BattleHeroStage) {
+    const auto isWon = [&](const StageRow* stage) {
+        return rowWith(player(account).m_kStageInfo, &StageInfo::uiStageID, stage->ID) != nullptr;
+    };
+    int chapter = 1;
+    while (std::ranges::all_of(tb::StageOfChapter.all(EStageType::StageHero, chapter), isWon) &&
+           !tb::StageOfChapter.all(EStageType::StageHero, chapter + 1).empty())
+        ++chapter;
+    const LocalDate now = wallTime::local();
     answer.uiType = int(EStageType::StageHero);
-    answer.uiChapter = 1;
-    answer.uiLeftSec = 7200;
+    answer.uiChapter = chapter;
+    answer.uiLeftSec = 86400 - (now.hour * 60 + now.minute) * 60 - now.second;
 }

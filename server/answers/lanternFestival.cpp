@@ -8,8 +8,9 @@
 namespace {
 
 struct Riddles {
-    int solved = 0, free = 3;
-    FIELDS(solved, free)
+    int number = 0, free = 3;
+    bool isGuessed = false;
+    FIELDS(number, free, isGuessed)
 };
 
 constexpr CharId dumpling = "I201"_id;
@@ -20,13 +21,14 @@ const PanicbuyRow& prizeOf(const Riddles& mine) {
     std::vector<const PanicbuyRow*> prizes;
     for (const PanicbuyRow& row : tb::Panicbuy)
         if (row.LotteryType == pool) prizes.push_back(&row);
-    return *prizes[std::size_t(mine.solved) % prizes.size()];
+    return *prizes[std::size_t(mine.number) % prizes.size()];
 }
 
 template <class Answer> void showRiddle(const Riddles& mine, Answer& answer) {
-    answer.uiRiddleID = (tb::LanternRiddle.begin() + mine.solved % int(tb::LanternRiddle.count()))->ID;
+    answer.uiRiddleID = (tb::LanternRiddle.begin() + mine.number % int(tb::LanternRiddle.count()))->ID;
     answer.uiFreeLeftGuessTimes = mine.free;
     answer.uiPreviewRewardID = prizeOf(mine).ID;
+    answer.uiIsGuessed = mine.isGuessed;
 }
 
 } // namespace
@@ -50,14 +52,14 @@ ANSWER(YuanXiaoGussEnter) {
 
 ANSWER(YuanXiaoGuss) {
     Riddles& mine = account.today<Riddles>();
+    demand(!std::exchange(mine.isGuessed, true), noMore);
     const PanicbuyRow& prize = prizeOf(mine);
     if (const auto won = rewardOf(prize)) pay(account, {*won});
     answer.uiRewardID = prize.ID;
-    ++mine.solved;
 }
 
 ANSWER(YuanXiaoGussRefresh) {
-    constexpr int price = 20;
+    constexpr int price = 100;
     Riddles& mine = account.today<Riddles>();
     PlayerRecord& role = player(account);
     if (mine.free == 0 && role.m_uiMoney < price) throw Refused{noDiamonds};
@@ -65,7 +67,8 @@ ANSWER(YuanXiaoGussRefresh) {
         role.m_uiMoney -= price;
     else
         --mine.free;
-    ++mine.solved;
+    ++mine.number;
+    mine.isGuessed = false;
     showRiddle(mine, answer);
     answer.uiLeftDiamonds = role.m_uiMoney;
 }

@@ -49,7 +49,9 @@ ANSWER(cardFomation) { player(account).m_uiBattleForm = request.iOrder; }
 ANSWER(GetBattleInfo) {
     TroopFormation& troop = account.of<Troops>().all[request.eTroopType];
     if (troop.kCamp.empty())
-        troop = {request.eTroopType, std::vector<CardSlot>(campCount), std::vector<CardSlot>(DF::CAMP_TIBU_NUM),
+        troop = {request.eTroopType,
+                 {{0}, {}, {}, {}, {}}, // the leader alone
+                 std::vector<CardSlot>(DF::CAMP_TIBU_NUM),
                  player(account).m_uiBattleForm};
     answer.eTroopType = request.eTroopType;
     answer.kCamp = troop.kCamp;

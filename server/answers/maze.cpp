@@ -1,6 +1,7 @@
 #include "engine/base/clock.h"
 #include "model/levels.h"
 #include "model/messages/battle.h"
+#include "server/Tries.h"
 #include "server/dealings.h"
 #include "server/people.h"
 #include "tables/mazemapTB.h"
@@ -19,9 +20,8 @@ constexpr int squares = 20, freeRolls = 10, secondsToARoll = 3600;
 struct Maze {
     int square = 1;
     std::vector<CharId> events{};
-    std::int64_t freeSince = 0; // the moment from which rolls come back
-    int freeUsed = 0;
-    FIELDS(square, events, freeSince, freeUsed)
+    Tries rolls{}; // the free ones
+    FIELDS(square, events, rolls)
 };
 struct MazeToday {
     int laps = 0, chosenRolls = 0;
@@ -48,20 +48,11 @@ std::vector<CharId> freshEvents() {
     return events;
 }
 
-// One free roll comes back each hour.
 Maze& mazeOf(LocalServer::Account& account) {
     Maze& maze = account.of<Maze>();
     if (maze.events.empty()) maze.events = freshEvents();
-    const std::int64_t now = wallTime::seconds();
-    if (maze.freeUsed == 0) maze.freeSince = now;
-    const std::int64_t back = std::min<std::int64_t>((now - maze.freeSince) / secondsToARoll, maze.freeUsed);
-    maze.freeUsed -= int(back);
-    maze.freeSince += back * secondsToARoll;
+    maze.rolls.comeBack(secondsToARoll);
     return maze;
-}
-
-int secondsToRoll(const Maze& maze) {
-    return maze.freeUsed == 0 ? 0 : int(maze.freeSince + secondsToARoll - wallTime::seconds());
 }
 
 Rewards rewardsOf(const storysTBRow& event) {
@@ -104,8 +95,8 @@ void payRoll(LocalServer::Account& account, Maze& maze, MazeToday& today, bool i
         spend(role.m_uiMoney,
               need(gameUtil::getDiamondWithTimes(times, EChangeToType::CHANGERTO_ROLL), noTimes).ConsumeDiamond,
               noDiamonds);
-    } else if (maze.freeUsed < freeRolls) {
-        ++maze.freeUsed;
+    } else if (maze.rolls.used < freeRolls) {
+        ++maze.rolls.used;
     } else {
         spend(role.m_uiMoney, price, noDiamonds);
     }
@@ -119,8 +110,8 @@ ANSWER(MiGongHuoDong) {
     answer.uiMapID = mapOfToday().ID;
     answer.EventInfos = maze.events;
     answer.uiStep = maze.square;
-    answer.uiFreeCount = maze.freeUsed;
-    answer.iRemainTime = secondsToRoll(maze);
+    answer.uiFreeCount = maze.rolls.used;
+    answer.iRemainTime = maze.rolls.toNext(secondsToARoll);
     answer.uiLoops = today.laps;
     answer.uiShenRollCount = today.chosenRolls;
     answer.RewardInfos = {{.RankFrom = 1, .RankTo = 10}, {.RankFrom = 11, .RankTo = 100}};
@@ -142,8 +133,8 @@ ANSWER(MiGongShaiZi) {
         answer.RewardInfos.push_back(boxed(reward, BoxLayout::loot));
     pay(account, ::rewardsOf(answer.RewardInfos, BoxLayout::loot));
     answer.EventInfos = maze.events;
-    answer.uiFreeCount = maze.freeUsed;
-    answer.iRemainTime = secondsToRoll(maze);
+    answer.uiFreeCount = maze.rolls.used;
+    answer.iRemainTime = maze.rolls.toNext(secondsToARoll);
     answer.uiLoops = today.laps;
     answer.uiMoney = player(account).m_uiMoney;
 }

@@ -10,14 +10,14 @@ std::vector<ZhongQiuHuoDong::Offer> offers() {
     return {{.m_uiID = "ZQ01"_id,
              .m_uiIsOpen = 1,
              .m_uiMaxCount = 10,
-             .NeedItems = {{"I164"_id, 1}},
+             .NeedItems = {{"I161"_id, 1}, {"I162"_id, 1}, {"I163"_id, 1}},
              .m_uiNeedGold = 1000,
-             .GetItems = {{"I040"_id, 2}}},
+             .GetItems = {{"I164"_id, 1}}},
             {.m_uiID = "ZQ02"_id,
              .m_uiIsOpen = 1,
              .m_uiMaxCount = 5,
-             .NeedItems = {{"I164"_id, 2}, {"I165"_id, 1}},
-             .GetItems = {{"I041"_id, 1}},
+             .NeedItems = {{"I161"_id, 2}, {"I162"_id, 2}, {"I163"_id, 2}},
+             .GetItems = {{"I165"_id, 1}},
              .m_uiGetGold = 20'000}};
 }
 

@@ -1,10 +1,14 @@
+#include "engine/base/clock.h"
 #include "engine/base/random.h"
 #include "model/messages/shops.h"
 #include "server/dealings.h"
 #include "server/people.h"
+#include "tables/Exchange.h"
 #include "tables/dianmian.h"
+#include "tables/redcardup.h"
 
 #include <algorithm>
+#include <utility>
 
 // The shops that change their goods: the mysterious one, and those of the contests.
 
@@ -13,9 +17,10 @@ namespace {
 struct Shop {
     std::vector<ShopGoods> goods{};
     std::vector<ShopGrid> grids{};
+    std::int64_t renewsAt = 0; // in seconds of the clock
     int refreshes = 0;
     std::int64_t coins = 10'000; // of the contests
-    FIELDS(goods, grids, refreshes, coins)
+    FIELDS(goods, grids, renewsAt, refreshes, coins)
 };
 
 struct Shops {
@@ -25,33 +30,65 @@ struct Shops {
 
 constexpr CharId mysteryShop = "A001"_id;
 
+struct Offer {
+    EGoodsStyle style;
+    CharId id;
+    int count, money1, diamonds; // for each
+};
+
+// What every player needs, for gold or diamonds.
+const std::vector<Offer>& plainOffers() {
+    using enum EGoodsStyle;
+    static const std::vector<Offer> all{{GSY_ITEM, "I501"_id, 10, 2000, 0}, {GSY_ITEM, "I039"_id, 20, 0, 5},
+                                        {GSY_ITEM, "I040"_id, 10, 0, 15},   {GSY_STAMINA, {}, 60, 0, 1},
+                                        {GSY_ITEM, "I036"_id, 5, 3000, 0},  {GSY_ITEM, "I022"_id, 3, 0, 40},
+                                        {GSY_ITEM, "I042"_id, 5, 5000, 0},  {GSY_EQUIP, "A001"_id, 1, 20'000, 0}};
+    return all;
+}
+
+// What hardly anything else gives: a hero's own fragments, what raises red cards, the scroll, the beauties' box.
+const std::vector<Offer>& rareOffers() {
+    static const std::vector<Offer> all = [] {
+        std::vector<Offer> offers{{EGoodsStyle::GSY_EQUIP, "J001"_id, 1, 0, 3000},
+                                  {EGoodsStyle::GSY_ITEM, "I120"_id, 1, 0, 500}};
+        for (const ExchangeRow& hero : tb::Exchange)
+            if (hero.itemID2 && hero.EXCHANGE_TYPE == EEXCHANGE_TYPE::EX_TY_CARD) {
+                const int price = hero.Quality >= EQuality::GoldQuality     ? 30
+                                  : hero.Quality >= EQuality::OrangeQuality ? 15
+                                                                            : 4;
+                offers.push_back({EGoodsStyle::GSY_ITEM, hero.itemID2, 10, 0, price});
+            }
+        for (const redcardupRow& red : tb::redcardup)
+            for (const CharId soul : red.NeedID) offers.push_back({EGoodsStyle::GSY_ITEM, soul, 1, 0, 300});
+        return offers;
+    }();
+    return all;
+}
+
+// Rare and plain things by turns. Shops of the contests take their coins in place of gold and diamonds.
 std::vector<ShopGoods> freshGoods(CharId shop) {
-    struct Offer {
-        EGoodsStyle style;
-        const char* id;
-        int count, money1, money2;
-    };
-    static const std::vector<Offer> offers{
-        {EGoodsStyle::GSY_ITEM, "I501", 10, 2000, 0}, {EGoodsStyle::GSY_ITEM, "I039", 20, 0, 5},
-        {EGoodsStyle::GSY_CARD, "H001", 1, 0, 300},   {EGoodsStyle::GSY_ITEM, "I040", 10, 0, 15},
-        {EGoodsStyle::GSY_STAMINA, "", 60, 0, 1},     {EGoodsStyle::GSY_EQUIP, "A001", 1, 20'000, 0},
-        {EGoodsStyle::GSY_ITEM, "I036", 5, 3000, 0},  {EGoodsStyle::GSY_ITEM, "I022", 3, 0, 40},
-        {EGoodsStyle::GSY_CARD, "H012", 1, 0, 300},   {EGoodsStyle::GSY_ITEM, "I042", 5, 5000, 0}};
+    constexpr int coinsForADiamond = 5;
     std::vector<ShopGoods> goods;
-    const std::size_t first = std::size_t(chance::between(0, int(offers.size()) - 1));
     for (std::size_t grid = 0; grid < std::size_t(tb::dianmian[shop].GridNum); ++grid) {
-        const Offer& offer = offers[(first + grid) % offers.size()];
+        const bool isContest = shop != mysteryShop;
+        Offer offer = chance::oneOf(isContest || grid % 2 == 1 ? rareOffers() : plainOffers());
+        if (isContest) offer.money1 = std::exchange(offer.diamonds, 0) * coinsForADiamond;
         const CharId name((shop.number() << 8) + std::uint32_t(grid)); // the purchase names only the goods
-        goods.push_back({name, offer.style, CharId(offer.id), 0, 1, offer.count, offer.money1, offer.money2});
+        goods.push_back({name, offer.style, offer.id, 0, 1, offer.count, offer.money1, offer.diamonds});
     }
     return goods;
 }
 
+void renew(Shop& shop, CharId id) {
+    shop.goods = freshGoods(id);
+    shop.renewsAt = wallTime::seconds() + tb::dianmian[id].RefreshTime;
+}
+
 Shop& shopOf(LocalServer::Account& account, CharId id) {
     Shop& shop = account.of<Shops>().all[id];
-    if (!shop.goods.empty()) return shop;
-    shop.goods = freshGoods(id);
     const dianmianRow& row = tb::dianmian[id];
+    if (wallTime::seconds() >= shop.renewsAt) renew(shop, id);
+    if (!shop.grids.empty()) return shop;
     for (int grid = 1; grid <= row.GridNum; ++grid) shop.grids.push_back({row.Value[grid] == 0, row.Condition[grid]});
     return shop;
 }
@@ -63,16 +100,17 @@ std::int64_t& firstMoney(LocalServer::Account& account, CharId id) {
 } // namespace
 
 ANSWER(ShenMiShangDianEnter) {
-    constexpr int entered = 0, paid = 1;
+    constexpr int paid = 1;
     Shop& shop = shopOf(account, request.uiShopId);
-    if (request.uiRefreshFlag == paid)
+    if (request.uiRefreshFlag == paid) {
         spend(player(account).m_uiMoney, std::min(20 * (++shop.refreshes), 200), noDiamonds);
-    if (request.uiRefreshFlag != entered) shop.goods = freshGoods(request.uiShopId);
+        renew(shop, request.uiShopId);
+    }
     answer.GoodsInfos = shop.goods;
     answer.GridInfos = shop.grids;
     answer.MoneyInfos = {{firstMoney(account, request.uiShopId)}, {player(account).m_uiMoney}};
     answer.RefreshFlag = request.uiRefreshFlag;
-    answer.RefreshTime = tb::dianmian[request.uiShopId].RefreshTime;
+    answer.RefreshTime = int(shop.renewsAt - wallTime::seconds());
     answer.RefreshCount = shop.refreshes;
 }
 

@@ -1,11 +1,13 @@
+#include "engine/base/clock.h"
 #include "model/messages/battle.h"
 #include "server/answers/sideRoads.h"
 #include "server/dealings.h"
 #include "server/fight/battles.h"
 #include "tables/Bless.h"
-#include "tables/Stage.h"
 
-// The stages of the nations.
+#include <chrono>
+
+// The stages of the nations: another chapter each day of the week, five difficulties and five challenges a day.
 
 namespace {
 
@@ -15,26 +17,40 @@ struct NationRoad {
     FIELDS(fights, blessing)
 };
 
+constexpr int challenges = 5;
+
+int weekday() { // from 1, Monday
+    const LocalDate date = wallTime::local();
+    const std::chrono::sys_days day = std::chrono::year(date.year) / date.month / date.day;
+    return int(std::chrono::weekday(day).iso_encoding());
+}
+
 } // namespace
 
-void countNationFight(LocalServer::Account& account) { ++account.today<NationRoad>().fights; }
+void countNationFight(LocalServer::Account& account) {
+    int& fights = account.today<NationRoad>().fights;
+    demand(fights < challenges, noTimes);
+    ++fights;
+}
 
 CharId nationBlessing(LocalServer::Account& account) { return account.today<NationRoad>().blessing; }
 
 ANSWER(GuoJiaGuanQia) {
     const NationRoad& road = account.today<NationRoad>();
-    const auto& stages = tb::StageOfChapter.all(EStageType::StageGuoJia, 1);
-    for (const StageRow* stage : stages) {
+    for (const StageRow* stage : tb::StageOfChapter.all(EStageType::StageGuoJia, weekday())) {
         const StageInfo* progress = rowWith(player(account).m_kStageInfo, &StageInfo::uiStageID, stage->ID);
-        answer.StageInfos.push_back(
-            {.StageID = stage->ID, .StageType = int(answer.StageInfos.size()), .Winflag = progress != nullptr});
+        answer.StageInfos.push_back({.StageID = stage->ID,
+                                     .StageType = int(answer.StageInfos.size()),
+                                     .Winflag = progress && progress->uiWinDay > 0,
+                                     .RewardID = stage->Item[1]});
     }
     answer.NationInfos = {{ECardNation::WeiGuo}, {ECardNation::ShuGuo}, {ECardNation::WuGUO}};
     answer.NationCount = int(answer.NationInfos.size());
+    answer.ChallengeNum = challenges;
     answer.ChallengeCurrentNum = road.fights;
     answer.ZhuJiangId = "H002"_id;
     answer.BlessId = road.blessing;
-    answer.RedFlag = 0;
+    answer.RedFlag = road.fights < challenges;
 }
 
 ANSWER(GuoJiaGuanQiaBless) {

@@ -63,9 +63,10 @@ ANSWER(QiFuActivityOn) {
 
 namespace {
 
-std::vector<SpiritExchange> exchangesOf(const Prayers& prayers) {
+std::vector<SpiritExchange> exchangesOf(Prayers& prayers) {
     std::vector<SpiritExchange> exchanges;
-    for (const auto& [id, count] : prayers.exchanges.rows) exchanges.push_back({id, count});
+    for (const MallRow& goods : tb::Mall)
+        if (goods.NeededItemID == stone) exchanges.push_back({goods.ID, prayers.exchanges[goods.ID]});
     return exchanges;
 }
 

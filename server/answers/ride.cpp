@@ -1,28 +1,39 @@
 #include "model/levels.h"
 #include "model/messages/battle.h"
+#include "server/Tries.h"
 #include "server/dealings.h"
 #include "server/people.h"
 #include "tables/Adventures.h"
 #include "tables/VipExp.h"
 
-// The lonely ride, with a meeting at each step.
+// The lonely ride, with a meeting at each step. Moves come back one by one.
 
 namespace {
 
+constexpr int secondsToAMove = 900;
+
 struct Ride {
-    int left = 30;
-    FIELDS(left)
+    Tries moves{};
+    FIELDS(moves)
 };
+
+const AdventuresRow& meeting() {
+    std::vector<int> weights;
+    for (const AdventuresRow& row : tb::Adventures) weights.push_back(row.Probality);
+    return *std::next(tb::Adventures.begin(), std::ptrdiff_t(drawnByWeight(weights)));
+}
 
 } // namespace
 
 ANSWER(RidingAlone) {
-    Ride& ride = account.today<Ride>();
+    Tries& moves = account.of<Ride>().moves;
+    moves.comeBack(secondsToAMove);
+    const ActingFor theirs(account);
+    const VipExpRow& vip = tb::VipExp[gameUtil::getVipRank() + 1];
     if (!request.bIsFirst) {
-        spend(ride.left, 1, noMoves);
-        const ActingFor theirs(account);
-        const AdventuresRow& met = anyRow(tb::Adventures);
-        const VipExpRow& vip = tb::VipExp[gameUtil::getVipRank() + 1];
+        demand(moves.used < vip.AdventureTimes, noMoves);
+        ++moves.used;
+        const AdventuresRow& met = meeting();
         const std::int64_t factor = met.RewardType == ERewardType::RWT_GOLD ? vip.GoldFolds
                                     : met.RewardType == ERewardType::RWT_CAMP_EXP
                                         ? vip.CampExpFolds * gameUtil::getPlayerLv()
@@ -34,6 +45,6 @@ ANSWER(RidingAlone) {
         player().m_uiGold += 100;
         player().m_uiCampExp += 50;
     }
-    answer.uiMoveTimes = ride.left;
-    answer.uiLeftSecs = 600;
+    answer.uiMoveTimes = vip.AdventureTimes - moves.used;
+    answer.uiLeftSecs = moves.toNext(secondsToAMove);
 }

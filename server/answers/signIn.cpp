@@ -6,6 +6,7 @@
 #include "tables/Details.h"
 
 #include <algorithm>
+#include <chrono>
 
 // Signing in day by day, and the rewards of the first logins.
 
@@ -13,36 +14,48 @@ namespace {
 
 enum Refusal { taken = 8433, alreadySigned = 8497, nothingMissed = 8498 };
 
-struct Month {
+// What the days of this month bring.
+std::vector<CheckInReward> calendarOf(int month, int days) {
     std::vector<CheckInReward> rewards;
-    std::vector<QianDaoEnter::Day> days;
-    FIELDS(rewards, days)
-
-    Month() : days(30) {
-        for (int day = 1; day <= int(days.size()); ++day) {
-            CheckInReward reward{.m_uiMouth = wallTime::local().month};
-            switch (day % 5) {
-            case 0:
-                reward.m_uiRewardGoodsID1 = "H030"_id;
-                reward.m_eRewardGoodsStyle1 = ERewardGoodsStyle::RIS_CARD;
-                reward.m_uiRewardGoodsNum1 = 1;
-                break;
-            case 1:
-                reward.m_uiRewardGoodsID1 = "I040"_id;
-                reward.m_eRewardGoodsStyle1 = ERewardGoodsStyle::RGS_ITEM;
-                reward.m_uiRewardGoodsNum1 = 2;
-                reward.m_uiIsDouble = 1;
-                reward.m_uiLimitVipLevel = day % 4;
-                reward.m_uiBet = 2;
-                break;
-            case 2: reward.m_uiGolds = 1000 * day; break;
-            case 3: reward.m_uiDiamonds = 5 * day; break;
-            case 4: reward.m_uiExp = 500 * day; break;
-            }
-            rewards.push_back(reward);
+    for (int day = 1; day <= days; ++day) {
+        CheckInReward reward{.m_uiMouth = month};
+        switch (day % 5) {
+        case 0:
+            reward.m_uiRewardGoodsID1 = "H030"_id;
+            reward.m_eRewardGoodsStyle1 = ERewardGoodsStyle::RIS_CARD;
+            reward.m_uiRewardGoodsNum1 = 1;
+            break;
+        case 1:
+            reward.m_uiRewardGoodsID1 = "I040"_id;
+            reward.m_eRewardGoodsStyle1 = ERewardGoodsStyle::RGS_ITEM;
+            reward.m_uiRewardGoodsNum1 = 2;
+            reward.m_uiIsDouble = 1;
+            reward.m_uiLimitVipLevel = day % 4;
+            reward.m_uiBet = 2;
+            break;
+        case 2: reward.m_uiGolds = 1000 * day; break;
+        case 3: reward.m_uiDiamonds = 5 * day; break;
+        case 4: reward.m_uiExp = 500 * day; break;
         }
+        rewards.push_back(reward);
     }
+    return rewards;
+}
+
+struct Month {
+    int month = 0;
+    std::vector<QianDaoEnter::Day> days{};
+    FIELDS(month, days)
 };
+
+Month& monthOf(LocalServer::Account& account) {
+    const LocalDate now = wallTime::local();
+    Month& month = account.of<Month>();
+    if (month.month == now.month) return month;
+    const std::chrono::year_month_day_last last = std::chrono::year(now.year) / now.month / std::chrono::last;
+    month = {now.month, std::vector<QianDaoEnter::Day>(unsigned(last.day()))};
+    return month;
+}
 
 void payDay(LocalServer::Account& account, const CheckInReward& day) {
     const ActingFor theirs(account);
@@ -60,23 +73,24 @@ int today(const Month& month) { return std::min(wallTime::local().day, int(month
 } // namespace
 
 ANSWER(QianDaoEnter) {
-    const Month& month = account.of<Month>();
+    const Month& month = monthOf(account);
     answer.uiToday = today(month);
     answer.uiIsCheckIn = month.days[std::size_t(answer.uiToday - 1)].uiGet;
-    answer.kCheckInRewardInfos = month.rewards;
+    answer.kCheckInRewardInfos = calendarOf(month.month, int(month.days.size()));
     answer.kCheckInGetInfos = month.days;
 }
 
 ANSWER(QianDaoGet) {
-    Month& month = account.of<Month>();
+    Month& month = monthOf(account);
     const auto missed = std::ranges::find(month.days, 0, &QianDaoEnter::Day::uiGet);
     const int day = request.uiType == SignIn::today ? today(month) : int(missed - month.days.begin()) + 1;
     if (day > today(month) || month.days[std::size_t(day - 1)].uiGet != 0)
         throw Refused{request.uiType == SignIn::today ? alreadySigned : nothingMissed};
     month.days[std::size_t(day - 1)].uiGet = 1;
-    account.role->uiCheckInIsGet = 0;
-    if (request.uiType == SignIn::missedDay) player(account).m_uiMoney -= gameUtil::getSundryNum("A034"_id);
-    payDay(account, month.rewards[std::size_t(day - 1)]);
+    if (day == today(month)) account.role->uiCheckInIsGet = 0;
+    if (request.uiType == SignIn::missedDay)
+        spend(player(account).m_uiMoney, gameUtil::getSundryNum("A034"_id), noDiamonds);
+    payDay(account, calendarOf(month.month, day).back());
     answer.uiCheckDay = day;
     answer.uiIsCheckIn = month.days[std::size_t(today(month) - 1)].uiGet;
     answer.kCheckInGetInfos = month.days;

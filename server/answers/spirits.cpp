@@ -31,7 +31,7 @@ ANSWER(XianLingShengJi) {
         } else {
             const MeachineInfo& food = spiritIn(role, slot);
             const xianlingRow* row = tb::xianlingAt.find(food.m_uiMeachineId, food.m_uiMeachineLv);
-            eaten += food.m_uiMeachineExp + (row ? row->SelfExp : 0);
+            eaten += int(food.m_uiMeachineExp * 0.75 + (row ? row->SelfExp : 0) + 0.5);
             removeFrom(role.m_kMechines, slot);
         }
     }

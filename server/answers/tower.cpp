@@ -6,32 +6,68 @@
 
 #include <algorithm>
 
-// The tower.
+// The tower. A climb begins above the floor that the last one's sprints have opened.
+
+namespace {
+
+struct Climb {
+    int floor = 0, sprint = 0;
+    FIELDS(floor, sprint)
+};
+
+constexpr int floors = 130;
+
+void payTry(LocalServer::Account& account) {
+    constexpr int price = 100;
+    TowerProgress& tower = account.role->towerProgressInfo;
+    if (tower.uiFTimes > 0) {
+        --tower.uiFTimes;
+    } else {
+        spend(tower.uiCTimes, 1, noTimes);
+        spend(player(account).m_uiMoney, price, noDiamonds);
+    }
+}
+
+} // namespace
 
 std::int64_t climb(LocalServer::Account& account, int floor, bool isWon) {
-    constexpr int price = 100;
     PlayerRecord& role = player(account);
     TowerProgress& tower = account.role->towerProgressInfo;
-    if (floor == tower.uiJumpTo + 1 && tower.uiFTimes > 0) {
-        --tower.uiFTimes;
-    } else if (floor == tower.uiJumpTo + 1) {
-        spend(tower.uiCTimes, 1, noTimes);
-        spend(role.m_uiMoney, price, noDiamonds);
+    Climb& climb = account.of<Climb>();
+    if (floor == tower.uiJumpTo + 1) {
+        payTry(account);
+        climb = {};
     }
+    climb.floor = floor;
     if (isWon) tower.uiProgress = role.m_uiTowerPro = std::max(tower.uiProgress, floor);
     return role.m_uiMoney;
 }
 
+// Asked for between two climbs.
 ANSWER(TowerProgressInfo) {
-    const TowerProgress& tower = account.role->towerProgressInfo;
+    TowerProgress& tower = account.role->towerProgressInfo;
+    Climb& climb = account.of<Climb>();
+    if (climb.floor > 0) tower.uiJumpTo = std::min({climb.sprint, tower.uiProgress, floors - 1});
+    climb = {};
     answer.uiProgress = tower.uiProgress;
     answer.uiJumpTo = tower.uiJumpTo;
     answer.uiCTimes = tower.uiCTimes;
     answer.uiFTimes = tower.uiFTimes;
 }
 
+// The chest of each fifth floor. Cards lie only on their own.
 ANSWER(TowerAccount) {
-    const fanPaiRow& card = anyRow(tb::fanPai);
+    Climb& climb = account.of<Climb>();
+    std::vector<const fanPaiRow*> rows;
+    std::vector<int> weights;
+    for (const fanPaiRow& row : tb::fanPai) {
+        if (row.Open != 1 || (row.AppearLevel != 0 && row.AppearLevel != climb.floor)) continue;
+        rows.push_back(&row);
+        weights.push_back(row.Probability);
+    }
+    demand(!rows.empty(), noItems);
+    const fanPaiRow& card = *rows[drawnByWeight(weights)];
+    if (card.DrawType == EDrawType::DT_CHONGCI) climb.sprint += int(card.Value);
     answer.uiFanPaiDropId = card.ID;
     pay(account, rewardsOf(kindOf(card.DrawType), card.RelateID, card.RelateID ? 1 : std::int64_t(card.Value)));
 }

@@ -86,7 +86,7 @@ ANSWER(BigWheelGet) {
 }
 
 ANSWER(TotalRewardPool) {
-    answer.uiTurnPlateCount = 60;
+    answer.uiTurnPlateCount = account.of<Wheel>().spins;
     for (int step = 1; step <= 4; ++step)
         answer.akRewardInfo.push_back({.m_uiSerial = step,
                                        .m_uiReciveCounts = 25 * step,

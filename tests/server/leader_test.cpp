@@ -7,6 +7,7 @@ TEST_F(GameTest, ABeautyLendsTheLeaderOneSkillAlone) {
     server.giveRole(*account, veteranRole("子龙"));
     logIn();
     frames(1);
+    player().m_uiSkillsCardIds = player(*account).m_uiSkillsCardIds = {};
     Concubine& first = player().m_kConcubines.at(0);
     const CharId card = tb::Harem[first.uiBeautyId].CardID;
     for (const HaremRow& level : tb::Harem) // as fond of the player as she can be

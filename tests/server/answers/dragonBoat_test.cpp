@@ -8,7 +8,7 @@ using namespace gameUtil;
 TEST_F(AnswersTest, TheDragonBoatBringsLeavesForGoods) {
     const std::int64_t diamonds = player().m_uiMoney;
     for (int advance = 0; advance < 3; ++advance) ask(DuanWuBuy{});
-    EXPECT_EQ(player().m_uiMoney, diamonds - 2 * 20) << "the first is free";
+    EXPECT_EQ(player().m_uiMoney, diamonds - 2 * 50) << "the first is free";
     EXPECT_EQ(ask(DuanWuEnter{}).uiSelfMeter, DuanWuBuyData->uiSelfMeter);
     ask(DuanWuZongZiOpen{1});
 

@@ -18,8 +18,6 @@ TEST_F(AnswersTest, AWinOfTheHaremCostsACharge) {
 
 TEST_F(AnswersTest, FavourRaisesTheBeautiesAndTheLineUp) {
     ask(HaremInfo{});
-    ask(HaremInfo{2}); // a starter comes with her card
-    EXPECT_TRUE(getBagInfo(HaremInfoData->kCard->m_iSlotId));
     const auto level = [] { return tb::Harem[player().m_kConcubines.front().uiBeautyId].Level; };
     const auto girl = [] { return player().m_kConcubines.front().uiBeautyId; };
     const std::int64_t presents = getItemNum("I051"_id);
@@ -37,6 +35,17 @@ TEST_F(AnswersTest, FavourRaisesTheBeautiesAndTheLineUp) {
     EXPECT_EQ(player().m_uiRemainPapapaNums, banquets - 1);
     EXPECT_EQ(player().m_uiStamina, stamina + 60);
     ask(HaremGetGold{});
+}
+
+TEST_F(AnswersTest, TheFirstVisitBringsOneOfThreeBeauties) {
+    const auto isStarter = [](const Concubine& girl) {
+        return girl.uiCardID == "H081"_id || girl.uiCardID == "H087"_id || girl.uiCardID == "H095"_id;
+    };
+    for (PlayerRecord* role : {&player(), &player(*account)}) std::erase_if(role->m_kConcubines, isStarter);
+    ask(HaremInfo{});
+    ask(HaremInfo{2}); // a starter comes with her card
+    EXPECT_TRUE(getBagInfo(HaremInfoData->kCard->m_iSlotId));
+    EXPECT_NE(refusal(HaremInfo{3}), 0) << "one of the three, once";
 }
 
 TEST_F(AnswersTest, LevelsOfFavourPayOnce) {

@@ -30,6 +30,6 @@ TEST_F(AnswersTest, PrayersBringSpiritsAndStones) {
     ask(QiFuActivityChargeEnter{});
     ask(QiFuActivityCharge{"X001"_id});
     EXPECT_EQ(player().m_kMechines.size(), spirits + 12);
-    EXPECT_EQ(QiFuActivityChargeEnterData->kExchangeInfos.size(), 1u);
+    EXPECT_EQ(QiFuActivityChargeEnterData->kExchangeInfos.size(), 21u) << "all goods are listed";
     EXPECT_EQ(QiFuActivityEnterData->uiQiFuShiCount, 991);
 }

@@ -1,0 +1,32 @@
+#include "model/inventory.h"
+#include "model/messages/battle.h"
+#include "tables/Stage.h"
+#include "tests/server/AnswersTest.h"
+
+using namespace gameUtil;
+
+TEST_F(AnswersTest, NationStagesPayAChestOnceADayAndTakeFiveChallenges) {
+    const auto stages = ask(GuoJiaGuanQia{}).StageInfos;
+    ASSERT_EQ(stages.size(), 5u);
+    const auto& hardest = stages.back();
+    const std::int64_t chests = getItemNum(hardest.RewardID);
+    ask(BattleDrop{hardest.StageID});
+    ask(BattleDrop{hardest.StageID});
+    EXPECT_EQ(getItemNum(hardest.RewardID), chests + 1);
+    EXPECT_TRUE(ask(GuoJiaGuanQia{}).StageInfos.back().Winflag);
+
+    constexpr int noTimes = 29;
+    const BattleStart fight{stages.front().StageID, 1, player().m_uiBattleForm};
+    for (int i = 0; i < 5; ++i) ask(fight);
+    EXPECT_EQ(refusal(fight), noTimes);
+}
+
+TEST_F(AnswersTest, AClearedHeroChallengeLeadsToTheNext) {
+    for (const int chapter : {1, 2}) {
+        ASSERT_EQ(ask(BattleHeroStage{}).uiChapter, chapter);
+        for (const StageRow* stage : tb::StageOfChapter.all(EStageType::StageHero, chapter)) {
+            player().m_uiStamina = player(*account).m_uiStamina = 120;
+            ask(BattleDrop{stage->ID});
+        }
+    }
+}
