@@ -184,6 +184,7 @@ void fightMainScene::playRecord(std::size_t& index) {
     if (records.size() - index < 7 && !std::exchange(lastTenSkillChecked_, true) && !isHunt(curStage) &&
         !fightParam.bIsFightSaber && isSkillOverFlow(*wave_))
         CreateAPopTip("skillOverFlow");
+    goesOn(); // however long a talk before it was
     currentAction->play();
     last->clearUps();
     resumeSpeed();
@@ -304,7 +305,7 @@ bool fightMainScene::endBattle() {
         waitForServer(settled_);
     }
     wait(0.8);
-    if (!isWon) hud_->setVisible(false);
+    hud_->setVisible(false);
     const bool isTold = isWon ? kind_.tellsWin : kind_.tellsLoss;
     if (!showAbove(isWon ? kind_.won : kind_.lost, isTold ? isWon ? "T102" : "T103" : "")) {
         game.popScene();

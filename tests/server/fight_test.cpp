@@ -1,5 +1,6 @@
 #include "battle/fightMainScene.h"
 #include "core/JsonNet.h"
+#include "engine/base/log.h"
 #include "engine/store/Store.h"
 #include "model/battles.h"
 #include "model/messages/arena.h"
@@ -232,6 +233,15 @@ TEST_F(FightTest, ARevivedLineUpFightsItsWaveOnceMore) {
         EXPECT_TRUE(card->model->isVisible());
 }
 
+TEST_F(FightTest, AStoryMayBeReadSlowly) {
+    begin("B001");
+    ASSERT_TRUE(until([this] { return shown("fightTalkLayout") > 0; }));
+    const int warnings = logs::warningCount();
+    frames(15);
+    EXPECT_TRUE(until([this] { return shown("fightWin") == 1; }));
+    EXPECT_EQ(logs::warningCount(), warnings) << logs::lastWarning();
+}
+
 // The chosen speed is the player's own: what slows the battle down lies over it, and it comes back in the next one.
 TEST_F(FightTest, ThePlayerChoosesHowFastItGoes) {
     const struct {
@@ -268,6 +278,29 @@ TEST_F(FightTest, ThePlayerChoosesHowFastItGoes) {
         game.popScene();
         frames(0.2);
         store.remove(playerKey("CurSpeed"));
+    }
+}
+
+TEST_F(FightTest, ARefusedWaveLeadsBackToTheLogin) {
+    begin("U001");
+    server.refuse("BattleStart", 5);
+    EXPECT_TRUE(until([] { return game.isIn({"createLogin"}); }, 40));
+}
+
+// A report shows whoever reads it below, whichever side he fought on.
+TEST_F(FightTest, AReportIsSeenFromTheOwnSide) {
+    fightParam = {.bIsPvp = true, .bIsNationPvp = true};
+    fightGroupData = waveOf({}, 1, true);
+    fightGroupData->ECamps[0].cardID = "H030"_id;
+    fightGroupData->ActDefs[0].BufParam = 1;
+    for (const bool isOwn : {true, false}) {
+        fightGroupData->charIdA = isOwn ? player().m_uiCID : 4711;
+        const Waves waves;
+        const GroupRecord& seen = *waves.find(1);
+        EXPECT_EQ((isOwn ? seen.ECamps : seen.FCamps)[0].cardID, "H030"_id);
+        EXPECT_EQ(seen.ActDefs[0].bActCardF, isOwn);
+        EXPECT_EQ(seen.ActDefs[0].FBld[0], isOwn ? 900 : 0);
+        EXPECT_EQ(seen.ActDefs[0].BufParam, isOwn ? 1 : 3);
     }
 }
 

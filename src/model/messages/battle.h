@@ -34,7 +34,7 @@ struct Spoils : CombatPower {
            uiStamina, uiCampExpPool)
 };
 
-// The settlement of a won stage. dropCampExp and isUsedFlag are the client's own marks.
+// The settlement of a won stage. dropCampExp is the client's own mark.
 struct BattleDrop {
     CharId uiStageID{};
     FIELDS(uiStageID)
@@ -55,9 +55,8 @@ struct BattleDrop {
         std::optional<int> uiFriendPoint{};
         int uiStar{};
         std::int64_t uiTotalDamage{}, dropCampExp{};
-        bool isUsedFlag{};
         FIELDS(result, kStage, uiItemID, uiEquipID, uiBossReward, uiExp, uiGold, uiFriendPoint, uiStar, uiTotalDamage,
-               dropCampExp, isUsedFlag)
+               dropCampExp)
     };
 };
 inline Reply<BattleDrop> BattleDropData;
