@@ -30,9 +30,9 @@ struct Device {
         Mix_AllocateChannels(effectChannels);
     }
     ~Device() {
-        if (isOpen) Mix_CloseAudio();
+        if (std::exchange(isOpen, false)) Mix_CloseAudio();
     }
-    bool isOpen = true;
+    static inline bool isOpen = true; // false again when the program ends, before the last sounds go
     bool isHeard() const { return isOpen && std::string_view(SDL_GetCurrentAudioDriver()) != "dummy"; }
 };
 const Device& device() {
@@ -44,6 +44,7 @@ const Device& device() {
 struct Audio::State : std::enable_shared_from_this<Audio::State> {
     State() { device(); }
     ~State() {
+        if (!Device::isOpen) return;
         freeMusic();
         Mix_HaltChannel(-1);
         for (const auto& [file, chunk] : chunks) Mix_FreeChunk(chunk);
