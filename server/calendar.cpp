@@ -3,6 +3,7 @@
 #include "engine/base/clock.h"
 #include "model/levels.h"
 #include "model/messages/login.h"
+#include "server/answers/arena.h"
 #include "tables/VipExp.h"
 
 #include <algorithm>
@@ -17,7 +18,8 @@ constexpr CharId weekChest = "Q005"_id; // the other chests of daily activity be
 struct Calendar {
     std::int64_t stamina = 0; // in seconds of the clock
     std::int64_t day = 0, meal = 0;
-    FIELDS(stamina, day, meal)
+    std::int64_t seen = 0; // in seconds again
+    FIELDS(stamina, day, meal, seen)
 };
 
 Calendar now() {
@@ -25,7 +27,7 @@ Calendar now() {
     const std::chrono::sys_days days = std::chrono::year(date.year) / date.month / date.day;
     const std::int64_t day = days.time_since_epoch().count();
     const int mealsToday = (date.hour >= 12) + (date.hour >= 18);
-    return {wallTime::seconds(), day, 2 * day + mealsToday};
+    return {wallTime::seconds(), day, 2 * day + mealsToday, wallTime::seconds()};
 }
 
 std::int64_t weekOf(std::int64_t day) { return (day + 3) / 7; } // it begins on Monday
@@ -38,6 +40,7 @@ void beginWeek(PlayerRecord& role) {
 void beginDay(LocalServer::Account& account) {
     RoleRecord& known = *account.role;
     PlayerRecord& role = player(account);
+    payLadder(account);
     account.notesOfToday = {};
     for (StageInfo& stage : role.m_kStageInfo) stage.uiWinDay = 0;
     role.m_kVitalities.clear();
@@ -64,6 +67,11 @@ void letTimePass(LocalServer& server, LocalServer::Account& account) {
         if (role.m_uiStamina < staminaLimit)
             role.m_uiStamina = int(std::min<std::int64_t>(role.m_uiStamina + gained, staminaLimit));
     }
+    RoleRecord& known = *account.role;
+    for (int* left : {&known.iBossRemainTime, &known.iCommonActivityBeginLeftSec, &known.iCommonActivityEndLeftSec,
+                      &known.uiTimelyExtractRemainTime})
+        *left = int(std::max<std::int64_t>(*left - (current.seen - last.seen), 0));
+    last.seen = current.seen;
     if (current.meal > last.meal) role.m_uiRemainPapapaNums = 1;
     last.meal = current.meal;
     if (current.day <= last.day) return;

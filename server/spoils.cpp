@@ -3,6 +3,7 @@
 #include "model/levels.h"
 #include "model/rewards.h"
 #include "server/answers/bossFragments.h"
+#include "server/answers/sideRoads.h"
 #include "server/dealings.h"
 #include "server/people.h"
 #include "tables/Account.h"
@@ -35,6 +36,7 @@ Haul win(LocalServer::Account& account, const StageRow& stage, int times, Spoils
     PlayerRecord& role = player(account);
     spend(role.m_uiStamina, std::int64_t(stage.PowerExpend) * times, noStamina);
     const StageInfo* progress = rowWith(role.m_kStageInfo, &StageInfo::uiStageID, stage.ID);
+    if (stage.StageType == EStageType::StageGirl) spendHaremCharge(account);
     Haul haul{.exp = std::int64_t(stage.Exp) * times, .gold = std::int64_t(stage.Gold) * times};
     if (isLesson(stage.ID) && !progress) haul.exp = std::max(haul.exp, toNextLevel(role));
     // The chest of a nation's stage comes with the first win of the day.

@@ -1,5 +1,7 @@
-#include "model/messages/arena.h"
+#include "server/answers/arena.h"
 
+#include "model/messages/arena.h"
+#include "server/answers/Mailbox.h"
 #include "server/dealings.h"
 #include "server/fight/battles.h"
 #include "server/people.h"
@@ -15,8 +17,12 @@ enum Refusal { noPrestige = 8241 };
 struct Ladder {
     std::vector<std::uint32_t> order{}; // the best first
     std::int64_t prestige = 1000;
-    int drawsToFree = 10, freeFights = 10, paidFights = 5;
-    FIELDS(order, prestige, drawsToFree, freeFights, paidFights)
+    int drawsToFree = 10;
+    FIELDS(order, prestige, drawsToFree)
+};
+struct FightsToday {
+    int free = 10, paid = 5;
+    FIELDS(free, paid)
 };
 
 Ladder& ladderOf(LocalServer::Account& account) {
@@ -32,7 +38,29 @@ LadderPlayer placed(const OtherPlayer& one, int rank) {
     return {one.m_uiCID, one.m_acPlayerName, rank, one.m_uiShenbing, one.m_uiLeaderID};
 }
 
+std::vector<ArenaRewardShow::Band> dailyRewards() {
+    return {{1, 1, {{"I105"_id, 5}}, 500, 100'000},
+            {2, 3, {{"I105"_id, 3}}, 400, 90'000},
+            {4, 10, {{"I105"_id, 2}}, 300, 80'000},
+            {11, 100, {{"I105"_id, 1}}, 200, 50'000}};
+}
+
 } // namespace
+
+void payLadder(LocalServer::Account& account) {
+    using Type = DF::MAILATTACHTYPE;
+    Ladder& ladder = account.of<Ladder>();
+    const int rank = int(std::ranges::find(ladder.order, player(account).m_uiCID) - ladder.order.begin()) + 1;
+    for (const ArenaRewardShow::Band& band : dailyRewards()) {
+        if (ladder.order.empty() || rank < band.IRank || rank > band.FRank) continue;
+        ladder.prestige += band.ARRep;
+        const ArenaRewardShow::Item& item = band.ARItems.front();
+        account.of<Mailbox>().add(
+            DF::MAILTYPE::SMT_ARENA_MESSAGE, "",
+            {{Type::SAT_GOLD_GIFT, 0, band.ARGold}, {Type::SAT_ITEM_GIFT, item.ItemID.number(), item.ItemCount}});
+        ++player(account).m_uiNewMailNum;
+    }
+}
 
 ANSWER(QueryArena) {
     const Ladder& ladder = ladderOf(account);
@@ -45,8 +73,9 @@ ANSWER(QueryArena) {
     answer.uiSize = int(answer.pkSimPlayer.size());
     answer.uiReputation = ladder.prestige;
     answer.uiLeftTimes = ladder.drawsToFree;
-    answer.uiFreeLeftNumBattle = ladder.freeFights;
-    answer.uiPayLeftNumBattle = ladder.paidFights;
+    const FightsToday& fights = account.today<FightsToday>();
+    answer.uiFreeLeftNumBattle = fights.free;
+    answer.uiPayLeftNumBattle = fights.paid;
     answer.uiLeftTimeForReward = 3600;
     answer.uiArenaLuckyNum = 7;
 }
@@ -54,8 +83,9 @@ ANSWER(QueryArena) {
 ANSWER(ArenaBattle) {
     constexpr int price = 10;
     Ladder& ladder = ladderOf(account);
-    const bool isFree = ladder.freeFights > 0;
-    int& left = isFree ? ladder.freeFights : ladder.paidFights;
+    FightsToday& fights = account.today<FightsToday>();
+    const bool isFree = fights.free > 0;
+    int& left = isFree ? fights.free : fights.paid;
     const auto rival = std::ranges::find(ladder.order, request.uiTargetCID);
     const auto self = std::ranges::find(ladder.order, player(account).m_uiCID);
     if (left <= 0 || rival == ladder.order.end()) throw Refused{noTimes};
@@ -93,9 +123,4 @@ ANSWER(ArenaExchange) {
     pay(account, {{.kind = DF::DROPTYPE::ESTAGEDROPTYPE_ITEM, .id = answer.uiID}});
 }
 
-ANSWER(ArenaRewardShow) {
-    answer.ArenaReward = {{1, 1, {{"I105"_id, 5}}, 500, 100'000},
-                          {2, 3, {{"I105"_id, 3}}, 400, 90'000},
-                          {4, 10, {{"I105"_id, 2}}, 300, 80'000},
-                          {11, 100, {{"I105"_id, 1}}, 200, 50'000}};
-}
+ANSWER(ArenaRewardShow) { answer.ArenaReward = dailyRewards(); }

@@ -7,12 +7,12 @@
 namespace {
 
 struct DragonBoat {
-    int meters = 0, dumplings = 10;
-    FIELDS(meters, dumplings)
+    int meters = 0;
+    FIELDS(meters)
 };
-struct Advances {
-    int free = 1; // today
-    FIELDS(free)
+struct DragonBoatToday {
+    int freeAdvances = 1, dumplings = 10;
+    FIELDS(freeAdvances, dumplings)
 };
 
 constexpr CharId leaf = "I150"_id, mystery = "I142"_id;
@@ -31,7 +31,7 @@ ANSWER(DuanWuEnter) {
     answer.uiTotalMeter = othersRowed + mine.meters;
     answer.uiAdvanceItemID = mystery;
     answer.iActivityRemainTime = aWeek;
-    answer.uiFreeCount = account.today<Advances>().free;
+    answer.uiFreeCount = account.today<DragonBoatToday>().freeAdvances;
     answer.iRemainTime = 7200;
     answer.uiToday = 3;
     for (int day = 1; day <= 7; ++day) {
@@ -48,17 +48,17 @@ ANSWER(DuanWuBuy) {
     constexpr int price = 50;
     DragonBoat& mine = account.of<DragonBoat>();
     PlayerRecord& role = player(account);
-    if (account.today<Advances>().free == 0 && role.m_uiMoney < price) throw Refused{noDiamonds};
-    if (account.today<Advances>().free == 0)
+    if (account.today<DragonBoatToday>().freeAdvances == 0 && role.m_uiMoney < price) throw Refused{noDiamonds};
+    if (account.today<DragonBoatToday>().freeAdvances == 0)
         role.m_uiMoney -= price;
     else
-        --account.today<Advances>().free;
+        --account.today<DragonBoatToday>().freeAdvances;
     mine.meters += stroke;
     pay(account, {{.id = mystery}});
     answer.uiRewardItemID = mystery;
     answer.uiSelfMeter = mine.meters;
     answer.uiTotalMeter = othersRowed + mine.meters;
-    answer.uiFreeCount = account.today<Advances>().free;
+    answer.uiFreeCount = account.today<DragonBoatToday>().freeAdvances;
     answer.iRemainTime = 7200;
     answer.uiMoney = role.m_uiMoney;
 }
@@ -92,12 +92,12 @@ ANSWER(DuanWuExchange) {
 }
 
 ANSWER(DuanWuZongZiEnter) {
-    answer.uiCanOpenCount = account.of<DragonBoat>().dumplings;
+    answer.uiCanOpenCount = account.today<DragonBoatToday>().dumplings;
     answer.iActivityRemainTime = aWeek;
 }
 
 ANSWER(DuanWuZongZiOpen) {
-    int& dumplings = account.of<DragonBoat>().dumplings;
+    int& dumplings = account.today<DragonBoatToday>().dumplings;
     if (dumplings == 0) throw Refused{noMore};
     answer.uiCanOpenCount = --dumplings;
     answer.kWares = {{DF::BOXITEMTPYE::B_ITEM, leaf.number(), 30}, {DF::BOXITEMTPYE::B_GOLD, 5000}};

@@ -1,6 +1,9 @@
+#include "engine/base/clock.h"
 #include "model/messages/activities.h"
 #include "server/dealings.h"
 #include "server/people.h"
+
+#include <algorithm>
 
 // The flash sale, its prizes and its ranking.
 
@@ -8,8 +11,10 @@ namespace {
 
 struct Sale {
     int bought = 0;
-    bool hadFree = false;
-    FIELDS(bought, hadFree)
+    std::int64_t freeAt = 0; // in seconds of the clock
+    FIELDS(bought, freeAt)
+
+    int toFree() const { return int(std::max<std::int64_t>(freeAt - wallTime::seconds(), 0)); }
 };
 constexpr int saleType = 1;
 
@@ -20,7 +25,7 @@ ANSWER(FlashSale) {
     answer.uiExtractType = saleType;
     answer.uiReward.assign(tb::Panicbuy.begin(), tb::Panicbuy.end());
     answer.uiExtractCount = sale.bought;
-    answer.uiFreeRemainTime = sale.hadFree ? 3600 : 0;
+    answer.uiFreeRemainTime = sale.toFree();
     answer.uiActivitiyRemainTime = account.role->uiTimelyExtractRemainTime;
     answer.iRank = sale.bought == 0 ? -1 : 3;
 }
@@ -30,9 +35,10 @@ ANSWER(FlashSaleLottery) {
     constexpr int price = 280;
     Sale& sale = account.of<Sale>();
     PlayerRecord& role = player(account);
-    if (sale.hadFree && role.m_uiMoney < price) throw Refused{noDiamonds};
-    if (sale.hadFree) role.m_uiMoney -= price;
-    sale.hadFree = true;
+    if (sale.toFree() == 0)
+        sale.freeAt = wallTime::seconds() + 3600;
+    else
+        spend(role.m_uiMoney, price, noDiamonds);
     std::vector<const PanicbuyRow*> prizes;
     for (const PanicbuyRow& row : tb::Panicbuy)
         if (row.LotteryType == saleType) prizes.push_back(&row);
@@ -43,7 +49,7 @@ ANSWER(FlashSaleLottery) {
     answer.uiItemSize = 1;
     answer.uiExtractCount = sale.bought;
     answer.iRank = 3;
-    answer.iFreeRemainTime = 3600;
+    answer.iFreeRemainTime = sale.toFree();
     answer.iActivitiyRemainTime = account.role->uiTimelyExtractRemainTime;
     answer.uiMoney = player(account).m_uiMoney;
 }

@@ -15,8 +15,12 @@ enum Refusal { nobody = 8256, alreadyFriends = 8257 };
 
 struct Circle {
     std::vector<FriendInfo> friends{people().begin() + 4, people().begin() + 8};
+    FIELDS(friends)
+};
+struct GiftsToday {
     int staminaLeft = 10, flowersLeft = 20, flowersSent = 0;
-    FIELDS(friends, staminaLeft, flowersLeft, flowersSent)
+    Once<std::uint32_t> heartened{}; // friends who got stamina
+    FIELDS(staminaLeft, flowersLeft, flowersSent, heartened)
 };
 
 FriendInfo* friendOf(LocalServer::Account& account, std::uint32_t id) {
@@ -34,10 +38,11 @@ void addFriendPoints(LocalServer::Account& account, int points) {
 }
 
 ANSWER(QueryFriend) {
-    const Circle& circle = account.of<Circle>();
-    answer.friendList = circle.friends;
-    answer.uiSendLeftNum = circle.staminaLeft;
-    player(account).m_iFriendNum = int(circle.friends.size());
+    const GiftsToday& gifts = account.today<GiftsToday>();
+    answer.friendList = account.of<Circle>().friends;
+    for (FriendInfo& one : answer.friendList) one.m_uiIsCanBeSend = !gifts.heartened.has(one.m_uiCID);
+    answer.uiSendLeftNum = gifts.staminaLeft;
+    player(account).m_iFriendNum = int(answer.friendList.size());
 }
 
 ANSWER(FindGroom) {
@@ -77,31 +82,31 @@ ANSWER(OtherPlayerInfo) {
     const OtherPlayer* other = person(request.uiTargetCID);
     answer.kSimplayer = other ? *other : seenByOthers(player(account));
     answer.kSimplayer.m_uiIsFriend = friendOf(account, request.uiTargetCID) != nullptr;
-    answer.SendGiftLeftTimes = account.of<Circle>().flowersLeft;
+    answer.SendGiftLeftTimes = account.today<GiftsToday>().flowersLeft;
 }
 
 ANSWER(SendStamina) {
-    int& left = account.of<Circle>().staminaLeft;
-    FriendInfo& one = need(friendOf(account, request.uiTarget), nobody);
-    spend(one.m_uiIsCanBeSend, 1, noFreeTimes);
-    spend(left, 1, noFreeTimes);
+    GiftsToday& gifts = account.today<GiftsToday>();
+    const FriendInfo& one = need(friendOf(account, request.uiTarget), nobody);
+    demand(gifts.heartened.add(one.m_uiCID), noFreeTimes);
+    spend(gifts.staminaLeft, 1, noFreeTimes);
     answer.uiTargetCID = one.m_uiCID;
-    answer.uiSendLeftNum = left;
+    answer.uiSendLeftNum = gifts.staminaLeft;
     addFriendPoints(account, 50);
     countAct(account, "V013"_id);
 }
 
 ANSWER(SendFriendFllower) {
-    Circle& circle = account.of<Circle>();
+    GiftsToday& gifts = account.today<GiftsToday>();
     std::int64_t price = 0;
     for (int i = 1; i <= request.uiCNumber; ++i)
-        if (const ExchangeXRow* row = tb::ExchangeXOf.find(EChangeToType::CHANGERTO_FLOWER, circle.flowersSent + i))
+        if (const ExchangeXRow* row = tb::ExchangeXOf.find(EChangeToType::CHANGERTO_FLOWER, gifts.flowersSent + i))
             price += row->ConsumeDiamond;
-    if (circle.flowersLeft < request.uiCNumber || player(account).m_uiMoney < price)
-        throw Refused{circle.flowersLeft < request.uiCNumber ? noFreeTimes : noDiamonds};
-    circle.flowersSent += request.uiCNumber;
+    if (gifts.flowersLeft < request.uiCNumber || player(account).m_uiMoney < price)
+        throw Refused{gifts.flowersLeft < request.uiCNumber ? noFreeTimes : noDiamonds};
+    gifts.flowersSent += request.uiCNumber;
     addFriendPoints(account, 100 * request.uiCNumber);
     answer.uiFriendPoint = player(account).m_uiFriend;
     answer.uiMoney = player(account).m_uiMoney -= price;
-    answer.uiSendGiftLeftTimes = circle.flowersLeft -= request.uiCNumber;
+    answer.uiSendGiftLeftTimes = gifts.flowersLeft -= request.uiCNumber;
 }

@@ -3,10 +3,10 @@
 #include "engine/base/random.h"
 #include "model/harem.h"
 #include "model/levels.h"
+#include "server/Tries.h"
 #include "server/answers/harem.h"
 #include "server/dealings.h"
 #include "server/people.h"
-#include "tables/Stage.h"
 
 #include <algorithm>
 
@@ -118,13 +118,29 @@ ANSWER(HaremGetGold) {
     answer.uiMoney = 0;
 }
 
+namespace {
+
+constexpr int secondsToACharge = 3600;
+
+struct HaremCharges {
+    Tries tries{};
+    FIELDS(tries)
+};
+
+} // namespace
+
+void spendHaremCharge(LocalServer::Account& account) {
+    Tries& tries = account.of<HaremCharges>().tries;
+    tries.comeBack(secondsToACharge);
+    demand(tries.used < DF::MAX_LIMIT_HAREMSTAGENUM, noTimes);
+    ++tries.used;
+}
+
 ANSWER(HaremStageExpend) {
-    answer.uiLeftCounts = DF::MAX_LIMIT_HAREMSTAGENUM;
-    for (const StageInfo& progress : player(account).m_kStageInfo)
-        if (const StageRow* stage = tb::Stage.find(progress.uiStageID);
-            stage && stage->StageType == EStageType::StageGirl)
-            answer.uiLeftCounts = std::max(answer.uiLeftCounts - progress.uiWinDay, 0);
-    answer.uiNextRevertSeconds = 3600;
+    Tries& tries = account.of<HaremCharges>().tries;
+    tries.comeBack(secondsToACharge);
+    answer.uiLeftCounts = DF::MAX_LIMIT_HAREMSTAGENUM - tries.used;
+    answer.uiNextRevertSeconds = tries.toNext(secondsToACharge);
 }
 
 ANSWER(HaremHaoGan) { answer.uiData = account.of<Favours>().claimed.all; }

@@ -11,4 +11,5 @@ std::vector<int> troopFor(LocalServer::Account& account, EStageType stage); // c
 std::int64_t climb(LocalServer::Account& account, int floor, bool isWon);
 
 void countNationFight(LocalServer::Account& account);
+void spendHaremCharge(LocalServer::Account& account); // for each win there
 CharId nationBlessing(LocalServer::Account& account);

@@ -25,7 +25,7 @@ ANSWER(QingRenJieGet) {
 }
 
 ANSWER(ValentineFriendList) {
-    answer.uiIsFree = account.of<Valentine>().sentFlowers;
+    answer.uiIsFree = account.today<Valentine>().sentFlowers;
     for (const OtherPlayer& one : people())
         answer.kFriendInfo.push_back({one.m_uiCID, one.m_acPlayerName, 0, 0, one.m_uiLeaderID});
     RankReward best{.ActivityType = 100, .RankFrom = 1, .RankTo = 10};
@@ -36,7 +36,7 @@ ANSWER(ValentineFriendList) {
 
 ANSWER(ValentineGiftList) {
     answer.mails = {{people()[3].m_acPlayerName, {{DF::MAILATTACHTYPE::SAT_CARD_GIFT, "H030"_id.number(), 0}}}};
-    answer.uiSendCount = account.of<Valentine>().sentFlowers;
+    answer.uiSendCount = account.today<Valentine>().sentFlowers;
 }
 
 ANSWER(ValentineRankList) {
@@ -47,7 +47,7 @@ ANSWER(ValentineRankList) {
 // The flowers bring both a card; the first ones are free.
 ANSWER(ValentineSongLi) {
     constexpr int price = 200;
-    Valentine& mine = account.of<Valentine>();
+    Valentine& mine = account.today<Valentine>();
     PlayerRecord& role = player(account);
     const OtherPlayer* beloved = person(request.uiFriendID);
     if (!beloved || (mine.sentFlowers && role.m_uiMoney < price)) throw Refused{noDiamonds};
