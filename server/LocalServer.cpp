@@ -130,7 +130,10 @@ void LocalServer::noteChange() {
 void LocalServer::save() {
     if (!std::exchange(isChanged_, false)) return;
     if (!files::write(file_, toJson(Saved{{accounts_.begin(), accounts_.end()}})))
-        logs::warning("the players can't be saved");
+        return logs::warning("the players can't be saved");
+    using std::filesystem::perms; // it holds the digests of passwords
+    std::error_code ignored;
+    std::filesystem::permissions(file_, perms::owner_read | perms::owner_write, ignored);
 }
 
 LocalServer::~LocalServer() { save(); }

@@ -16,7 +16,8 @@ using Kind = DF::DROPTYPE;
 struct Draw {
     std::int64_t freeAt = 0; // in seconds of the clock
     int toCertain = 9;       // more flips until a certain hit
-    FIELDS(freeAt, toCertain)
+    int flips = 0;           // single ones, since the cards were dealt
+    FIELDS(freeAt, toCertain, flips)
 };
 
 struct Draws {
@@ -72,7 +73,11 @@ ANSWER(CardLottery) {
         answer.cards.push_back(drawCard(account, pool));
         answer.uiCardIDs.push_back(answer.cards.back().m_uiCardId);
     }
-    if (request.bTurnAll == 1) { // a tenth on top
+    constexpr int dealt = 9;
+    int& flips = account.of<Draws>().pools[pool].flips;
+    flips = (request.uiTimes == 1 ? 0 : flips) + request.uiSize;
+    if (request.bTurnAll == 1 || flips == dealt) { // a tenth on top of all that were dealt
+        flips = 0;
         answer.cards.push_back(drawCard(account, pool));
         answer.uiFreeCard = answer.cards.back().m_uiCardId;
     }

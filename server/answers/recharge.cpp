@@ -17,8 +17,9 @@ struct Recharges {
 
 struct Offer : RechargeProduct {
     std::string IDString{};
+    int Recharge_Pro{}; // the table's own name
     using Extends = RechargeProduct;
-    FIELDS(IDString)
+    FIELDS(IDString, Recharge_Pro)
 };
 
 std::vector<RechargeProduct> products(Ledger<std::string, int>& recharges) {
@@ -27,6 +28,7 @@ std::vector<RechargeProduct> products(Ledger<std::string, int>& recharges) {
     for (Offer offer : offers.value()) {
         if (offer.IDString.size() != 4) continue; // the others belong to a channel's store
         offer.ID = offer.IDString;
+        offer.RechargePro = offer.Recharge_Pro;
         offer.Count = recharges[offer.ID];
         all.push_back(offer);
     }
