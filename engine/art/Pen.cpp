@@ -11,17 +11,17 @@ void Pen::trace(Outline outline) {
     }
 }
 
-void Pen::paint(Color colour) {
-    constexpr double rim = 3;
+void Pen::paint(Color colour, double shadow) {
     double left = 0, top = 0, right = 0, low = 0;
     cairo_path_extents(c_, &left, &top, &right, &low);
     cairo_path_t* path = cairo_copy_path(c_);
     cairo_set_line_join(c_, CAIRO_LINE_JOIN_ROUND);
-    s_.stroke(darker(colour, 0.78), 2 * rim);
+    s_.stroke(darker(colour, 0.78), 2 * shade_.rim);
     cairo_append_path(c_, path);
     cairo_path_destroy(path);
     cairo_pattern_t* light = cairo_pattern_create_linear(left, top, left + (right - left) * 0.25, low);
-    for (const auto& [at, shade] : {std::pair{0.0, lighter(colour, 0.42)}, {0.45, colour}, {1.0, darker(colour, 0.34)}})
+    for (const auto& [at, shade] :
+         {std::pair{0.0, lighter(colour, shade_.light)}, {0.45, colour}, {1.0, darker(colour, shadow)}})
         cairo_pattern_add_color_stop_rgba(light, at, shade.r / 255.0, shade.g / 255.0, shade.b / 255.0,
                                           shade.a / 255.0);
     cairo_set_source(c_, light);

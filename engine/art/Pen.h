@@ -11,7 +11,11 @@ public:
     // Points of two numbers are reached by a line, those of six by a curve.
     using Outline = std::initializer_list<std::initializer_list<double>>;
 
-    explicit Pen(Sheet& sheet) : s_(sheet), c_(sheet.cr()) {}
+    struct Shade { // how thick the rim is, and how far the colour changes towards both ends
+        double rim = 3, light = 0.42, shadow = 0.34;
+    };
+    explicit Pen(Sheet& sheet) : Pen(sheet, Shade{}) {}
+    Pen(Sheet& sheet, Shade shade) : s_(sheet), c_(sheet.cr()), shade_(shade) {}
 
     void shape(Outline outline, Color colour);
     void both(Outline outline, Color colour); // once more in the mirror
@@ -24,10 +28,12 @@ public:
     void at(double x, double y, double degrees, const std::function<void()>& draw, double scale = 1);
     void mirrored(const std::function<void()>& draw); // as it is, and once more in the mirror
 
-private:
     void trace(Outline outline);
-    void paint(Color colour); // the path as it stands
+    void paint(Color colour) { paint(colour, shade_.shadow); } // the path as it stands
+    void paint(Color colour, double shadow);
 
+private:
     Sheet& s_;
     cairo_t* c_;
+    Shade shade_;
 };

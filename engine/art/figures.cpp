@@ -1,6 +1,6 @@
 #include "engine/art/figures.h"
 
-#include "engine/art/Sheet.h"
+#include "engine/art/Pen.h"
 
 #include <cmath>
 #include <initializer_list>
@@ -8,16 +8,15 @@
 
 namespace {
 
-// Points of two numbers are reached by a line, those of six by a curve.
-using Outline = std::initializer_list<std::initializer_list<double>>;
+using Outline = Pen::Outline;
 enum class Sides { one, both }; // both: once more in the mirror
 
 // Draws a figure in the colours of its nation, lit from above. The origin is the throat.
 class Figure {
 public:
     Figure(Sheet& sheet, Color nation, std::uint32_t person)
-        : s_(sheet), c_(sheet.cr()), person_(person), nation_(nation), dark_(darker(nation, 0.42)),
-          light_(lighter(nation, 0.45)) {}
+        : s_(sheet), c_(sheet.cr()), pen_(sheet, {2.2, 0.24, 0.38}), person_(person), nation_(nation),
+          dark_(darker(nation, 0.42)), light_(lighter(nation, 0.45)) {}
 
     void warrior() {
         if (trait(4, 2))
@@ -272,42 +271,9 @@ private:
     }
 
     // ---- strokes ----------------------------------------------------------------------------------------------------
-    void trace(Outline outline) {
-        cairo_new_sub_path(c_);
-        for (const auto& point : outline) {
-            const double* p = point.begin();
-            if (point.size() == 2)
-                cairo_line_to(c_, p[0], p[1]);
-            else
-                cairo_curve_to(c_, p[0], p[1], p[2], p[3], p[4], p[5]);
-        }
-    }
+    void trace(Outline outline) { pen_.trace(outline); }
     void shape(Outline outline, Color colour, Sides sides = Sides::one) {
-        for (const double side : {1.0, -1.0}) {
-            if (side < 0 && sides == Sides::one) return;
-            cairo_save(c_);
-            cairo_scale(c_, side, 1);
-            trace(outline);
-            cairo_close_path(c_);
-            shaded(colour);
-            cairo_restore(c_);
-        }
-    }
-    void shaded(Color colour, double shadow = 0.38) { // the path as it stands: light above, in a dark rim
-        double left = 0, top = 0, right = 0, low = 0;
-        cairo_path_extents(c_, &left, &top, &right, &low);
-        cairo_path_t* path = cairo_copy_path(c_);
-        cairo_set_line_join(c_, CAIRO_LINE_JOIN_ROUND);
-        s_.stroke(darker(colour, 0.72), 4.4);
-        cairo_append_path(c_, path);
-        cairo_path_destroy(path);
-        cairo_pattern_t* light = cairo_pattern_create_linear(left, top, left + (right - left) * 0.2, low);
-        for (const auto& [at, shade] :
-             {std::pair{0.0, lighter(colour, 0.24)}, {0.4, colour}, {1.0, darker(colour, shadow)}})
-            cairo_pattern_add_color_stop_rgba(light, at, shade.r / 255.0, shade.g / 255.0, shade.b / 255.0, 1);
-        cairo_set_source(c_, light);
-        cairo_fill(c_);
-        cairo_pattern_destroy(light);
+        sides == Sides::one ? pen_.shape(outline, colour) : pen_.both(outline, colour);
     }
     void line(Outline outline, Color colour, double width, Sides sides = Sides::one) {
         for (const double side : {1.0, -1.0}) {
@@ -334,7 +300,7 @@ private:
         cairo_scale(c_, width, height);
         s_.circle(0, 0, 1);
         cairo_restore(c_);
-        shaded(skin, 0.12);
+        pen_.paint(skin, 0.12);
         face(isLady);
     }
     // A moustache, a beard, or neither.
@@ -530,6 +496,7 @@ private:
 
     Sheet& s_;
     cairo_t* c_;
+    Pen pen_;
     std::uint32_t person_;
     Color nation_, dark_, light_;
 };
