@@ -94,7 +94,8 @@ void FormationGrid::arrange() {
         card.setPosition(here.box().centre());
         if (card.size().width > 0) card.setScale(share * here.size().width / card.size().width);
         here.says("lbl_camp", campName(camp));
-        here.says("lbl_level", "Lv%d", std::max(getCampLv(camp - 1), 1));
+        here.says("lbl_level", "Lv%d", std::max(getCampLv(camp - 1), 1))
+            .setVisible(card.isVisible() || !options_.isMainTeam);
         here.get<Widget>("img_add").setVisible(options_.pick && !card.isVisible());
     }
 }

@@ -1,11 +1,14 @@
 #include "core/lr.h"
 #include "engine/ui/Scroll.h"
+#include "model/guideStep.h"
 #include "model/inventory.h"
 #include "model/levels.h"
 #include "model/messages/battle.h"
 #include "model/messages/fightParam.h"
 #include "model/params/barracks.h"
 #include "model/params/formations.h"
+#include "screens/guide/Guild.h"
+#include "server/roles.h"
 #include "tables/Barrack.h"
 #include "tests/server/GameTest.h"
 
@@ -118,4 +121,70 @@ TEST_F(BarracksTest, TheBattleFollowsTheOrderThatWasSavedLast) {
     fightParam.uiCurrentStageID = "N003"_id;
     tap("btn_fight");
     EXPECT_EQ(fightParam.uiOrder, (std::vector{2, 3, 5, 4, 1}));
+}
+
+// The tutorial's lessons about the line-up, in the main scene.
+class LineUpLessonsTest : public GameTest {
+protected:
+    LineUpLessonsTest() {
+        RoleRecord record = newRole("子龙", "R001"_id);
+        PlayerRecord& role = *record.player;
+        role.m_uiEXP = 1'000'000;
+        role.m_uiGold = role.m_uiCampExp = 1'000'000;
+        role.m_kCards.push_back({1, "W126"_id});
+        server.giveRole(*account, record);
+        logIn();
+        frames(1);
+        for (const char* firstLesson : {"talkLayout", "guideCover"})
+            if (Node* part = director.running()->findNode(firstLesson)) part->removeFromParent();
+        guild.reset();
+    }
+    void begin(int step, const char* page, const std::any& param = {}) {
+        guideStep.remember(step);
+        pages::push(page, param);
+        frames(2);
+    }
+    void follow() { // the pointer of the step
+        const Vec2 point = director.running()->get<Widget>(Guild::currentRow()->btnId.number()).worldBox().centre();
+        ASSERT_TRUE(director.running()->findNode("guideCover")) << "at step " << step();
+        director.touchBegan(point);
+        frame();
+        director.touchEnded(point);
+        frames(1);
+    }
+    int step() { return guideStep.getCurTeskId(); }
+};
+
+TEST_F(LineUpLessonsTest, TheFirstHeroIsPutIn) {
+    begin(10033, "upgradeItem", HeroPicker{.index = 2});
+    follow();
+    EXPECT_EQ(getCardIdWithSlot(player().m_kCamp[1].m_uiCardIndex), "W126"_id);
+    EXPECT_EQ(step(), 10035);
+}
+
+TEST_F(LineUpLessonsTest, ACampIsRaisedAndLeft) {
+    player().kCampPro[1].uiLv = 1;
+    begin(10202, "updateLayout", CampPlace{2});
+    follow();
+    EXPECT_EQ(step(), 10203);
+    follow();
+    EXPECT_FALSE(director.running()->findNode("updateLayout"));
+}
+
+TEST_F(LineUpLessonsTest, TheOrderIsChangedSavedAndLeft) {
+    begin(10045, "embattleLayout", BattleOrder{});
+    Node& page = *director.running()->findNode("embattleLayout");
+    EXPECT_TRUE(page.findNode("dragHint"));
+    tap("Label_3"); // the mascot has told what to do
+    frames(0.5);
+    const Vec2 leader = page.get<Widget>("pl_place5").worldBox().centre();
+    director.touchBegan(leader);
+    director.touchMoved(page.get<Widget>("pl_place1").worldBox().centre());
+    frame();
+    director.touchEnded(page.get<Widget>("pl_place1").worldBox().centre());
+    frames(1);
+    EXPECT_EQ(step(), 10077);
+    EXPECT_FALSE(page.findNode("dragHint"));
+    follow();
+    EXPECT_EQ(step(), 10078);
 }

@@ -2,7 +2,6 @@
 
 #include "core/DF/colors.h"
 #include "core/DF/limits.h"
-#include "core/Layers.h"
 #include "core/hardCoded.h"
 #include "core/pages.h"
 #include "engine/ui/Layout.h"
@@ -64,7 +63,7 @@ const CardInfo* cardOf(int camp) { return getBagInfo(player().m_kCamp.at(std::si
 
 CampPanel::CampPanel(Screen& page, Widget& piece) : page_(page), piece_(piece) {
     Screen::bind(piece.get<Widget>("pl_bonds"), [this] { showDetails(); });
-    Screen::bind(piece.get<Widget>("btn_exp"), [] { popUp("diamondToCampExp", {}, Layers::page); });
+    Screen::bind(piece.get<Widget>("btn_exp"), [] { popUp("diamondToCampExp"); });
     Screen::bind(piece.get<Widget>("btn_order"), [] {
         if (getMoudleSwitch("CampFormate")) pages::push("embattleLayout", BattleOrder{.startsBattle = false});
     });
@@ -134,7 +133,7 @@ void CampPanel::showBonds() {
 void CampPanel::showDetails() const {
     if (camp_ == leaderCamp) return popUp("leaderMsg");
     if (const CardInfo* card = cardOf(camp_))
-        popUp("cardInfoLayout", CardDetails{card->m_uiCardId, card->m_uiCardLv, card->m_iSlotId}, Layers::page);
+        popUp("cardInfoLayout", CardDetails{card->m_uiCardId, card->m_uiCardLv, card->m_iSlotId});
 }
 
 // ---- the next level -----------------------------------------------------------------------------------------------

@@ -1,5 +1,4 @@
 #include "core/DF/levels.h"
-#include "core/Layers.h"
 #include "core/events/guide.h"
 #include "core/gameAudio.h"
 #include "core/hardCoded.h"
@@ -59,18 +58,21 @@ public:
 
         // Pickers above this page change the line-up: it follows them at once.
         onReply<CardBattle>([this](const CardBattle::Answer& answer) {
+            if (answer.result != 0) return;
             for (const CardBattle::Placement& placed : answer.akCardSetoutInfo)
-                if (placed.uiCampType == 0) showChanged(answer.result, placed.uiCampIndex);
-            if (answer.result == 0) substitutes_.refresh();
-            if (answer.result == 0) news_.tell();
+                if (placed.uiCampType == 0) turnTo(placed.uiCampIndex);
+            substitutes_.refresh();
+            news_.tell();
         });
         onReply<changeEuqip>([this](const changeEuqip::Answer& answer) {
-            showChanged(answer.result, answer.uiCampIndex);
-            if (answer.result == 0) news_.tell();
+            if (answer.result != 0) return;
+            turnTo(answer.uiCampIndex);
+            news_.tell();
         });
         onReply<XianLingShangZheng>([this](const XianLingShangZheng::Answer& answer) {
-            showChanged(answer.result, answer.uiCampIndex);
-            if (answer.result == 0) news_.tell();
+            if (answer.result != 0) return;
+            turnTo(answer.uiCampIndex);
+            news_.tell();
         });
         onReply<DiamondExchange>([this](const DiamondExchange::Answer&) { panel_.show(camp()); });
 
@@ -85,7 +87,10 @@ public:
             getPointAnime(tab, 1, "res/animation/ue044/ue044.ExportJson").name = pointer;
     }
     void covered() override { news_.clear(); }
-    void uncovered() override { refresh(); }
+    void uncovered() override {
+        refresh();
+        nextFrame([this] { news_.remember(); }); // the answer that has led back here is still to be told
+    }
 
 private:
     enum Tab { camps, substitutes, spirits };
@@ -158,8 +163,8 @@ private:
         turned();
     }
 
-    void showChanged(int result, int campIndex) {
-        if (result == 0 && campIndex >= 0 && campIndex < campCount) ring_.open(campCount, campIndex);
+    void turnTo(int campIndex) {
+        if (campIndex >= 0 && campIndex < campCount) ring_.open(campCount, campIndex);
     }
 
     // Who rests at a camp learns what a tap on its hero does.
@@ -183,9 +188,10 @@ private:
 
     void levelUp() {
         game.dispatch(GuideBtnMsg{&get<Widget>("btn_levelUp"), this});
+        nextFrame([this] { game.dispatch(UiMsg{UiCode::CCNODE_ENTER, this}); }); // the lesson goes on
         switch (CampPanel::levelUpOf(camp())) {
         case CampPanel::LevelUp::notOpen: return notice("CampUpgradeError2");
-        case CampPanel::LevelUp::lacksExp: return popUp("diamondToCampExp", {}, Layers::page);
+        case CampPanel::LevelUp::lacksExp: return popUp("diamondToCampExp");
         case CampPanel::LevelUp::atLeaderLv: return notice("CampUpgradeError3");
         case CampPanel::LevelUp::possible: break;
         }
@@ -194,7 +200,7 @@ private:
             CampUp{camp() - 1}, [this, risen = camp()](const CampUp::Answer& answer) { grown(risen, answer); },
             [](int result) {
                 constexpr int lacksGold = 17;
-                if (result == lacksGold) popUp("diamondToGold", {}, Layers::page);
+                if (result == lacksGold) popUp("diamondToGold");
             });
     }
 
@@ -215,7 +221,6 @@ private:
         news_.remember();
         refresh();
         celebrate();
-        game.dispatch(UiMsg{UiCode::CCNODE_ENTER, this}); // the lesson goes on
     }
 
     void celebrate() {
@@ -240,7 +245,7 @@ private:
              },
          .pick = [](int place) { pages::push("upgradeItem", HeroPicker{.index = place, .isSubstitute = true}); },
          .whose = SubstitutesOf::mainTeam}};
-    CampTabs campTabs_{get<Widget>("pl_campTabs"), [this](int camp) { ring_.open(campCount, camp - 1); }};
+    CampTabs campTabs_{get<Widget>("pl_campTabs"), [this](int camp) { turnTo(camp - 1); }};
     EndlessPager ring_{get<PageView>("pvw_camps"), [this](Widget& page, int index) { fill(page, index); },
                        [this](int) { turned(); }};
     ChoiceGroup tabs_{*this,

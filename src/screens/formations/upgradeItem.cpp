@@ -1,4 +1,3 @@
-#include "core/Layers.h"
 #include "core/events/guide.h"
 #include "core/notices.h"
 #include "core/pages.h"
@@ -130,7 +129,7 @@ private:
         constexpr int detailsFrom = 8; // the player's level
         constexpr int lessons[] = {10033, 10047, 10057, 10108};
         if (getPlayerLv() < detailsFrom || std::ranges::count(lessons, GuideStep::stored()) > 0) return;
-        popUp("cardInfoLayout", CardDetails{card.m_uiCardId, card.m_uiCardLv, card.m_iSlotId}, Layers::details);
+        popUp("cardInfoLayout", CardDetails{card.m_uiCardId, card.m_uiCardLv, card.m_iSlotId});
     }
 
     // ---- putting in and taking out --------------------------------------------------------------------------------
