@@ -21,14 +21,18 @@ void putInOrder(RigFigure& figure) {
 } // namespace
 
 std::shared_ptr<const RigFile> loadRig(std::string_view file) {
-    std::optional<std::string> text = files::read(file);
-    if (!text) text = standIns.file(file);
-    if (!text) return nullptr;
-    const JsonText json(*text, JsonText::Comments::allowed);
-    const auto rig = std::make_shared<RigFile>(json.as<RigFile>());
-    if (rig->figures.empty()) {
-        logs::warning("the animation " + std::string(file) + " holds no figure " + json.error());
-        return files::fallBack(file) ? loadRig(file) : nullptr;
+    const auto rig = std::make_shared<RigFile>();
+    if (const std::optional<std::string> text = files::read(file)) {
+        const JsonText json(*text, JsonText::Comments::allowed);
+        *rig = json.as<RigFile>();
+        if (rig->figures.empty()) {
+            logs::warning("the animation " + std::string(file) + " holds no figure " + json.error());
+            return files::fallBack(file) ? loadRig(file) : nullptr;
+        }
+    } else if (std::optional<RigFigure> standIn = standIns.animation(file)) {
+        rig->figures.push_back(std::move(*standIn));
+    } else {
+        return nullptr;
     }
     for (RigFigure& figure : rig->figures) putInOrder(figure);
     return rig;

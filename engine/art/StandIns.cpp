@@ -269,22 +269,24 @@ Frame StandIns::picture(std::string_view path) const {
     return painted(painting);
 }
 
-std::optional<std::string> StandIns::file(std::string_view path) const {
+std::optional<RigFigure> StandIns::animation(std::string_view path) const {
     const AnimationRule* rule = state().rule(state().rules.animations, path);
-    if (rule && rule->look == "strike") {
+    if (!rule) return std::nullopt;
+    if (rule->look == "strike") {
         const Subject subject = (state().describe ? state().describe(path) : std::nullopt).value_or(Subject{});
-        return toJson(RigFile{{strikeOf(*rule, path, subject)}});
+        return strikeOf(*rule, path, subject);
     }
-    if (rule && rule->look == "giant") {
+    if (rule->look == "giant") {
         std::vector<std::pair<std::string, int>> movements;
         for (const MovementRule& one : rule->movements) movements.emplace_back(one.name, one.frames);
-        return toJson(
-            RigFile{{giants::figureOf(stem(path), std::string(path.substr(0, path.rfind('/') + 1)), movements)}});
+        return giants::figureOf(stem(path), std::string(path.substr(0, path.rfind('/') + 1)), movements);
     }
-    if (rule && rule->look == "puppet") return toJson(RigFile{{puppetOf(*rule, path)}});
-    if (rule) return toJson(RigFile{{figureOf(*rule, path)}});
-    if (const TextRule* rule = state().rule(state().rules.files, path)) return files::read(rule->like);
-    return std::nullopt;
+    return rule->look == "puppet" ? puppetOf(*rule, path) : figureOf(*rule, path);
+}
+
+std::optional<std::string> StandIns::file(std::string_view path) const {
+    const TextRule* rule = state().rule(state().rules.files, path);
+    return rule ? files::read(rule->like) : std::nullopt;
 }
 
 std::optional<Tune> StandIns::sound(std::string_view path) const {

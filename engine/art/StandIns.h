@@ -10,14 +10,17 @@
 #include <string>
 #include <string_view>
 
+struct RigFigure;
+
 // Art that isn't there yet. Rules in res/standins/*.json say by path pattern what a missing picture, animation,
 // particle file or sound looks or sounds like; it then counts as existing. A real file under the same path takes its
 // place with no other change. docs/standins.md has the form of a rule.
 class StandIns {
 public:
     bool exists(std::string_view path) const;
-    Frame picture(std::string_view path) const;                   // none without a rule
-    std::optional<std::string> file(std::string_view path) const; // the text of an animation or particle file
+    Frame picture(std::string_view path) const; // none without a rule
+    std::optional<RigFigure> animation(std::string_view path) const;
+    std::optional<std::string> file(std::string_view path) const; // the text of a particle file, say
     std::optional<Tune> sound(std::string_view path) const;       // for `synthesise`, which takes its time
 
     // What the game knows of a path's subject ("res/card/head/H001.png": 刘备, Shu, orange), for labels and colours.

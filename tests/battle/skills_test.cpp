@@ -1,5 +1,6 @@
 #include "battle/fightMainScene.h"
 #include "core/game.h"
+#include "core/gameAudio.h"
 #include "engine/base/guard.h"
 #include "engine/base/log.h"
 #include "engine/scene/Coroutine.h"
@@ -73,7 +74,10 @@ int nodesBelow(const Node& node) {
 
 class SkillsTest : public EngineTest, public testing::WithParamInterface<std::string> {
 protected:
-    SkillsTest() { game.startup(); }
+    SkillsTest() {
+        game.startup();
+        gameAudio.setSound(); // off: to make the sounds would take longer than the battles
+    }
     void TearDown() override {
         setCrashHook(nullptr);
         game.reset();
