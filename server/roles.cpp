@@ -101,6 +101,8 @@ void dress(PlayerRecord& role) {
         }
     }
     for (std::size_t i = 0; i < std::min(spirits, role.m_kMechines.size()); ++i) {
+        const int opensAt = 40 + 10 * int(i); // the camp's level
+        if (role.kCampPro[0].uiLv < opensAt) break;
         const MeachineInfo& spirit = role.m_kMechines[i];
         role.m_kCamp[0].m_akMeachines[i] = {spirit.m_iSlotId, spirit.m_uiMeachineId, spirit.m_uiMeachineLv};
     }
@@ -173,15 +175,17 @@ static RoleRecord playedRole(const std::string& name, const Wealth& wealth) {
 }
 
 RoleRecord regularRole(const std::string& name) {
-    return playedRole(name, {.level = 25,
-                             .gold = 86'400,
-                             .ingots = 350,
-                             .heroes = 12,
-                             .items = 15,
-                             .equips = 10,
-                             .spirits = 4,
-                             .chapters = 4,
-                             .favour = 5});
+    RoleRecord role = playedRole(name, {.level = 25,
+                                        .gold = 86'400,
+                                        .ingots = 350,
+                                        .heroes = 12,
+                                        .items = 15,
+                                        .equips = 10,
+                                        .spirits = 4,
+                                        .chapters = 4,
+                                        .favour = 5});
+    for (std::size_t camp = 1; camp < camps; ++camp) role.player->kCampPro[camp].uiLv -= 3; // they can still rise
+    return withPower(role);
 }
 
 RoleRecord veteranRole(const std::string& name) {
