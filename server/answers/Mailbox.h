@@ -43,3 +43,6 @@ struct Mailbox {
         add(DF::MAILTYPE::SMT_ARENA_MESSAGE, "", {{Type::SAT_GOLD_GIFT, 0, 50'000}, {Type::SAT_PRESTIGE_GIFT, 0, 200}});
     }
 };
+
+// A letter that has just been added: the player hears of it.
+void announce(LocalServer& server, LocalServer::Account& account, const Mail& letter);

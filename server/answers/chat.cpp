@@ -22,8 +22,7 @@ ANSWER(Message) {
     if (request.eMessageType == MessageType::mail) {
         const Mail& reply =
             account.of<Mailbox>().add(DF::MAILTYPE::SMT_FRIEND_MESSAGE, "来信收到，多谢主公挂念。", {}, target);
-        ++player(account).m_uiNewMailNum;
-        return server.push<MailMessage>({.eMessageType = MessageType::mail, .mail = reply});
+        return announce(server, account, reply);
     }
     const auto say = [&](const OtherPlayer& speaker, const std::string& text) {
         server.push<ChatPush>({.eMessageType = request.eMessageType,

@@ -1,10 +1,42 @@
 #include "server/answers/contests.h"
 
+#include "engine/base/clock.h"
 #include "model/messages/arena.h"
+#include "server/answers/Mailbox.h"
 #include "server/dealings.h"
 #include "server/fight/battles.h"
 
+#include <algorithm>
+#include <utility>
+
 // The contests between servers.
+
+namespace {
+constexpr int secondsOfARound = 300, secondsOfADay = 86400;
+}
+
+Course::Round Course::round() const {
+    if (begun == 0 || isOver()) return notBegun;
+    return Round(std::min<std::int64_t>((wallTime::seconds() - begun) / secondsOfARound, done));
+}
+int Course::toNext() const {
+    const Round now = round();
+    if (now == notBegun) return secondsOfADay;
+    const int end = now == done ? secondsOfADay : (now + 1) * secondsOfARound;
+    return int(begun + end - wallTime::seconds());
+}
+void Course::begin() { begun = wallTime::seconds(); }
+bool Course::isOver() const { return begun != 0 && wallTime::seconds() - begun >= secondsOfADay; }
+
+void payBet(LocalServer& server, LocalServer::Account& account, std::uint32_t on, std::int64_t& gold) {
+    constexpr int factor = 3;
+    const std::int64_t staked = std::exchange(gold, 0);
+    if (staked <= 0 || on != people().front().m_uiCID) return;
+    const Mail& letter =
+        account.of<Mailbox>().add(DF::MAILTYPE::SMT_SYSTEM_MESSAGE, "主公慧眼！押注的勇士夺冠，彩金奉上。",
+                                  {{DF::MAILATTACHTYPE::SAT_GOLD_GIFT, 0, factor * staked}});
+    announce(server, account, letter);
+}
 
 BriefReport report(int index, const OtherPlayer& a, const OtherPlayer& b) {
     return {.reportId = std::uint32_t(index + 1),
@@ -47,9 +79,9 @@ WholeBattleFighter fighter(std::size_t i) {
 
 // What a player has done in one of the two contests: enrolled, after which the last eight are known, and bet.
 struct Contest {
-    bool isEnrolled = false;
+    Course course{};
     std::vector<WholeBattleBet> bets = std::vector<WholeBattleBet>(areas);
-    FIELDS(isEnrolled, bets)
+    FIELDS(course, bets)
 };
 struct Contests {
     Contest heroes{}, teams{};
@@ -57,10 +89,15 @@ struct Contests {
     Contest& of(DF::EWholeBattleType type) { return type == DF::EWholeBattleType::EWHB_SINGLE_BATTLE ? heroes : teams; }
 };
 
-void show(const Contest& contest, WholeBattleState& state) {
-    state.WholeBattleStatus =
-        contest.isEnrolled ? DF::EWholeBattleStatus::EWHB_EIGHT_FIGHT : DF::EWholeBattleStatus::EWHB_ENROL_OPEN;
-    state.LeftSecond = 3600;
+void show(LocalServer& server, LocalServer::Account& account, Contest& contest, WholeBattleState& state) {
+    using enum DF::EWholeBattleStatus;
+    constexpr DF::EWholeBattleStatus statuses[]{EWHB_ENROL_OPEN, EWHB_EIGHT_FIGHT, EWHB_FOUR_FIGHT, EWHB_FINAL_FIGHT,
+                                                EWHB_FINAL_DONE};
+    const Course::Round round = contest.course.round();
+    if (round == Course::done)
+        for (WholeBattleBet& bet : contest.bets) payBet(server, account, bet.BetCharId, bet.Gold);
+    state.WholeBattleStatus = statuses[round + 1];
+    state.LeftSecond = contest.course.toNext();
     state.TotalBetInfo = contest.bets;
     state.TotalTop4Fighter.assign(areas, std::vector<WholeBattleFighter>(4));
     state.TotalTop2Fighter.assign(areas, std::vector<WholeBattleFighter>(2));
@@ -68,6 +105,10 @@ void show(const Contest& contest, WholeBattleState& state) {
     std::vector<WholeBattleFighter> eight;
     for (std::size_t i = 0; i < 8; ++i) eight.push_back(fighter(i));
     state.TotalTop8Fighter.assign(areas, eight);
+    const auto four = winnersOf(eight), two = winnersOf(four);
+    if (round >= Course::four) state.TotalTop4Fighter.assign(areas, four);
+    if (round >= Course::two) state.TotalTop2Fighter.assign(areas, two);
+    if (round == Course::done) state.TotalFinalWinner.assign(areas, two.front());
     const std::vector<CardSlot> alone{{0}, {}, {}, {}, {}};
     const std::vector<int> order{1, 2, 3, 4, 5};
     state.Camp = alone;
@@ -79,10 +120,10 @@ void show(const Contest& contest, WholeBattleState& state) {
 
 } // namespace
 
-ANSWER(YingXiongHuiEnter) { show(account.of<Contests>().heroes, answer); }
-ANSWER(YingXiongHuiBaoMing) { account.of<Contests>().heroes.isEnrolled = true; }
-ANSWER(QunYingHuiEnter) { show(account.of<Contests>().teams, answer); }
-ANSWER(QunYingHuiBaoMing) { account.of<Contests>().teams.isEnrolled = true; }
+ANSWER(YingXiongHuiEnter) { show(server, account, account.of<Contests>().heroes, answer); }
+ANSWER(YingXiongHuiBaoMing) { account.of<Contests>().heroes.course.begin(); }
+ANSWER(QunYingHuiEnter) { show(server, account, account.of<Contests>().teams, answer); }
+ANSWER(QunYingHuiBaoMing) { account.of<Contests>().teams.course.begin(); }
 
 ANSWER(BattleGuessBet) {
     std::int64_t& gold = player(account).m_uiGold;

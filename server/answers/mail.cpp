@@ -29,6 +29,11 @@ MailUse tabOf(DF::MAILTYPE kind) {
 
 } // namespace
 
+void announce(LocalServer& server, LocalServer::Account& account, const Mail& letter) {
+    ++player(account).m_uiNewMailNum;
+    server.push<MailMessage>({.eMessageType = MessageType::mail, .mail = letter});
+}
+
 ANSWER(GetMail) {
     for (const Mailbox::Letter& letter : account.of<Mailbox>().letters) answer.mails.push_back(letter.mail);
     player(account).m_uiNewMailNum = 0;

@@ -10,18 +10,29 @@ namespace {
 struct NationArena {
     std::optional<ArenaEnrol> enrolled{};
     ArenaGuessBet bet{};
-    FIELDS(enrolled, bet)
+    Course course{};
+    FIELDS(enrolled, bet, course)
 };
 
 } // namespace
 
 ANSWER(ArenaInfo) {
-    const auto& [enrolled, bet] = account.of<NationArena>();
-    answer.eNationArenaStatus = enrolled ? NationArenaStatus::topEight : NationArenaStatus::enrol;
+    auto& [enrolled, bet, course] = account.of<NationArena>();
+    using enum NationArenaStatus;
+    constexpr NationArenaStatus statuses[]{enrol, topEight, topFour, topTwo, done};
+    const Course::Round round = course.round();
+    if (course.isOver()) enrolled.reset();
+    if (round == Course::done) payBet(server, account, bet.uiBetCharId, bet.uiGold);
+    answer.eNationArenaStatus = statuses[round + 1];
     answer.eNAPlayerStatus = enrolled.has_value();
-    answer.uiLeftSecond = 3600;
+    answer.uiLeftSecond = course.toNext();
     for (std::size_t i = 0; enrolled && i < 8; ++i)
         answer.akTop8Fighter.push_back({people()[i].m_uiCID, people()[i].m_uiLeaderID, people()[i].m_acPlayerName});
+    std::vector<std::uint32_t> left;
+    for (const ArenaInfo::Fighter& fighter : answer.akTop8Fighter) left.push_back(fighter.uiCID);
+    if (round >= Course::four) answer.auiTop4Fighter = left = winnersOf(left);
+    if (round >= Course::two) answer.auiTop2Fighter = left = winnersOf(left);
+    if (round == Course::done) answer.uiFinalWinner = left.front();
     answer.uiBetCharId = bet.uiBetCharId;
     answer.uiGold = bet.uiGold;
     answer.aeValidNation = {ECardNation::WeiGuo, ECardNation::ShuGuo, ECardNation::WuGUO};
@@ -36,7 +47,10 @@ ANSWER(ArenaInfo) {
     answer.aiBattleForm = {4, 3, 5, 2, 1};
 }
 
-ANSWER(ArenaEnrol) { account.of<NationArena>().enrolled = request; }
+ANSWER(ArenaEnrol) {
+    account.of<NationArena>().enrolled = request;
+    account.of<NationArena>().course.begin();
+}
 
 ANSWER(ArenaGuessBet) {
     std::int64_t& gold = player(account).m_uiGold;
