@@ -27,7 +27,7 @@ public:
     struct Subject {
         std::string label; // usually a name; the picture shows as much as fits
         std::optional<Color> ground{}, frame{};
-        std::string figure{}; // of a person: warrior, rider ...; of a skill its element and what it throws: "fire shaft"
+        std::string figure{}; // a person's: warrior, rider ...; a skill's element and what it throws: "fire shaft"
     };
     using Describe = std::function<std::optional<Subject>(std::string_view path)>;
     void setDescribe(Describe describe);
