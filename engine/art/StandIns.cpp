@@ -7,6 +7,7 @@
 #include "engine/art/puppets.h"
 #include "engine/art/strikes.h"
 #include "engine/art/synth.h"
+#include "engine/art/things.h"
 #include "engine/base/files.h"
 #include "engine/base/log.h"
 #include "engine/base/utf8.h"
@@ -215,8 +216,10 @@ struct StandIns::State {
                     logs::warning(file.filename().string() + ": nobody can make " + rule.path);
             }
         };
-        take(rules.pictures, fresh.pictures,
-             [](const PictureRule& rule) { return !rule.like.empty() || isPaintingKind(rule.draw); });
+        take(rules.pictures, fresh.pictures, [](const PictureRule& rule) {
+            const bool isKnown = rule.figure.empty() || figures::exists(rule.figure) || things::exists(rule.figure);
+            return !rule.like.empty() || (isKnown && isPaintingKind(rule.draw));
+        });
         take(rules.sounds, fresh.sounds, [](const SoundRule& rule) { return isTuneKind(rule.play); });
         take(rules.animations, fresh.animations, [](const AnimationRule&) { return true; });
         take(rules.files, fresh.files, [](const TextRule&) { return true; });
