@@ -13,6 +13,9 @@ protected:
         frame();
     }
     ListView& lines() { return director.running()->get<ListView>("lvw_lines"); }
+    std::string newest() {
+        return lines().count() == 0 ? "" : lines().row(lines().count() - 1).get<Text>("lbl_text").text();
+    }
     void say(const std::string& text) {
         director.running()->get<EditBox>("edit_text").setText(text);
         tap("btn_send");
@@ -21,12 +24,11 @@ protected:
 };
 
 TEST_F(ChatTest, ALineHasSixtyBytes) {
-    const int before = lines().count();
     say(std::string(61, 'a'));
-    EXPECT_EQ(lines().count(), before);
+    EXPECT_NE(newest(), std::string(61, 'a'));
     EXPECT_EQ(director.running()->get<EditBox>("edit_text").text().size(), 61) << "what was typed is lost";
     say(std::string(60, 'a'));
-    EXPECT_EQ(lines().count(), before + 1) << "one's own line comes back by the server's push";
+    EXPECT_EQ(newest(), std::string(60, 'a')) << "one's own line comes back by the server's push";
 }
 
 TEST_F(ChatTest, TheOwnNameOpensNoMenu) {

@@ -14,7 +14,6 @@
 #include "model/params/cards.h"
 #include "model/params/formations.h"
 #include "model/power.h"
-#include "tables/Barrack.h"
 #include "tables/LuckySkill.h"
 #include "widgets/Screen.h"
 #include "widgets/icons.h"
@@ -138,12 +137,15 @@ void CampPanel::showDetails() const {
 
 // ---- the next level -----------------------------------------------------------------------------------------------
 
+const BarrackRow& CampPanel::priceOf(int camp) {
+    return tb::Barrack[std::clamp(getCampLv(camp - 1), 1, int(tb::Barrack.count()))];
+}
+
 CampPanel::LevelUp CampPanel::levelUpOf(int camp) {
     if (camp == leaderCamp) return LevelUp::possible;
     if (camp > getUpCardNum()) return LevelUp::notOpen;
-    const int lv = getCampLv(camp - 1);
-    if (player().m_uiCampExp < tb::Barrack[lv].NeedExp) return LevelUp::lacksExp;
-    return lv >= getCampLv(0) ? LevelUp::atLeaderLv : LevelUp::possible;
+    if (player().m_uiCampExp < priceOf(camp).NeedExp) return LevelUp::lacksExp;
+    return getCampLv(camp - 1) >= getCampLv(0) ? LevelUp::atLeaderLv : LevelUp::possible;
 }
 
 void CampPanel::showLevelUp() {
@@ -151,7 +153,7 @@ void CampPanel::showLevelUp() {
     piece_.get<Widget>("pl_levelUp").setVisible(!isLeader);
     piece_.get<Widget>("btn_order").setVisible(isLeader);
     if (isLeader) return;
-    const BarrackRow& price = tb::Barrack[std::max(getCampLv(camp_ - 1), 1)];
+    const BarrackRow& price = priceOf(camp_);
     piece_.says("lbl_exp", "军营经验 %s/%s", shortNumber(double(player().m_uiCampExp)), shortNumber(price.NeedExp));
     piece_.says("lbl_gold", "需要金币 %s", shortNumber(price.NeedGold));
     const LevelUp state = levelUpOf(camp_);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/ui/Widget.h"
+#include "tables/Barrack.h"
 
 class Screen;
 
@@ -12,6 +13,7 @@ public:
 
     enum class LevelUp { possible, lacksExp, notOpen, atLeaderLv };
     static LevelUp levelUpOf(int camp);
+    static const BarrackRow& priceOf(int camp); // of its next level
 
 private:
     void showFighter();

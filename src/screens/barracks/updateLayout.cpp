@@ -18,7 +18,6 @@
 #include "screens/barracks/CampPanel.h"
 #include "screens/barracks/CampSpirits.h"
 #include "screens/barracks/StrengthNews.h"
-#include "tables/Barrack.h"
 #include "widgets/CampTabs.h"
 #include "widgets/ChoiceGroup.h"
 #include "widgets/EndlessPager.h"
@@ -195,7 +194,7 @@ private:
         case CampPanel::LevelUp::atLeaderLv: return notice("CampUpgradeError3");
         case CampPanel::LevelUp::possible: break;
         }
-        if (!canPay(Coin::gold, tb::Barrack[getCampLv(camp() - 1)].NeedGold)) return;
+        if (!canPay(Coin::gold, CampPanel::priceOf(camp()).NeedGold)) return;
         send(
             CampUp{camp() - 1}, [this, risen = camp()](const CampUp::Answer& answer) { grown(risen, answer); },
             [](int result) {
