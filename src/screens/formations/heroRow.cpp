@@ -14,7 +14,7 @@ Ref<Widget> heroRow(const CardInfo& card) {
     row->get<Widget>("pl_icon").add(getListedCardNode(hero, card.m_uiCardLv));
     row->says("lbl_name", hero.Name).setTextColor(getColor(hero.Quality));
     row->says("lbl_power", "战力 %d", getShenBing({.cardId = hero.ID, .cardLv = card.m_uiCardLv}));
-    row->says("lbl_leader", "统御 %d", hero.Leader);
+    row->says("lbl_leader", "统率 %d", hero.Leader);
     return row;
 }
 
