@@ -56,6 +56,11 @@ void beginDay(LocalServer::Account& account) {
 
 } // namespace
 
+int secondOfDay() {
+    const LocalDate now = wallTime::local();
+    return now.hour * 3600 + now.minute * 60 + now.second;
+}
+
 void letTimePass(LocalServer& server, LocalServer::Account& account) {
     Calendar& last = account.of<Calendar>();
     const Calendar current = now();

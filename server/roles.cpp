@@ -154,6 +154,7 @@ static RoleRecord playedRole(const std::string& name, const Wealth& wealth) {
     player.m_uiGold = wealth.gold;
     player.m_uiMoney = wealth.ingots;
     player.m_uiFriend = 3000;
+    player.m_iFriendNum = 4;
     player.m_uiHaremLv = 40;
     player.m_uiArenaReputation = 5000;
     player.m_uiArenaRanking = 128;

@@ -1,6 +1,7 @@
 #include "engine/base/bytes.h"
 #include "model/messages/social.h"
 #include "server/answers/Mailbox.h"
+#include "server/calendar.h"
 #include "server/people.h"
 
 #include <algorithm>
@@ -29,6 +30,7 @@ ANSWER(Message) {
                                .uiCID = speaker.m_uiCID,
                                .acSrcName = speaker.m_acPlayerName,
                                .uiVipExp = speaker.m_uiVipExp,
+                               .iCreateTime = secondOfDay(),
                                .acChat = text});
     };
     say(seenByOthers(player(account)), request.acChat);

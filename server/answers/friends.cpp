@@ -6,6 +6,7 @@
 #include "tables/ExchangeX.h"
 
 #include <algorithm>
+#include <utility>
 
 // Friends.
 
@@ -14,8 +15,9 @@ namespace {
 enum Refusal { nobody = 8256, alreadyFriends = 8257 };
 
 struct Circle {
-    std::vector<FriendInfo> friends{people().begin() + 4, people().begin() + 8};
-    FIELDS(friends)
+    bool isDrawn = false;
+    std::vector<FriendInfo> friends{};
+    FIELDS(isDrawn, friends)
 };
 struct GiftsToday {
     int staminaLeft = 10, flowersLeft = 20, flowersSent = 0;
@@ -23,8 +25,16 @@ struct GiftsToday {
     FIELDS(staminaLeft, flowersLeft, flowersSent, heartened)
 };
 
+// A sample role has friends from the start, of whom only the number is known; somebody new has none.
+std::vector<FriendInfo>& friendsOf(LocalServer::Account& account) {
+    Circle& circle = account.of<Circle>();
+    if (!std::exchange(circle.isDrawn, true))
+        circle.friends.assign(people().begin() + 4, people().begin() + 4 + player(account).m_iFriendNum);
+    return circle.friends;
+}
+
 FriendInfo* friendOf(LocalServer::Account& account, std::uint32_t id) {
-    return rowWith(account.of<Circle>().friends, &FriendInfo::m_uiCID, id);
+    return rowWith(friendsOf(account), &FriendInfo::m_uiCID, id);
 }
 
 } // namespace
@@ -39,7 +49,7 @@ void addFriendPoints(LocalServer::Account& account, int points) {
 
 ANSWER(QueryFriend) {
     const GiftsToday& gifts = account.today<GiftsToday>();
-    answer.friendList = account.of<Circle>().friends;
+    answer.friendList = friendsOf(account);
     for (FriendInfo& one : answer.friendList) one.m_uiIsCanBeSend = !gifts.heartened.has(one.m_uiCID);
     answer.uiSendLeftNum = gifts.staminaLeft;
     player(account).m_iFriendNum = int(answer.friendList.size());
@@ -54,24 +64,24 @@ ANSWER(FollowFriend) {
     for (const std::uint32_t id : request.uiTargetID) {
         const OtherPlayer* other = person(id);
         if (!other || friendOf(account, id)) continue;
-        account.of<Circle>().friends.push_back(*other);
+        friendsOf(account).push_back(*other);
         answer.uiTargetID.push_back(id);
         answer.uiTowerPro.push_back(other->m_uiTowerPro);
     }
     if (answer.uiTargetID.empty()) answer.result = alreadyFriends;
-    player(account).m_iFriendNum = int(account.of<Circle>().friends.size());
+    player(account).m_iFriendNum = int(friendsOf(account).size());
 }
 
 ANSWER(FollowFriendName) {
     const auto found = std::ranges::find(people(), request.cTargetName, &OtherPlayer::m_acPlayerName);
     if (found == people().end() || friendOf(account, found->m_uiCID))
         throw Refused{found == people().end() ? nobody : alreadyFriends};
-    account.of<Circle>().friends.push_back(answer.kSimPlayer = *found);
-    player(account).m_iFriendNum = int(account.of<Circle>().friends.size());
+    friendsOf(account).push_back(answer.kSimPlayer = *found);
+    player(account).m_iFriendNum = int(friendsOf(account).size());
 }
 
 ANSWER(UnfollowFriend) {
-    std::vector<FriendInfo>& friends = account.of<Circle>().friends;
+    std::vector<FriendInfo>& friends = friendsOf(account);
     answer.uiTargetCID = request.uiTargetID;
     if (std::erase_if(friends, [&](const FriendInfo& one) { return one.m_uiCID == request.uiTargetID; }) == 0)
         answer.result = nobody;

@@ -1,6 +1,5 @@
-#include "engine/base/clock.h"
 #include "model/messages/battle.h"
-#include "server/LocalServer.h"
+#include "server/calendar.h"
 #include "tables/Stage.h"
 
 #include <algorithm>
@@ -15,8 +14,7 @@ ANSWER(BattleHeroStage) {
     while (std::ranges::all_of(tb::StageOfChapter.all(EStageType::StageHero, chapter), isWon) &&
            !tb::StageOfChapter.all(EStageType::StageHero, chapter + 1).empty())
         ++chapter;
-    const LocalDate now = wallTime::local();
     answer.uiType = int(EStageType::StageHero);
     answer.uiChapter = chapter;
-    answer.uiLeftSec = 86400 - (now.hour * 60 + now.minute) * 60 - now.second;
+    answer.uiLeftSec = 86400 - secondOfDay();
 }

@@ -1,19 +1,13 @@
 #include "model/messages/login.h"
 
 #include "engine/base/bytes.h"
-#include "engine/base/clock.h"
-#include "server/LocalServer.h"
+#include "server/calendar.h"
 
 // The way in: where the login server is, the list of servers, accounts and guests, the game server, the role.
 
 namespace {
 
 enum LoginResult { wrongAccount = 4128, accountHasRole = 4132, roleHasAccount = 4133, noRole = 4144 };
-
-int secondOfDay() {
-    const LocalDate now = wallTime::local();
-    return now.hour * 3600 + now.minute * 60 + now.second;
-}
 
 AccountLogin::Answer welcome(LocalServer& server, LocalServer::Account& account) {
     server.beginSession(account);
