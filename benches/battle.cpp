@@ -89,13 +89,13 @@ void battleWithoutPictures(benchmark::State& state) {
 }
 BENCHMARK(battleWithoutPictures)->Unit(benchmark::kMillisecond);
 
-// The most draw calls that any frame of any skill needs.
+// The most draw calls that any frame of any skill needs, in a game that has just begun.
 void drawCallsOfUltimates(benchmark::State& state) {
-    const Game game(App::Show::offscreen);
     int most = 0;
     std::string worst;
     for (auto _ : state)
         for (const CharId skill : allSkills()) {
+            const Game game(App::Show::offscreen);
             const Ref<fightMainScene> scene = make<fightMainScene>(std::vector{waveOf({skill}, true)});
             director.replace(scene);
             director.frame(Director::frameSeconds);

@@ -152,6 +152,7 @@ void Audio::setMusicVolume(double volume) {
 double Audio::musicVolume() const { return state().volume; }
 
 int Audio::playEffect(std::string_view file, bool loop) {
+    if (!device().isHeard()) return 0; // nor is it worth loading
     Mix_Chunk* chunk = state().chunk(file);
     return chunk ? Mix_PlayChannel(-1, chunk, loop ? -1 : 0) + 1 : 0;
 }
