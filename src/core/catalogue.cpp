@@ -1,4 +1,5 @@
 #include "core/Message.h"
+#include "core/perLogin.h"
 
 #include <algorithm>
 #include <map>
@@ -253,6 +254,7 @@ std::map<int, Receiver>& receivers() {
 void onStore(const MessageInfo& message, Call keep, std::function<void()> forget) {
     Receiver& receiver = receivers()[message.answer];
     receiver.keep = std::move(keep);
+    if (message.road != Road::login) perLogin::onForget(forget);
     receiver.forget = std::move(forget);
 }
 

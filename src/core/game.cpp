@@ -5,6 +5,7 @@
 #include "core/gameAudio.h"
 #include "core/lr.h"
 #include "core/pages.h"
+#include "core/perLogin.h"
 #include "engine/base/log.h"
 #include "engine/draw/Texture.h"
 
@@ -44,6 +45,7 @@ void Game::reset() {
     sceneNameStack_.clear();
     static_cast<SharedState&>(*this) = {};
     lr.reset();
+    perLogin::forgetAll();
     gameAudio.reset();
 }
 

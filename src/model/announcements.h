@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/perLogin.h"
 #include "engine/text/Label.h"
 
 #include <deque>
@@ -7,7 +8,7 @@
 #include <vector>
 
 // The announcements that wait to run across the top of the screen, each in pieces of several colours.
-inline std::deque<std::vector<TextRun>> ChatZMDTab;
+inline PerLogin<std::deque<std::vector<TextRun>>> ChatZMDTab;
 
 namespace gameUtil {
 

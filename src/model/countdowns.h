@@ -1,5 +1,7 @@
 #pragma once
 
+#include "core/perLogin.h"
+
 #include <optional>
 #include <vector>
 
@@ -13,4 +15,4 @@ struct Countdowns {
     std::optional<int> WorldBossTime; // the end of the fight, and of the pause after one's own
     std::optional<int> BossCdTime;
 };
-inline Countdowns countdowns;
+inline PerLogin<Countdowns> countdowns;

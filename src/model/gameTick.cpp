@@ -85,6 +85,5 @@ void tick(int passed) {
 
 AT_STARTUP(gameTick) {
     ticking = {};
-    countdowns = {};
     game.timer.forever(tick);
 }

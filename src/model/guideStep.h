@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/perLogin.h"
 #include "engine/store/Store.h"
 #include "model/PlayerRecord.h"
 
@@ -27,4 +28,4 @@ private:
     static std::string key() { return playerKey("GuideId"); }
     int taskId_ = start;
 };
-inline GuideStep guideStep;
+inline PerLogin<GuideStep> guideStep;

@@ -2,18 +2,16 @@
 
 #include "core/game.h"
 #include "core/lr.h"
+#include "core/perLogin.h"
 #include "core/session.h"
 
 #include <vector>
 
 namespace {
-std::vector<UserAction::Action> pressed;
+PerLogin<std::vector<UserAction::Action>> pressed;
 }
 
-AT_STARTUP(userActions) {
-    pressed = {};
-    isUpdateUserBind = true;
-}
+AT_STARTUP(userActions) { isUpdateUserBind = true; }
 
 void addUserAction(int action) {
     constexpr std::size_t together = 5, longest = 4000; // more would not fit a frame, however badly they compress

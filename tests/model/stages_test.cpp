@@ -35,7 +35,7 @@ protected:
     StagesTest() {
         staminaShortages = 0;
         jumps.clear();
-        guideStep = {};
+        guideStep = GuideStep{};
     }
 
     static void fight(CharId id, int wins, int stars = 0) {

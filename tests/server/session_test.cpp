@@ -6,6 +6,7 @@
 #include "core/lr.h"
 #include "core/session.h"
 #include "engine/base/random.h"
+#include "model/guideStep.h"
 #include "model/messages/shops.h"
 #include "model/messages/social.h"
 #include "model/userActions.h"
@@ -219,6 +220,22 @@ TEST_F(SessionTest, ARefusedHeartbeatEndsItToo) {
     frames(0.2);
     EXPECT_EQ(dialogText(), hardCoded("backLogin"));
     EXPECT_EQ(dialog()->z(), 1000);
+}
+
+TEST_F(SessionTest, NothingOfOnePlayerReachesTheNext) {
+    server.push<ChatPush>({.acChat = "aGk="});
+    lr.req(GetMail{});
+    guideStep.followsMascot = true;
+    frames(0.2);
+    ASSERT_EQ(chat.myChatGGTab.size(), 1u);
+    ASSERT_TRUE(GetMailData);
+    game.backToLogin();
+    frames(0.2);
+    EXPECT_TRUE(chat.myChatGGTab.empty());
+    EXPECT_FALSE(GetMailData);
+    EXPECT_FALSE(hasPlayer());
+    EXPECT_FALSE(guideStep.followsMascot);
+    EXPECT_TRUE(AccountLoginDate) << "the account may enter again";
 }
 
 // ---- what passes with time ------------------------------------------------------------------------------------------

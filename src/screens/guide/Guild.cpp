@@ -50,7 +50,7 @@ void Guild::nextTask() {
 }
 
 void Guild::reset() {
-    guideStep = {};
+    guideStep = GuideStep{};
     cover_ = nullptr;
     curBtn_ = nullptr;
 }

@@ -10,6 +10,7 @@
 #include "core/hardCoded.h"
 #include "core/notices.h"
 #include "core/pages.h"
+#include "core/perLogin.h"
 #include "engine/draw/effects.h"
 #include "engine/native/bridge.h"
 #include "engine/store/Store.h"
@@ -78,13 +79,12 @@ private:
 
     // ---- the screen ------------------------------------------------------------------------------------------------
     static void forgetSession() {
-        roleDate.clear();
+        perLogin::forgetAll();
         lr.uiCID.reset();
         lr.dropKept();
         lr.forgetRequest();
         lr.net->GameClose(); // also ends a reconnection under way
         game.isBeat = game.isPopToLogin = game.isGuideScript = false;
-        chat.pinbiTab.clear();
     }
 
     void build() {

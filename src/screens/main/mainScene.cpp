@@ -115,7 +115,6 @@ void mainScene::onExit() {
 
 void mainScene::onCleanup() {
     BaseScene::onCleanup();
-    ValentineSongLiListData.clear();
     if (game.mainScene.get() == this) game.mainScene = nullptr;
 }
 

@@ -18,7 +18,6 @@ TEST_F(AnswersTest, TasksAndActivityPointsAreClaimed) {
         }
     });
 
-    taskBadges = {};
     server.push<PushTaskMsg>({.taskId = "A851"_id, .status = 1});
     frames(0.1);
     EXPECT_FALSE(taskBadges.JiangLiRenWuTag);
