@@ -241,7 +241,8 @@ namespace {
 
 struct Receiver {
     Call keep;
-    std::function<void()> forget, handle;
+    std::function<void()> forget{}, handle{};
+    Needs needs = Needs::role;
 };
 
 std::map<int, Receiver>& receivers() {
@@ -258,16 +259,19 @@ void onStore(const MessageInfo& message, Call keep, std::function<void()> forget
     receiver.forget = std::move(forget);
 }
 
-void onHandle(const MessageInfo& message, std::function<void()> handle) {
+void onHandle(const MessageInfo& message, Needs needs, std::function<void()> handle) {
     receivers()[message.answer].handle = std::move(handle);
+    receivers()[message.answer].needs = needs;
 }
 
-bool receive(int code, const Json& answer) {
+bool receive(int code, const Json& answer, bool hasRole) {
     const auto found = receivers().find(code);
     if (found == receivers().end()) return false;
-    found->second.keep(answer);
-    if (found->second.handle) found->second.handle();
-    return true;
+    const Receiver& receiver = found->second;
+    receiver.keep(answer);
+    const bool handles = receiver.handle && (hasRole || receiver.needs == Needs::nothing);
+    if (handles) receiver.handle();
+    return handles;
 }
 
 void reset() {

@@ -112,10 +112,13 @@ void RequestCore::handle(const MessageInfo& message, int result, const Json& ans
     if (message.overlay == Overlay::usual) removeLoadLayout();
     if (request && request->overlay) request->overlay->rest();
 
-    if (!guarded("an answer", [&] { answers::receive(message.answer, answer); })) return lose(request);
+    bool isHandled = false;
+    if (!guarded("an answer", [&] { isHandled = answers::receive(message.answer, answer, uiCID.has_value()); }))
+        return lose(request);
     if (result != 0 && message.refusal == Refusal::handler) tellRefusal(result);
     if (request && request->ending) guarded("the end of a request", [&] { request->ending(result); });
     game.dispatch(ServerMsg{.code = message.answer, .result = result});
+    if (isHandled) game.dispatch(PlayerChanged{});
     answered_ = nullptr;
 }
 

@@ -25,13 +25,13 @@ const char* reasonFor(int result) {
 
 } // namespace
 
-HANDLER(InfoMessage) {
+HANDLER_ALWAYS(InfoMessage) {
     if (answer.result == 0 || game.isInLogin()) return;
     pages::show("popReconnectionLayout", PopReconnection{hardCoded(reasonFor(answer.result))}, Layers::reconnection);
     game.isPopToLogin = true;
 }
 
-HANDLER(Beat) {
+HANDLER_ALWAYS(Beat) {
     if (answer.result == 0) return;
     lr.tishiLayout = pages::show("popReconnectionLayout", PopReconnection{hardCoded("backLogin")}, Layers::popup);
 }

@@ -8,9 +8,7 @@
 
 using namespace answers;
 
-HANDLER(GetRoleInfo) {
-    followFriendData.clear(); // friends of whoever played before
-    queryFriendData.clear();
+HANDLER_ALWAYS(GetRoleInfo) {
     lr.uiCID.reset();
     if (!answer.player) return;
     lr.uiCID = answer.player->m_uiCID;
@@ -20,7 +18,7 @@ HANDLER(GetRoleInfo) {
 }
 
 HANDLER(updateData) {
-    if (answer.result != 0 || !hasPlayer()) return;
+    if (answer.result != 0) return;
     PlayerRecord& role = player();
     total(role.m_uiGold, answer.uiGold);
     total(role.m_uiMoney, answer.uiDiamond);
@@ -32,10 +30,7 @@ HANDLER(updateData) {
 
 HANDLER(msgUpdata) {
     constexpr int newDay = 1;
-    if (answer.result == 0 && answer.bIsUpdate && answer.eUpdateType == newDay && hasPlayer())
-        gameUtil::upDataStageInfo();
+    if (answer.result == 0 && answer.bIsUpdate && answer.eUpdateType == newDay) gameUtil::upDataStageInfo();
 }
 
-HANDLER(ModuleSwitch) {
-    if (roleDate) roleDate->acCloseInfo = answer.acData;
-}
+HANDLER(ModuleSwitch) { roleDate->acCloseInfo = answer.acData; }
