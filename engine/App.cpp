@@ -155,6 +155,11 @@ bool App::savePicture(const std::string& file) {
     return canvas()->save(file);
 }
 
+void App::tell(const std::string& sentence) {
+    logs::print(sentence + "\n");
+    if (state_->window) SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_INFORMATION, "", sentence.c_str(), state_->window);
+}
+
 void resetEngine() {
     director.reset();
     nativeEvents.reset();

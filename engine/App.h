@@ -26,6 +26,7 @@ public:
     void step(double seconds);                 // as many frames as that much game time takes, as fast as they go
     Canvas* canvas() const;                    // none when headless
     bool savePicture(const std::string& file); // of the frame as it stands now
+    void tell(const std::string& sentence);    // before there is a scene: in a box where there is a window
     static App* current();                     // none in tests that do without
 
 private:

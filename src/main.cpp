@@ -1,8 +1,6 @@
-#include "core/ZuGameRet.h"
 #include "core/config.h"
 #include "core/crash.h"
 #include "core/game.h"
-#include "core/lr.h"
 #include "core/pages.h"
 #include "engine/App.h"
 #include "engine/base/files.h"
@@ -10,11 +8,8 @@
 #include "engine/base/log.h"
 #include "engine/drive/Driver.h"
 #include "engine/net/Network.h"
-#include "model/battles.h"
-#include "model/messages/arena.h"
+#include "gameCommands.h"
 #include "screens/login/StoredLogin.h"
-#include "server/LocalServer.h"
-#include "server/people.h"
 #include "server/roles.h"
 
 #include <cstdio>
@@ -66,12 +61,33 @@ struct Arguments {
     }
 };
 
-std::filesystem::path dataFolder(bool isFresh) {
-    if (isFresh) return std::filesystem::temp_directory_path() / ("torvane-" + std::to_string(std::rand()));
-    if (const char* data = std::getenv("XDG_DATA_HOME")) return std::filesystem::path(data) / "torvane";
-    const char* home = std::getenv("HOME");
-    return std::filesystem::path(home ? home : ".") / ".local/share/torvane";
-}
+// Where the game keeps what it remembers. Each run of the driver has a folder of its own, gone at its end.
+class DataFolder {
+public:
+    explicit DataFolder(bool isFresh) : isFresh_(isFresh), path_(isFresh ? freshFolder() : playersFolder()) {
+        files::setWritablePath(path_);
+    }
+    ~DataFolder() {
+        std::error_code ignored;
+        if (isFresh_) std::filesystem::remove_all(path_, ignored);
+    }
+    DataFolder(const DataFolder&) = delete;
+
+private:
+    static std::filesystem::path freshFolder() {
+        std::string name = std::filesystem::temp_directory_path() / "torvane-XXXXXX";
+        if (!mkdtemp(name.data())) throw std::runtime_error("there is no room for the player's data in " + name);
+        return name;
+    }
+    static std::filesystem::path playersFolder() {
+        if (const char* data = std::getenv("XDG_DATA_HOME")) return std::filesystem::path(data) / "torvane";
+        const char* home = std::getenv("HOME");
+        return std::filesystem::path(home ? home : ".") / ".local/share/torvane";
+    }
+
+    bool isFresh_;
+    std::filesystem::path path_;
+};
 
 std::unique_ptr<LocalServer> startLocalServer(const std::string& role) {
     config.overlay("server/settings.json");
@@ -84,31 +100,17 @@ std::unique_ptr<LocalServer> startLocalServer(const std::string& role) {
     return server;
 }
 
-// Asks for a battle as its screens do, from wherever the player is.
-void fight(const std::string& what) {
-    const auto ask = [](const auto& request) {
-        lr.req(request, {}, [](int result) { result == 0 ? void(FU::safeCreateFightScene()) : showResult(result); });
-    };
-    const FightParam versusPlayer{.uiOrder = player().m_uiBattleForm, .bIsPvp = true};
-    if (what == "arena") {
-        fightParam = versusPlayer;
-        ask(ArenaBattle{people().front().m_uiCID, fightParam.uiOrder});
-    } else if (what == "report") {
-        fightParam = versusPlayer;
-        fightParam.bIsNationPvp = true;
-        ask(ArenaReportView{1});
-    } else if (what == "boss") {
-        fightParam = {.uiCurrentStageID = "N702"_id, .uiOrder = player().m_uiBattleForm, .bIsFightSaber = true};
-        ask(FightBoss{});
-    } else {
-        ask(FU::stageBattle(CharId(what)));
+struct CleanEnd {
+    ~CleanEnd() {
+        game.reset();
+        resetEngine();
+        setNetwork(nullptr);
     }
-}
+};
 
 int play(const Arguments& arguments) {
-    std::srand(unsigned(std::time(nullptr)));
     const bool isAlone = !arguments.isRemote;
-    files::setWritablePath(dataFolder(arguments.drives));
+    const DataFolder data(arguments.drives);
     files::addSubFolder("res/fight/scene");
     files::addSubFolder("res/fonts");
     installCrashHook();
@@ -116,16 +118,19 @@ int play(const Arguments& arguments) {
     if (arguments.drives) setenv("SDL_AUDIODRIVER", "dummy", 0); // music ends in its time, unheard
     App app(arguments.app);
     if (arguments.drives && isAlone) setNetwork(makeMemoryNetwork()); // it keeps the driver's time
+    const CleanEnd end;
     game.startup();
-    const auto server = isAlone ? startLocalServer(arguments.role) : nullptr;
+    std::unique_ptr<LocalServer> server; // goes before the network that it listens on
+    try {
+        if (isAlone) server = startLocalServer(arguments.role);
+    } catch (const std::exception&) { // its ports belong to another one
+        app.tell("游戏已经在运行了。");
+        return 1;
+    }
     director.push(pages::makeScene("createLoading"));
     Driver driver(app);
-    driver.add("fight", fight);
-    const int result = arguments.drives ? driver.run(std::cin) : app.run();
-    game.reset();
-    resetEngine();
-    setNetwork(nullptr);
-    return result;
+    addGameCommands(driver, server.get());
+    return arguments.drives ? driver.run(std::cin) : app.run();
 }
 
 } // namespace
@@ -138,7 +143,7 @@ int main(int count, char** values) {
     }
     try {
         return play(arguments);
-    } catch (const std::exception& error) { // no screen, or a port that another game holds
+    } catch (const std::exception& error) { // there is no screen
         reportCrash("starting", error);
         return 1;
     }

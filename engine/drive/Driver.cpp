@@ -157,6 +157,10 @@ void Driver::command(std::string_view line) {
         director.text(std::string(rest));
         return app_.step(Director::frameSeconds);
     }
+    if (verb == "key") {
+        director.key(std::string(rest));
+        return app_.step(Director::frameSeconds);
+    }
     if (verb == "until") {
         const auto [what, seconds] = withSeconds(rest, 10);
         return until(what, seconds);
@@ -203,14 +207,14 @@ void Driver::command(std::string_view line) {
         director.replace(scene);
         return app_.step(Director::frameSeconds * 2);
     }
-    if (const auto added = added_.find(verb); added != added_.end()) {
-        try {
-            return added->second(std::string(rest));
-        } catch (const std::exception& fault) {
-            throw Failed(fault.what());
-        }
+    const auto added = added_.find(verb);
+    if (added == added_.end()) throw Failed("there is no command " + std::string(verb));
+    try {
+        added->second(std::string(rest));
+    } catch (const std::exception& error) {
+        throw Failed(error.what());
     }
-    throw Failed("there is no command " + std::string(verb));
+    app_.step(Director::frameSeconds * 2);
 }
 
 int Driver::run(std::istream& commands) {

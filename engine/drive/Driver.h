@@ -29,6 +29,7 @@ public:
     // WHAT is a widget's name, #TAG, "TEXT ON IT" or X,Y.
     void tap(std::string_view what);
     void until(std::string_view what, double seconds = 10);
+    void pass(double seconds) { app_.step(seconds); }
     bool shows(std::string_view what) const; // visible, and a touch on it would reach it
     std::string tree(std::string_view what = {}) const;
 

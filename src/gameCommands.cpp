@@ -1,0 +1,97 @@
+#include "gameCommands.h"
+
+#include "core/JsonNet.h"
+#include "core/ZuGameRet.h"
+#include "core/game.h"
+#include "core/lr.h"
+#include "core/pages.h"
+#include "model/battles.h"
+#include "model/messages/arena.h"
+#include "screens/main/uiNavi.h"
+#include "server/people.h"
+#include "widgets/popIn.h"
+
+#include <sstream>
+
+namespace {
+
+using Failed = Driver::Failed;
+
+// ---- pages and battles --------------------------------------------------------------------------------------------
+
+// As players meet it: scenes and pages take the place of what shows, dialogs grow above it.
+void open(const std::string& name) {
+    if (!pages::exists(name)) throw Failed("there is no page " + name);
+    const Ref<Node> page = pages::make(name);
+    if (auto* scene = dynamic_cast<Scene*>(page.get())) return game.pushScene(scene);
+    const bool isPage = page->findNode("lbl_pageTitle") && game.isIn({"mainScene"});
+    if (isPage) return void(uiNavi.open(page));
+    Widget& dialog = dynamic_cast<Widget&>(*page);
+    if (auto* screen = dynamic_cast<Screen*>(&dialog)) screen->setWayBack([screen] { screen->popOut(); });
+    gameUtil::curSceneAddChild(*director.running(), Ref<Widget>(&dialog), Layers::page);
+}
+
+// As its screens ask for it, from wherever the player is.
+void fight(const std::string& what) {
+    const auto ask = [](const auto& request) {
+        lr.req(request, {}, [](int result) { result == 0 ? void(FU::safeCreateFightScene()) : showResult(result); });
+    };
+    const FightParam versusPlayer{.uiOrder = player().m_uiBattleForm, .bIsPvp = true};
+    if (what == "arena") {
+        fightParam = versusPlayer;
+        ask(ArenaBattle{people().front().m_uiCID, fightParam.uiOrder});
+    } else if (what == "report") {
+        fightParam = versusPlayer;
+        fightParam.bIsNationPvp = true;
+        ask(ArenaReportView{1});
+    } else if (what == "boss") {
+        fightParam = {.uiCurrentStageID = "N702"_id, .uiOrder = player().m_uiBattleForm, .bIsFightSaber = true};
+        ask(FightBoss{});
+    } else {
+        ask(FU::stageBattle(CharId(what)));
+    }
+}
+
+// ---- faults of the local server -----------------------------------------------------------------------------------
+
+struct Words {
+    std::string message;
+    double number = 0;
+    explicit Words(const std::string& line) {
+        std::istringstream in(line);
+        if (!(in >> message >> number)) throw Failed("wants a message and a number: MallBuy 2");
+        catalogue::byName(message); // throws when there is none
+    }
+};
+
+// `answer {"type":24582,"result":0}`, or with the message's name in place of its code: `answer Beat {"result":1}`.
+void answer(LocalServer& server, const std::string& line) {
+    const std::size_t json = line.find('{');
+    if (json == line.npos) throw Failed("wants an answer in JSON");
+    std::string text = line.substr(json), name;
+    if (std::istringstream(line.substr(0, json)) >> name) text = messageText(catalogue::byName(name).answer, text);
+    server.sendRaw(JsonNet::frame(text));
+}
+
+} // namespace
+
+void addGameCommands(Driver& driver, LocalServer* server) {
+    driver.add("open", open);
+    driver.add("fight", fight);
+    if (!server) return;
+    driver.add("close", [server](const std::string&) { server->closeLinks(); });
+    driver.add("refuse", [server](const std::string& on) { server->refuseLinks(on == "1"); });
+    driver.add("drop", [server](const std::string& line) {
+        const Words words(line);
+        server->drop(words.message, int(words.number));
+    });
+    driver.add("delay", [server](const std::string& line) {
+        const Words words(line);
+        server->delay(words.message, words.number);
+    });
+    driver.add("result", [server](const std::string& line) {
+        const Words words(line);
+        server->refuse(words.message, int(words.number));
+    });
+    driver.add("answer", [server](const std::string& line) { answer(*server, line); });
+}

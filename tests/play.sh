@@ -1,0 +1,22 @@
+#!/bin/sh
+# Plays as players do, on real sockets and in real time, without a screen: the game comes up, reaches its local server
+# and ends cleanly; a second one beside it says in a sentence why it doesn't start.
+# play.sh TORVANE
+export SDL_VIDEODRIVER=offscreen SDL_AUDIODRIVER=dummy
+data=$(mktemp -d)
+trap 'rm -rf "$data"' EXIT
+exec 9> "${TMPDIR:-/tmp}/torvane-ports.lock"
+flock 9 # the ports are the same for everybody on this machine
+
+XDG_DATA_HOME=$data "$1" 9>&- > "$data/first" 2>&1 &
+first=$!
+sleep 6
+XDG_DATA_HOME=$data/other timeout 20 "$1" 9>&- > "$data/second" 2>&1
+second=$?
+kill -TERM $first
+wait $first
+status=$?
+
+cat "$data/first" "$data/second"
+[ $status = 0 ] || { echo "the game ended with status $status"; exit 1; }
+[ $second = 1 ] && grep -q 已经在运行 "$data/second" || { echo "the second one ended with status $second"; exit 1; }
