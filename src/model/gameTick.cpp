@@ -33,23 +33,11 @@ void beat(int passed) {
     if (game.isBeat) lr.req(Beat{});
 }
 
-void show(std::int64_t buttonTag, bool on) {
-    if (Node* button = game.mainScene ? game.mainScene->findNode(buttonTag) : nullptr) button->setVisible(on);
-}
-
-// The login reward's entry belongs to the first days of spring.
-void showSeason() {
-    const LocalDate today = wallTime::local();
-    if (today.month == 2) show(4380390, today.day >= 5 && today.day <= 9);
-}
-
 void passServerTime(int passed) {
     if (!AccountLoginDate) return;
     int& now = AccountLoginDate->serverTime;
     now += passed;
     if (now >= secondsOfDay) now = 0;
-    show(4359567, now > 43200 && now < 46800); // the two world bosses come at noon and in the evening
-    show(4464075, now > 71400 && now < 74700);
     if (now == 0 && roleDate) roleDate->uiFriendPointDailyValue = 0;
 }
 
@@ -66,7 +54,6 @@ void regainStamina() {
 
 void tick(int passed) {
     beat(passed);
-    showSeason();
     passServerTime(passed);
     for (std::optional<int>* left :
          {&countdowns.putongDianjiangTime, &countdowns.shuguoDianjiangTime, &countdowns.wuguoDianjiangTime,

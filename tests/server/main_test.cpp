@@ -28,35 +28,24 @@ const pages::Registration bagPage("testBag", pages::maker<TestPage<1>>()),
 
 class MainSceneTest : public GameTest {
 protected:
-    MainSceneTest() {
-        server.giveRole(*account, veteranRole("子龙"));
-        logIn();
-        frames(1);
-    }
+    MainSceneTest() { enterAs(veteranRole("子龙")); }
     mainScene& scene() { return *currentMainScene(); }
-    template <class T = Widget> T& part(std::int64_t tag) { return scene().get<T>(tag); }
-    void tapButton(std::int64_t tag) {
-        const Vec2 point = part(tag).worldBox().centre();
-        director.touchBegan(point);
-        frame();
-        director.touchEnded(point);
-        frame();
-    }
+    template <class T = Widget> T& part(std::string_view name) { return scene().get<T>(name); }
 };
 
 TEST_F(MainSceneTest, ShowsWhoThePlayerIs) {
-    EXPECT_EQ(part<Text>(143909).text(), "子龙");
-    EXPECT_EQ(part<Text>(143903).text(), "120/120");
+    EXPECT_EQ(part<Text>("lbl_playerName").text(), "子龙");
+    EXPECT_EQ(part<Text>("lbl_playerStamina").text(), "120/120");
     player().m_uiStamina = 150;
     game.dispatch(UiTiliMsg{});
-    EXPECT_EQ(part<Text>(143903).text(), "150/120");
+    EXPECT_EQ(part<Text>("lbl_playerStamina").text(), "150/120");
     EXPECT_EQ(scene().get<LoadingBar>("pbar_tili").percent(), 100);
 }
 
 TEST_F(MainSceneTest, PagesLieAboveEachOther) {
     ASSERT_TRUE(pages::push("fightLayout"));
-    EXPECT_FALSE(part(10010).isTouchable()) << "the map's own tab";
-    EXPECT_TRUE(part(10009).isBright());
+    EXPECT_FALSE(part("btn_campaign").isTouchable()) << "the map's own tab";
+    EXPECT_TRUE(part("btn_home").isBright());
     EXPECT_FALSE(pages::push("fightLayout")) << "is on top already";
 
     ASSERT_TRUE(pages::push("testBag"));
@@ -71,7 +60,7 @@ TEST_F(MainSceneTest, PagesLieAboveEachOther) {
     uiNavi.clearLayout();
     uiNavi.setBtnBright();
     EXPECT_EQ(uiNavi.top(), "beijing");
-    EXPECT_FALSE(part(10009).isBright());
+    EXPECT_FALSE(part("btn_home").isBright());
     uiNavi.popLayout();
     EXPECT_EQ(uiNavi.top(), "beijing");
 }
@@ -90,10 +79,10 @@ TEST_F(MainSceneTest, ABattleKeepsTheMapAndDropsTheBag) {
 
 TEST_F(MainSceneTest, FeaturesOpenWithThePlayersLevel) {
     player().m_uiEXP = 0;
-    tapButton(10011);
+    tap("btn_ladder");
     EXPECT_TRUE(says("主人，竞技场13级开放~"));
     roleDate->acCloseInfo = std::string(64, '0'); // the server has switched everything off
-    tapButton(10010);
+    tap("btn_campaign");
     EXPECT_EQ(uiNavi.top(), "beijing");
 }
 

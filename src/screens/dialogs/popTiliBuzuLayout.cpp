@@ -21,7 +21,6 @@ using namespace gameUtil;
 
 namespace {
 constexpr CharId pill = "I033"_id, staminaGoods = "A003"_id;
-constexpr int haremButton = 10003;
 } // namespace
 
 // The player runs short of stamina: a pill from the bag, a purchase, or a banquet in the harem.
@@ -104,7 +103,7 @@ private:
         const Ref<Node> self(this);
         close();
         if (!isInMain) game.popScene();
-        if (auto* scene = dynamic_cast<mainScene*>(game.mainScene.get())) scene->jumpToNextView(haremButton);
+        if (auto* scene = dynamic_cast<mainScene*>(game.mainScene.get())) scene->jumpToNextView("btn_toHarem");
     }
 
     int purchase_ = 1, price_ = 0; // the next of today

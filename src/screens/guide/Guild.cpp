@@ -8,6 +8,7 @@
 #include "model/inventory.h"
 #include "model/params/talks.h"
 #include "screens/guide/GuideCover.h"
+#include "screens/main/mainScene.h"
 
 #include <algorithm>
 
@@ -92,7 +93,9 @@ void Guild::show(const GuideDataRow& row, Node& screen) {
     const std::int64_t tag = tagOf(row);
     Widget* widget = screen.find<Widget>(tag);
     if (!widget) widget = director.running()->find<Widget>(tag);
-    if (widget) point(*widget, row);
+    if (!widget) return;
+    if (mainScene* main = currentMainScene()) main->unfoldFor(*widget);
+    point(*widget, row);
 }
 
 void Guild::point(Widget& widget, const GuideDataRow& row) {

@@ -101,9 +101,8 @@ private:
     // ---- where the leader goes from here --------------------------------------------------------------------------
     void visitHarem() {
         if (getPlayerLv() < DF::LEVEL_LIMIT_HAREM) return notice("HARDMSG_0037");
-        constexpr int haremButton = 10003;
         close();
-        if (auto* scene = dynamic_cast<mainScene*>(game.mainScene.get())) scene->jumpToNextView(haremButton);
+        if (auto* scene = dynamic_cast<mainScene*>(game.mainScene.get())) scene->jumpToNextView("btn_toHarem");
     }
 
     void leaveFor(std::string_view page, const std::any& param) {

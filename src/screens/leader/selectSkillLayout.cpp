@@ -86,10 +86,9 @@ private:
     }
 
     void visitHarem() {
-        constexpr int haremButton = 10003;
         param_.onLeave();
         close();
-        if (auto* scene = dynamic_cast<mainScene*>(game.mainScene.get())) scene->jumpToNextView(haremButton);
+        if (auto* scene = dynamic_cast<mainScene*>(game.mainScene.get())) scene->jumpToNextView("btn_toHarem");
     }
 
     const SkillChoice param_;

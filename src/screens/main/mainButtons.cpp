@@ -31,16 +31,17 @@ using namespace gameUtil;
 
 namespace {
 
-constexpr std::int64_t leaderButton = 313144, drawButton = 10014, stagesButton = 10010, newFragments = 256812,
-                       nationDot = 256826, foldButton = 201736, unfoldButton = 201729;
-
 // The row at the top, and where each button stands while it is unfolded.
 struct TopButton {
-    std::int64_t tag;
+    std::string_view name;
     double x;
 };
-constexpr std::array<TopButton, 6> topRow{
-    {{182364, 133}, {187825, 220}, {201734, 310}, {241522, 404}, {256802, 499}, {422442, 593}}};
+constexpr std::array<TopButton, 6> topRow{{{"btn_mail", 133},
+                                           {"btn_ranking", 220},
+                                           {"btn_tasks", 310},
+                                           {"btn_signIn", 404},
+                                           {"btn_vitality", 499},
+                                           {"btn_activities", 593}}};
 constexpr double topRowY = 36;
 
 void push(std::string_view page, const std::any& param = {}) { pages::push(page, param); }
@@ -52,7 +53,7 @@ void showOnce(std::string_view page, int z = 0) {
 // What a button opens. A feature that the server has switched off keeps silent; one that the player's level doesn't
 // reach says from which level on it opens.
 struct View {
-    std::int64_t tag;
+    std::string_view button;
     const char* feature; // its switch; none: always on
     int level;
     const char* tooLow;
@@ -61,88 +62,93 @@ struct View {
 
 const std::vector<View>& views() {
     static const std::vector<View> all{
-        {10001, "CampEnter", 0, "", [] { push("updateLayout", CampPlace{2}); }}, // reached by jumps alone
-        {10002, "CardComposeEnter", 0, "", [] { push("evolveLayout"); }},
-        {10004, "BossSuiPian", DF::LEVEL_LIMIT_BOSSSUIPIAN, "HARDMSG_0120",
+        {"camps", "CampEnter", 0, "", [] { push("updateLayout", CampPlace{2}); }}, // reached by jumps alone
+        {"btn_workshop", "CardComposeEnter", 0, "", [] { push("evolveLayout"); }},
+        {"btn_fragments", "BossSuiPian", DF::LEVEL_LIMIT_BOSSSUIPIAN, "HARDMSG_0120",
          [] {
              store.set("BossSuiPian", 1);
              showOnce("BossSuiPian");
          }},
-        {10005, "BagEnter", 0, "", [] { push("bagLayout"); }},
-        {10007, "", 0, "", [] { notice("HARDMSG_0011"); }},
-        {10008, "", 0, "", [] { showOnce("ZhuJieMainBtnLayout", Layers::page); }},
-        {stagesButton, "BattleEnter", 0, "", [] { push("fightLayout", StageMapTarget{}); }},
-        {10011, "ArenaEnter", DF::LEVEL_LIMIT_AREAN, "HARDMSG_0004", [] { push("areanLayout"); }},
-        {10012, "EmpowermentEnter", DF::LEVEL_LIMIT_RIDING, "HARDMSG_0053",
+        {"btn_bag", "BagEnter", 0, "", [] { push("bagLayout"); }},
+        {"btn_soon", "", 0, "", [] { notice("HARDMSG_0011"); }},
+        {"btn_more", "", 0, "", [] { showOnce("ZhuJieMainBtnLayout", Layers::page); }},
+        {"btn_campaign", "BattleEnter", 0, "", [] { push("fightLayout", StageMapTarget{}); }},
+        {"btn_ladder", "ArenaEnter", DF::LEVEL_LIMIT_AREAN, "HARDMSG_0004", [] { push("areanLayout"); }},
+        {"btn_riding", "EmpowermentEnter", DF::LEVEL_LIMIT_RIDING, "HARDMSG_0053",
          [] { push("ridingAlone", PageEntrance{1}); }},
-        {10013, "FriendEnter", 0, "", [] { push("friendLayout"); }},
-        {182325, "ChatEnter", 0, "", [] { push("chatLayout"); }},
-        {182364, "MailEnter", 0, "", [] { push("mailLayout"); }},
-        {187825, "ChartEnter", 0, "", [] { push("rankLayout"); }},
-        {201734, "TaskEnter", 0, "", [] { push("rewardLayout"); }},
-        {241522, "", 0, "", [] { push("YueQianLayout"); }},
-        {256802, "VitalityEnter", DF::LEVEL_LIMIT_VITALITY, "vitalityOpens", [] { push("ActivityTask"); }},
-        {293180, "", 0, "", [] { push("vipLayout"); }},
-        {leaderButton, "", 0, "", [] { popUp("leaderMsg"); }},
-        {337925, "", 0, "", [] { pages::show("popTiliBuzuLayout", StaminaShortage{true}, Layers::page); }},
-        {337927, "", 0, "", [] { popUp("diamondToGold"); }},
-        {337929, "RechargeEnter", 0, "", [] { push("recharge"); }},
-        {431223, "RechargeEnter", 0, "", [] { push("recharge"); }},
-        {422442, "", 0, "", [] { showOnce("ActivityLayout", Layers::page); }},
-        {423180, "", 0, "", [] { popUp("popFirstCharge"); }},
-        {4335258, "", 0, "", [] { push("FlashSale"); }},
-        {4346830, "", 0, "", [] { push("FestivalActivity", FestivalPage{int(DF::ACTIVITYTPYE::A_VALENTINE)}); }},
-        {4358055, "", 0, "", [] { push("FestivalActivity", FestivalPage{int(DF::ACTIVITYTPYE::A_CHUNJIE)}); }},
-        {4358059, "", 0, "", [] { push("FestivalActivity", FestivalPage{int(DF::ACTIVITYTPYE::A_YUANXIAO)}); }},
-        {4359567, "WordBossEnter", 0, "", [] { push("WorldBossSaber"); }},
-        {4464075, "WordBossEnter", 0, "", [] { push("WorldBossGreen"); }},
-        {4364198, "", DF::LEVEL_LIMIT_NATIONAREAN, "HARDMSG_0113", [] { push("ZhuJiu", PageEntrance{2}); }},
-        {4380390, "ContinueLoginIn", 0, "", [] { push("dalyRewardLayout"); }},
+        {"btn_friendList", "FriendEnter", 0, "", [] { push("friendLayout"); }},
+        {"btn_chat", "ChatEnter", 0, "", [] { push("chatLayout"); }},
+        {"btn_mail", "MailEnter", 0, "", [] { push("mailLayout"); }},
+        {"btn_ranking", "ChartEnter", 0, "", [] { push("rankLayout"); }},
+        {"btn_tasks", "TaskEnter", 0, "", [] { push("rewardLayout"); }},
+        {"btn_signIn", "", 0, "", [] { push("YueQianLayout"); }},
+        {"btn_vitality", "VitalityEnter", DF::LEVEL_LIMIT_VITALITY, "vitalityOpens", [] { push("ActivityTask"); }},
+        {"btn_vip", "", 0, "", [] { push("vipLayout"); }},
+        {"btn_leader", "", 0, "", [] { popUp("leaderMsg"); }},
+        {"btn_buyStamina", "", 0, "", [] { pages::show("popTiliBuzuLayout", StaminaShortage{true}, Layers::page); }},
+        {"btn_buyGold", "", 0, "", [] { popUp("diamondToGold"); }},
+        {"btn_buyDiamonds", "RechargeEnter", 0, "", [] { push("recharge"); }},
+        {"btn_toRecharge", "RechargeEnter", 0, "", [] { push("recharge"); }},
+        {"btn_activities", "", 0, "", [] { showOnce("ActivityLayout", Layers::page); }},
+        {"btn_firstCharge", "", 0, "", [] { popUp("popFirstCharge"); }},
+        {"btn_flashSale", "", 0, "", [] { push("FlashSale"); }},
+        {"btn_valentine", "", 0, "",
+         [] { push("FestivalActivity", FestivalPage{int(DF::ACTIVITYTPYE::A_VALENTINE)}); }},
+        {"btn_springFestival", "", 0, "",
+         [] { push("FestivalActivity", FestivalPage{int(DF::ACTIVITYTPYE::A_CHUNJIE)}); }},
+        {"btn_lanterns", "", 0, "", [] { push("FestivalActivity", FestivalPage{int(DF::ACTIVITYTPYE::A_YUANXIAO)}); }},
+        {"btn_noonBoss", "WordBossEnter", 0, "", [] { push("WorldBossSaber"); }},
+        {"btn_eveningBoss", "WordBossEnter", 0, "", [] { push("WorldBossGreen"); }},
+        {"btn_nationWar", "", DF::LEVEL_LIMIT_NATIONAREAN, "HARDMSG_0113", [] { push("ZhuJiu", PageEntrance{2}); }},
+        {"btn_loginDays", "ContinueLoginIn", 0, "", [] { push("dalyRewardLayout"); }},
     };
     return all;
 }
 
 } // namespace
 
-std::vector<std::int64_t> mainScene::buttons() {
-    std::vector<std::int64_t> tags{10003, 10009, drawButton, foldButton, unfoldButton, 4366396, 4523311};
-    for (const View& view : views())
-        if (view.tag != 10001) tags.push_back(view.tag);
-    return tags;
+const std::map<std::string_view, void (mainScene::*)()>& mainScene::ownWays() {
+    static const std::map<std::string_view, void (mainScene::*)()> all{
+        {"btn_toHarem", &mainScene::openHarem},   {"btn_home", &mainScene::goHome},
+        {"btn_draws", &mainScene::openDraws},     {"btn_strengthening", &mainScene::openStrengthening},
+        {"btn_support", &mainScene::openSupport}, {"btn_fold", &mainScene::fold},
+        {"btn_unfold", &mainScene::TanChu},
+    };
+    return all;
+}
+
+void mainScene::bindButtons() {
+    const auto bind = [this](std::string_view button) {
+        if (Widget* widget = layout_->find<Widget>(button))
+            widget->onTouch([this](Widget& pressed, TouchPhase phase) { press(pressed, phase); });
+    };
+    for (const View& view : views()) bind(view.button);
+    for (const auto& [button, act] : ownWays()) bind(button);
 }
 
 void mainScene::press(Widget& button, TouchPhase phase) {
-    if (button.tag == leaderButton) button.setScale(phase == TouchPhase::began || phase == TouchPhase::moved ? 0.9 : 1);
+    if (button.name == "btn_leader")
+        button.setScale(phase == TouchPhase::began || phase == TouchPhase::moved ? 0.9 : 1);
     if (phase == TouchPhase::began) gameAudio.playBtnSound();
     if (phase != TouchPhase::ended) return;
-    const int tag = int(button.tag);
     game.dispatch(GuideBtnMsg{&button, this});
-    openView(tag);
-    addUserAction(tag);
+    openView(button.name);
+    addUserAction(int(button.tag));
 }
 
-void mainScene::openView(std::int64_t tag) {
-    switch (tag) {
-    case 10003: return openHarem();
-    case 10009: return goHome();
-    case drawButton: return openDraws();
-    case 4366396: return openStrengthening();
-    case 4523311: return openSupport();
-    case foldButton: return fold();
-    case unfoldButton: return TanChu();
-    default: break;
-    }
-    const auto view = std::ranges::find(views(), tag, &View::tag);
+void mainScene::openView(std::string_view button) {
+    if (const auto own = ownWays().find(button); own != ownWays().end()) return (this->*own->second)();
+    const auto view = std::ranges::find(views(), button, &View::button);
     if (view == views().end() || (*view->feature && !getMoudleSwitch(view->feature))) return;
     if (getPlayerLv() < view->level) return notice(view->tooLow, view->level);
-    if (tag == stagesButton) show(nationDot, false);
-    if (tag == 10004) show(newFragments, false);
+    if (button == "btn_campaign") show("img_nationStages", false);
+    if (button == "btn_fragments") show("img_newFragments", false);
     view->open();
 }
 
-void mainScene::jumpToNextView(std::int64_t view, CharId stage) {
+void mainScene::jumpToNextView(std::string_view view, CharId stage) {
     const StageRow* row = stage ? tb::Stage.find(stage) : nullptr;
-    if (view != stagesButton || !row || !getMoudleSwitch("BattleEnter")) return openView(view);
+    if (view != "btn_campaign" || !row || !getMoudleSwitch("BattleEnter")) return openView(view);
     StageMapTarget target;
     switch (row->StageType) {
     case EStageType::StageCommon: target = {15002, stage}; break;
@@ -150,7 +156,7 @@ void mainScene::jumpToNextView(std::int64_t view, CharId stage) {
     case EStageType::StageGirl: target = {15004, {}}; break;
     default: target = {15001, {}}; break;
     }
-    show(nationDot, false);
+    show("img_nationStages", false);
     push("fightLayout", target);
 }
 
@@ -201,27 +207,33 @@ void mainScene::openStrengthening() {
 
 void mainScene::fold() {
     for (const TopButton& button : topRow) {
-        Widget& widget = this->widget(button.tag);
+        Widget& widget = this->widget(button.name);
         widget.setEnabled(false);
         widget.stopActions();
         widget.run(sequence({moveTo(0.2, {0, topRowY}), hide(), call([&widget] { widget.setEnabled(true); })}));
     }
-    widget(foldButton).setEnabled(false);
+    widget("btn_fold").setEnabled(false);
     after(0.2, [this] {
-        show(foldButton, false);
-        show(unfoldButton, true);
+        show("btn_fold", false);
+        show("btn_unfold", true);
     });
+}
+
+void mainScene::unfoldFor(const Widget& button) {
+    const bool isInRow =
+        std::ranges::any_of(topRow, [&](const TopButton& one) { return &widget(one.name) == &button; });
+    if (isInRow && widget("btn_unfold").isVisible()) TanChu();
 }
 
 void mainScene::TanChu() {
     for (const TopButton& button : topRow) {
-        Widget& widget = this->widget(button.tag);
+        Widget& widget = this->widget(button.name);
         widget.setEnabled(false);
         widget.setVisible(true);
         widget.stopActions();
         widget.run(sequence({moveTo(0.2, {button.x, topRowY}), call([&widget] { widget.setEnabled(true); })}));
     }
-    show(foldButton, true);
-    show(unfoldButton, false);
-    after(0.2, [this] { widget(foldButton).setEnabled(true); });
+    show("btn_fold", true);
+    show("btn_unfold", false);
+    after(0.2, [this] { widget("btn_fold").setEnabled(true); });
 }

@@ -1,14 +1,14 @@
 #include "core/DF/activities.h"
 #include "core/DF/levels.h"
-#include "core/ZuGameRet.h"
-#include "core/events/answers.h"
 #include "core/events/links.h"
 #include "core/events/login.h"
 #include "core/events/player.h"
 #include "core/hardCoded.h"
 #include "core/notices.h"
 #include "core/pages.h"
+#include "core/session.h"
 #include "engine/base/bytes.h"
+#include "engine/base/clock.h"
 #include "engine/scene/Action.h"
 #include "engine/store/Store.h"
 #include "model/gates.h"
@@ -27,7 +27,7 @@
 #include "tables/Account.h"
 #include "widgets/effects.h"
 
-#include <unordered_map>
+#include <utility>
 
 using namespace gameUtil;
 
@@ -35,59 +35,6 @@ namespace {
 
 constexpr int fullStamina = 120, vitalityGoal = 120;
 constexpr std::int64_t glowTag = 2;
-
-// The answers that change what the main scene shows, and how much of it.
-enum class Change { all, currencies };
-
-const std::unordered_map<int, Change>& changes() {
-    static const std::unordered_map<int, Change> byAnswer = [] {
-        std::unordered_map<int, Change> found;
-        for (const char* message : {"CardSell",
-                                    "BlessPk",
-                                    "CardLottery",
-                                    "BagItemSell",
-                                    "Recharge",
-                                    "BagItemUse",
-                                    "DiamondExchange",
-                                    "FlashSaleUpdate",
-                                    "FestivalAcitvity",
-                                    "BossSuiPianHeCheng",
-                                    "CardBattle",
-                                    "XianLingShangZheng",
-                                    "QiFuActivityOn",
-                                    "XianLingShengJi",
-                                    "ZhongQiuDuiHuan",
-                                    "BigWheelGet",
-                                    "TotalRewardPoolGet",
-                                    "CampUp",
-                                    "CardLvUp",
-                                    "HongKaShengJi",
-                                    "ComposeCard",
-                                    "AcitvityGet",
-                                    "ArenaGuessBet",
-                                    "equipQianghua",
-                                    "equipFenJie",
-                                    "EquipSell",
-                                    "changeEuqip",
-                                    "BuyUnLock",
-                                    "ArenaLottery",
-                                    "updateData",
-                                    "SendFriendFllower",
-                                    "FirstCharge",
-                                    "LoginReward",
-                                    "MallBuy",
-                                    "UseMail"})
-            found[catalogue::byName(message).answer] = Change::all;
-        for (const char* message :
-             {"AcitvityNewGetMsg", "FlashSaleLottery", "BattleGuessBet", "YuanXiaoGussRefresh", "DuanWuZongZiOpen",
-              "ShenMiShangDianBuySuo", "ShenMiShangDianBuy", "MiGongShaiZi", "YuanXiaoGuss", "DuanWuBuy",
-              "ChunJieHongBaoGet", "ChunJieChongZhiGet", "BuyWeekVitality", "ShenMiShangDianEnter", "ChunJieGiftBuy",
-              "ValentineSongLi", "RidingAlone", "FightBoss"})
-            found[catalogue::byName(message).answer] = Change::currencies;
-        return found;
-    }();
-    return byAnswer;
-}
 
 bool canClaimTask() {
     return std::ranges::any_of(tb::Task, [](const TaskRow& task) {
@@ -101,6 +48,14 @@ bool isLoginRewardReady() {
     return !days.empty() && days.front().bCanGet;
 }
 
+bool isVipGiftWaiting() { // as far as the server has told: the VIP page asks
+    if (!VipGiftsInfo) return false;
+    const auto& gifts = VipGiftsInfo->VipInfos;
+    const auto reached = std::min<std::size_t>(gifts.size(), std::size_t(getVipRank()));
+    return std::any_of(gifts.begin(), gifts.begin() + std::ptrdiff_t(reached),
+                       [](const GetVipGiftsInfo::Gift& gift) { return gift.uiStatus == 0; });
+}
+
 } // namespace
 
 // ---- the summary --------------------------------------------------------------------------------------------------
@@ -108,9 +63,10 @@ bool isLoginRewardReady() {
 void mainScene::updateSmallData() {
     const PlayerRecord& role = player();
     layout_->get<LoadingBar>("pbar_tili").setPercent(std::min(role.m_uiStamina * 100.0 / fullStamina, 100.0));
-    layout_->get<Text>(143903).setText(std::to_string(role.m_uiStamina) + "/" + std::to_string(fullStamina));
-    layout_->get<Text>(143905).setText(std::to_string(role.m_uiGold));
-    layout_->get<Text>(143906).setText(std::to_string(role.m_uiMoney));
+    layout_->get<Text>("lbl_playerStamina")
+        .setText(std::to_string(role.m_uiStamina) + "/" + std::to_string(fullStamina));
+    layout_->get<Text>("lbl_playerGold").setText(std::to_string(role.m_uiGold));
+    layout_->get<Text>("lbl_playerDiamonds").setText(std::to_string(role.m_uiMoney));
     layout_->get<Text>("lbl_dengji_VIP").setText("VIP" + std::to_string(getVipRank()));
     showPowerChange();
 }
@@ -118,7 +74,7 @@ void mainScene::updateSmallData() {
 void mainScene::showSummary() {
     const PlayerRecord& role = player();
     updateSmallData();
-    layout_->get<Text>(143909).setText(role.m_acPlayerName);
+    layout_->get<Text>("lbl_playerName").setText(role.m_acPlayerName);
     const int campLv = getCampLv(0);
     layout_->get<Text>("lbl_dengji").setText(std::to_string(campLv));
     if (store.integer(playerKey("maxLv"), 1) < campLv) store.set(playerKey("maxLv"), campLv);
@@ -131,13 +87,14 @@ void mainScene::showSummary() {
 void mainScene::showPowerChange() {
     const std::int64_t power = player().m_uiShenbing;
     if (godValue_ && *godValue_ != power) {
-        Armature& flash = addEffect(widget(313144), "res/animation/ue017/ue017.ExportJson");
+        Armature& flash = addEffect(widget("btn_leader"), "res/animation/ue017/ue017.ExportJson");
         flash.onComplete([&flash] { flash.removeFromParent(); });
     }
     godValue_ = power;
 }
 
 void mainScene::upDate() {
+    isStale_ = false;
     if (!hasPlayer()) return;
     showSummary();
     showRing();
@@ -146,8 +103,8 @@ void mainScene::upDate() {
 
 // ---- what glows or hides ------------------------------------------------------------------------------------------
 
-void mainScene::glow(std::int64_t tag, bool on, double scale) {
-    Widget& button = widget(tag);
+void mainScene::glow(std::string_view name, bool on, double scale) {
+    Widget& button = widget(name);
     Node* light = button.findNode(glowTag);
     if (light) return light->setVisible(on);
     if (on) getPointAnime(button, scale).tag = glowTag;
@@ -155,20 +112,21 @@ void mainScene::glow(std::int64_t tag, bool on, double scale) {
 
 void mainScene::showMarkers() {
     const bool hasTask = canClaimTask();
-    glow(201734, hasTask, 1.3);
+    glow("btn_tasks", hasTask, 1.3);
     pulse(hasTask);
-    glow(182364, player().m_uiNewMailNum > 0, 1.3);
-    glow(256802, getPlayerLv() >= DF::LEVEL_LIMIT_VITALITY && isHaveActivityGet(), 1.3);
-    show(256808, getNowActPoint() < vitalityGoal);
-    glow(10003, isHavePaPaPaNum());
-    show(256812, getCampLv(0) >= DF::LEVEL_LIMIT_BOSSSUIPIAN && store.integer("BossSuiPian") == 0);
+    glow("btn_mail", player().m_uiNewMailNum > 0, 1.3);
+    glow("btn_vitality", getPlayerLv() >= DF::LEVEL_LIMIT_VITALITY && isHaveActivityGet(), 1.3);
+    show("img_vitality", getNowActPoint() < vitalityGoal);
+    show("img_vip", isVipGiftWaiting());
+    glow("btn_toHarem", isHavePaPaPaNum());
+    show("img_newFragments", getCampLv(0) >= DF::LEVEL_LIMIT_BOSSSUIPIAN && store.integer("BossSuiPian") == 0);
     showEvents();
     layout_->get<Panel>("pl_huodong").lineUpAgain();
 }
 
 // The way to the tasks beats like a heart while a reward waits.
 void mainScene::pulse(bool on) {
-    Widget& unfold = widget(201729);
+    Widget& unfold = widget("btn_unfold");
     if (on == (unfold.actionCount() > 0)) return;
     unfold.stopActions();
     unfold.setScale(1);
@@ -177,47 +135,54 @@ void mainScene::pulse(bool on) {
 
 void mainScene::showEvents() {
     constexpr int giftTaken = 2;
-    show(423180, player().m_dwGetFR != giftTaken);
-    show(4335258, roleDate->uiTimelyExtractRemainTime != 0);
-    glow(4380390, isLoginRewardReady(), 1.3);
+    show("btn_firstCharge", player().m_dwGetFR != giftTaken);
+    show("btn_flashSale", roleDate->uiTimelyExtractRemainTime != 0);
+    glow("btn_loginDays", isLoginRewardReady(), 1.3);
     const auto running = DF::ACTIVITYTPYE(roleDate->uiOpenActivityType);
-    show(4346830, running == DF::ACTIVITYTPYE::A_VALENTINE);
-    show(4358059, running == DF::ACTIVITYTPYE::A_YUANXIAO);
-    show(4358055, running == DF::ACTIVITYTPYE::A_CHUNJIE);
-    show(4523311, running == DF::ACTIVITYTPYE::A_LIANSAI);
-    glow(422442, roleDate->iCommonActivityBeginLeftSec == 0 && roleDate->iCommonActivityEndLeftSec > 0);
+    show("btn_valentine", running == DF::ACTIVITYTPYE::A_VALENTINE);
+    show("btn_lanterns", running == DF::ACTIVITYTPYE::A_YUANXIAO);
+    show("btn_springFestival", running == DF::ACTIVITYTPYE::A_CHUNJIE);
+    show("btn_support", running == DF::ACTIVITYTPYE::A_LIANSAI);
+    glow("btn_activities", roleDate->iCommonActivityBeginLeftSec == 0 && roleDate->iCommonActivityEndLeftSec > 0);
 }
 
-void mainScene::showNationArena(bool on) { show(4364198, on); }
+// What is open at some hours of the server's day, or in the first days of spring.
+void mainScene::showHours() {
+    constexpr int hour = 3600;
+    const LocalDate today = wallTime::local();
+    if (today.month == 2) show("btn_loginDays", today.day >= 5 && today.day <= 9);
+    if (!AccountLoginDate) return;
+    const int now = AccountLoginDate->serverTime;
+    show("btn_noonBoss", now > 12 * hour && now < 13 * hour);
+    show("btn_eveningBoss", now > 19 * hour + 3000 && now < 20 * hour + 2700);
+}
+
+void mainScene::showNationArena(bool on) { show("btn_nationWar", on); }
 
 // What depends on the page on top, and on the day.
 void mainScene::showStageHints() {
     constexpr int chatFrom = 19, foldFrom = 15, hintFrom = 8, hintTo = 31;
-    widget(201736).setEnabled(getPlayerLv() >= foldFrom);
+    widget("btn_fold").setEnabled(getPlayerLv() >= foldFrom);
     layout_->get<Widget>("img_xinliaotian").setVisible(getPlayerLv() >= chatFrom && store.integer("danmu") == 0);
 
     const int campLv = getCampLv(0);
     Node* hint = layout_->findNode("guanqiaAnime");
     if (campLv >= hintFrom && campLv <= hintTo) {
-        if (!hint) getPointAnime(widget(10010), 1, "res/animation/ue045/ue045.ExportJson").name = "guanqiaAnime";
+        if (!hint)
+            getPointAnime(widget("btn_campaign"), 1, "res/animation/ue045/ue045.ExportJson").name = "guanqiaAnime";
         uiNavi.showStageHint();
     } else if (hint)
         hint->removeFromParent();
-    show(256826, getGuoJiaRed() && !uiNavi.isOnTop({"fightLayout", "pointsLayout"}));
-    glow(4366396, store.integer(playerKey(hardCoded("guildJinLian01"))) == 1);
-    glow(241522, roleDate->uiCheckInIsGet == 1, 1.3);
+    show("img_nationStages", getGuoJiaRed() && !uiNavi.isOnTop({"fightLayout", "pointsLayout"}));
+    glow("btn_strengthening", store.integer(playerKey(hardCoded("guildJinLian01"))) == 1);
+    glow("btn_signIn", roleDate->uiCheckInIsGet == 1, 1.3);
 }
 
 // ---- what it hears ------------------------------------------------------------------------------------------------
 
 void mainScene::listen() {
-    on<ServerMsg>([this](const ServerMsg& msg) {
-        const auto change = changes().find(msg.code);
-        if (change == changes().end() || msg.result != 0 || !hasPlayer()) return;
-        if (change->second == Change::all)
-            upDate();
-        else
-            updateSmallData();
+    on<PlayerChanged>([this](const PlayerChanged&) {
+        if (!std::exchange(isStale_, true)) nextFrame([this] { upDate(); });
     });
     on<UpdateSmallData>([this](const UpdateSmallData&) { updateSmallData(); });
     on<UiTiliMsg>([this](const UiTiliMsg&) { upDate(); });

@@ -27,7 +27,7 @@ using namespace gameUtil;
 
 namespace {
 
-constexpr std::int64_t frontCard = 200191; // the tutorial's anchor over the camp in front
+constexpr std::string_view frontCard = "pl_frontCard"; // the tutorial's anchor over the camp in front
 
 // The step of the tutorial at which a camp opens, and the camp.
 constexpr std::pair<int, int> newCamps[] = {{10032, 2}, {10046, 3}, {10107, 4}, {90300, 5}};
@@ -50,7 +50,8 @@ mainScene::mainScene() : BaseScene("mainScene") {
     build();
     listen();
     every(1, [this] {
-        if (roleDate) layout_->get<Text>(4335263).setText(util::timeFmt(roleDate->uiTimelyExtractRemainTime));
+        if (roleDate) layout_->get<Text>("lbl_flashSale").setText(util::timeFmt(roleDate->uiTimelyExtractRemainTime));
+        showHours();
         layout_->get<Panel>("pl_huodong").lineUpAgain();
     });
 }
@@ -62,28 +63,30 @@ void mainScene::build() {
     ring_ = &layout_->get<Widget>("kapaizhanshi").add(make<CampRing>());
     ring_->onPick = [this](int camp) { pickCamp(camp); };
 
-    for (const std::int64_t view : buttons())
-        widget(view).onTouch([this](Widget& button, TouchPhase phase) { press(button, phase); });
-    addMoneyAnime(widget(182353));
-    addMoneyAnime(widget(182359));
+    bindButtons();
+    addMoneyAnime(widget("img_gold"));
+    addMoneyAnime(widget("img_diamonds"));
     decorate();
     showNationArena(getMoudleSwitch("ZJLYX"));
-    show(4380390, isCheckIn());
+    show("btn_loginDays", isCheckIn());
 }
 
 // Lights that always burn.
 void mainScene::decorate() {
-    const auto light = [this](std::int64_t button, const char* file, int z = 5) -> Armature& {
+    const auto light = [this](std::string_view button, const char* file, int z = 5) -> Armature& {
         return addEffect(widget(button), std::string("res/animation/") + file + ".ExportJson", 1, z);
     };
-    light(313144, "ue007/ue007_01/ue007_01");
-    light(293180, "ue004/ue004_01/ue004_01").setOpacity(80);
-    light(293180, "ue004/ue004_02/ue004_02").setOpacity(140);
-    for (const auto& [button, file] : {std::pair{431223, "ue041/ue041"}, {423180, "ue042/ue042"}}) {
+    light("btn_leader", "ue007/ue007_01/ue007_01");
+    light("btn_vip", "ue004/ue004_01/ue004_01").setOpacity(80);
+    light("btn_vip", "ue004/ue004_02/ue004_02").setOpacity(140);
+    for (const auto& [button, file] :
+         {std::pair{"btn_toRecharge", "ue041/ue041"}, {"btn_firstCharge", "ue042/ue042"}}) {
         light(button, file);
         light(button, file, -1).play(1);
     }
-    for (const std::int64_t event : {4346830, 4358055, 4358059, 4335258, 4359567, 4464075, 4364198}) glow(event, true);
+    for (const char* event : {"btn_valentine", "btn_springFestival", "btn_lanterns", "btn_flashSale", "btn_noonBoss",
+                              "btn_eveningBoss", "btn_nationWar"})
+        glow(event, true);
 }
 
 // ---- entry --------------------------------------------------------------------------------------------------------

@@ -5,9 +5,10 @@
 #include "tables/CharId.h"
 
 #include <deque>
+#include <map>
 #include <optional>
 #include <string>
-#include <vector>
+#include <string_view>
 
 // The hub of the game: the player returns here after login, battles and every other scene. It shows the player's
 // summary, the line-up and the ways to all features, most of which open as its pages (uiNavi). In files of its own:
@@ -27,8 +28,9 @@ public:
     void updateSmallData(); // currencies, rank and power alone
 
     // Opens a feature as if its button had been pressed, but without telling the tutorial.
-    void jumpToNextView(std::int64_t view, CharId stage = {});
-    void TanChu(); // unfolds the row of buttons at the top
+    void jumpToNextView(std::string_view button, CharId stage = {});
+    void TanChu();                        // unfolds the row of buttons at the top
+    void unfoldFor(const Widget& button); // if it lies there
 
 private:
     // ---- entry ----------------------------------------------------------------------------------------------------
@@ -45,9 +47,10 @@ private:
     void playJieSuo();
 
     // ---- buttons --------------------------------------------------------------------------------------------------
-    static std::vector<std::int64_t> buttons();
+    static const std::map<std::string_view, void (mainScene::*)()>& ownWays(); // of buttons that aren't just a page
+    void bindButtons();
     void press(Widget& button, TouchPhase phase);
-    void openView(std::int64_t view);
+    void openView(std::string_view button);
     void goHome();
     void openDraws();
     void openHarem();
@@ -60,6 +63,7 @@ private:
     void showMarkers();
     void showEvents();
     void showStageHints();
+    void showHours();
     void pulse(bool on);
     void showPowerChange();
     void showNationArena(bool on);
@@ -67,12 +71,13 @@ private:
     void listenForOwn();
     void addChatLine(const std::string& name, const std::string& text);
 
-    Widget& widget(std::int64_t tag) const { return layout_->get<Widget>(tag); }
-    void show(std::int64_t tag, bool on) { widget(tag).setVisible(on); }
-    void glow(std::int64_t tag, bool on, double scale = 1); // asks for attention
+    Widget& widget(std::string_view name) const { return layout_->get<Widget>(name); }
+    void show(std::string_view name, bool on) { widget(name).setVisible(on); }
+    void glow(std::string_view button, bool on, double scale = 1); // asks for attention
 
     Widget* layout_ = nullptr;
     CampRing* ring_ = nullptr;
+    bool isStale_ = false;                            // the record has changed since it was drawn
     bool swingsIn_ = false, pointsAtNewCamp_ = false; // at the next drawing of the ring
     std::optional<std::int64_t> godValue_;            // the power shown last
     struct ChatLine {

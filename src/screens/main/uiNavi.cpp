@@ -8,17 +8,17 @@
 namespace {
 
 constexpr int pageZ = 2; // below the bar of tabs
-constexpr std::int64_t homeButton = 10009, stagesButton = 10010;
+constexpr std::string_view homeButton = "btn_home", stagesButton = "btn_campaign";
 
 struct Tab {
-    std::int64_t button;
+    std::string_view button;
     std::string_view page;
 };
 constexpr Tab tabs[] = {{stagesButton, "fightLayout"},
-                        {10011, "areanLayout"},
-                        {10012, "ridingAlone"},
-                        {10013, "friendLayout"},
-                        {10014, "dianjiangRukouLayout"}};
+                        {"btn_ladder", "areanLayout"},
+                        {"btn_riding", "ridingAlone"},
+                        {"btn_friendList", "friendLayout"},
+                        {"btn_draws", "dianjiangRukouLayout"}};
 
 // The tutorial hears of each page that comes into view.
 void announce(Widget& page) {
@@ -51,7 +51,10 @@ Widget* UiNavi::push(std::string_view page, const std::any& param) {
     while (!pages_.back()) pages_.pop_back(); // one that has gone by itself
     if (top() == page) return nullptr;
     const Ref<Node> made = pages::make(page, param);
-    if (!made) return nullptr;
+    return made ? open(made) : nullptr;
+}
+
+Widget* UiNavi::open(const Ref<Node>& made) {
     Widget& layout = dynamic_cast<Widget&>(*made);
     if (auto* screen = dynamic_cast<Screen*>(&layout)) screen->setWayBack([this, screen] { leave(*screen); });
     show(*pages_.back(), false);

@@ -18,6 +18,7 @@ public:
     void begin(Widget& mainLayout, Widget& base); // a new main scene
 
     Widget* push(std::string_view page, const std::any& param = {}); // none when it wasn't opened
+    Widget* open(const Ref<Node>& page);                             // one that is made already
     void popLayout();
     void clearLayout();                                      // back to the main screen at once
     void setBtnBright();                                     // the tabs by the page on top

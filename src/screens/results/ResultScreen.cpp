@@ -14,8 +14,8 @@ void ResultScreen::showLevel(std::int64_t exp) {
     get<LoadingBar>("LoadingBar_da").setPercent(100 * gameUtil::shareOfLevel(exp));
 }
 
-void ResultScreen::leaveBattle(std::int64_t view) {
+void ResultScreen::leaveBattle(std::string_view view) {
     game.popScene();
-    if (mainScene* main = currentMainScene(); main && view != 0)
+    if (mainScene* main = currentMainScene(); main && !view.empty())
         main->nextFrame([main, view] { main->jumpToNextView(view); }); // once the main scene shows again
 }

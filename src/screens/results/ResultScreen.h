@@ -22,5 +22,5 @@ protected:
     void showTitle(const StageRow& stage);
     void showLevel(std::int64_t exp);
     // Out of the battle; then a feature of the main scene opens, when one is named by its button there.
-    static void leaveBattle(std::int64_t view = 0);
+    static void leaveBattle(std::string_view view = {});
 };

@@ -17,10 +17,10 @@ public:
     fightFail() : ResultScreen("res/gui/daochu/jiesuan_xinban_s.json") {
         button("fanhui", [] { leaveBattle(); });
         button("again", [this] { fightAgain(); });
-        hint("updrage", 10001);
-        hint("evolve", 10002);
-        hint("hougong", 10003);
-        hint("dianjiang", 10014);
+        hint("updrage", "camps");
+        hint("evolve", "btn_workshop");
+        hint("hougong", "btn_toHarem");
+        hint("dianjiang", "btn_draws");
         gameAudio.playSoundKey("UE008");
         game.setPinbiLyoutTouchEnabled(false);
         const StageRow* stage = tb::Stage.find(fightParam.uiCurrentStageID);
@@ -38,12 +38,11 @@ public:
 private:
     static constexpr const char* firstFail = "firstFail";
 
-    void hint(std::string_view name, std::int64_t view) {
+    void hint(std::string_view name, std::string_view view) {
         button(name, [this, view] {
-            constexpr std::int64_t barracks = 10001, draws = 10014;
-            if (view == draws && gameUtil::getPlayerLv() < DF::LEVEL_LIMIT_EVOLVE) return notice("HARDMSG_0058");
+            if (view == "btn_draws" && gameUtil::getPlayerLv() < DF::LEVEL_LIMIT_EVOLVE) return notice("HARDMSG_0058");
             if (std::exchange(isLeaving_, true)) return;
-            if (view == barracks) store.set(playerKey(firstFail), false);
+            if (view == "camps") store.set(playerKey(firstFail), false);
             leaveBattle(view);
         });
     }

@@ -49,11 +49,7 @@ private:
     void revive() {
         constexpr int notEnoughDiamonds = 18;
         const bool isSent = send(
-            BattleRevive{fightParam.uiCurrentStageID, true},
-            [this](const BattleRevive::Answer& answer) {
-                if (answer.uiMoney) player().m_uiMoney = *answer.uiMoney;
-                isPaid_ = true;
-            },
+            BattleRevive{fightParam.uiCurrentStageID, true}, [this](const BattleRevive::Answer&) { isPaid_ = true; },
             [this](int result) {
                 revive_.setTouchable(true);
                 if (result == notEnoughDiamonds)

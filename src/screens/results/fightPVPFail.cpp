@@ -26,9 +26,8 @@ private:
     }
 
     void back() {
-        constexpr std::int64_t arena = 10011;
         if (std::exchange(isLeaving_, true)) return;
-        if (!fightParam.isSeizure) return leaveBattle(arena);
+        if (!fightParam.isSeizure) return leaveBattle("btn_ladder");
         setVisible(false);
         pages::show("BossFanPaiLayout", {}, Layers::guide);
     }

@@ -27,7 +27,6 @@ using namespace gameUtil;
 
 namespace {
 
-constexpr std::int64_t arenaView = 10011;
 constexpr int replaysFromLv = 30;
 
 // The stage after this one: in its chapter, or the first of the next.
@@ -232,7 +231,7 @@ private:
         constexpr int meetFriends = 10067;
         if (guideStep.getCurTeskId() == meetFriends) uiNavi.trim({});
         if (fightParam.isSeizure) return flipCards();
-        leaveBattle(fightParam.bIsPvp ? arenaView : 0);
+        leaveBattle(fightParam.bIsPvp ? "btn_ladder" : "");
     }
     void flipCards() {
         setVisible(false);

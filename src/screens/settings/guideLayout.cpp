@@ -1,7 +1,9 @@
+#include "core/events/guide.h"
 #include "core/pages.h"
 #include "engine/art/StandIns.h"
 #include "engine/ui/Layout.h"
 #include "model/art.h"
+#include "screens/main/uiNavi.h"
 #include "screens/tasks/goTo.h"
 #include "tables/GongLveSon.h"
 #include "tables/GongLveSystem.h"
@@ -38,6 +40,10 @@ public:
             [this](std::size_t i) { return chapterRow(tb::GongLveSystem[int(i) + 1]); }, 16);
         gameUtil::listAction(chapters, 200);
         showChapters(true);
+        // Some pages come with an answer, after the tap.
+        on<UiMsg>([this](const UiMsg& msg) {
+            if (isLeaving_ && msg.data && msg.data->name == uiNavi.top()) closeAll();
+        });
     }
 
 private:
@@ -73,12 +79,17 @@ private:
         showIcon(*row, entry.Icon2);
         row->get<Widget>("btn_go").setVisible(entry.Goto > 0);
         bind(row->get<Widget>("btn_go"), [this, way = entry.Goto] {
-            if (!hasLeft_ && (hasLeft_ = goTo(way))) parent()->removeFromParent();
+            isLeaving_ = true;
+            if (goTo(way)) closeAll();
         });
         return row;
     }
 
-    bool hasLeft_ = false;
+    void closeAll() { // the settings as well: the place that the player goes to lies below them
+        if (parent()) parent()->removeFromParent();
+    }
+
+    bool isLeaving_ = false;
 };
 
 PAGE(guideLayout)

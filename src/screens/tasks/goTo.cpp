@@ -24,13 +24,14 @@ using namespace gameUtil;
 namespace {
 
 // The main scene knows the way to most features, and what they ask of the player.
-constexpr std::int64_t harem = 10003, stages = 10010, arena = 10011, riding = 10012, friends = 10013, draws = 10014,
-                       workshop = 10002, ranking = 187825, recharge = 337929, vip = 293180, vitality = 256802,
-                       bag = 10005, tasks = 201734;
+constexpr std::string_view harem = "btn_toHarem", stages = "btn_campaign", arena = "btn_ladder", riding = "btn_riding",
+                           friends = "btn_friendList", draws = "btn_draws", workshop = "btn_workshop",
+                           ranking = "btn_ranking", recharge = "btn_buyDiamonds", vip = "btn_vip",
+                           vitality = "btn_vitality", bag = "btn_bag", tasks = "btn_tasks";
 
 struct Way {
     int code;
-    std::int64_t view = 0; // of the main scene
+    std::string_view view{}; // of the main scene
     CharId stage{};
     const char* popUp = nullptr;
 };
@@ -39,7 +40,7 @@ constexpr Way ways[] = {{3, harem},
                         {5, stages, "N197"_id},
                         {6, stages, "F000"_id},
                         {7, stages, "N277"_id},
-                        {9, 0, {}, "diamondToGold"},
+                        {9, {}, {}, "diamondToGold"},
                         {10, draws},
                         {11, arena},
                         {12, riding},
@@ -81,6 +82,7 @@ bool goTo(int code) {
     if (way == std::end(ways)) return false;
     if (way->popUp) return popUp(way->popUp), true;
     const std::string before(uiNavi.top());
+    const Scene* scene = game.getCurScene();
     currentMainScene()->jumpToNextView(way->view, way->stage);
-    return uiNavi.top() != before;
+    return uiNavi.top() != before || game.getCurScene() != scene;
 }
