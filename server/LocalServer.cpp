@@ -149,8 +149,8 @@ void LocalServer::accept(Ref<Connection> connection, bool isGame) {
 }
 
 void LocalServer::receive(Line& line, std::string_view bytes) {
-    line.received += bytes;
-    for (std::string text; takeFrame(line.received, text);)
+    line.received.add(bytes);
+    for (std::string text; line.received.next(text);)
         if (const JsonText request(text); request.valid()) serve(line, request);
 }
 

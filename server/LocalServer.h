@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/JsonNet.h"
 #include "core/Message.h"
 #include "engine/net/Network.h"
 #include "engine/scene/Director.h"
@@ -86,7 +87,7 @@ private:
     struct Line { // one connection
         Ref<Connection> connection;
         bool isGame;
-        std::string received{};
+        Frames received{};
     };
     struct Plan {
         int result = 0, drops = 0;

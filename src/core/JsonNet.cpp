@@ -11,12 +11,15 @@
 #include "engine/base/guard.h"
 #include "engine/base/log.h"
 
+#include <algorithm>
 #include <stdexcept>
+#include <utility>
 
 namespace {
 constexpr std::size_t longestBody = 65535;
 constexpr std::size_t longestText = 16 << 20; // what a frame may inflate to
 constexpr std::size_t lengthBytes = 2;
+constexpr std::ptrdiff_t mostValues = 500'000; // in one message; each costs memory
 } // namespace
 
 JsonNet::JsonNet() : login_{network().createLink()}, game_{network().createLink()} {
@@ -69,23 +72,38 @@ std::string JsonNet::frame(std::string_view json) {
     return std::string{char(body.size() & 0xFF), char(body.size() >> 8)} + body;
 }
 
-bool takeFrame(std::string& buffer, std::string& text) {
-    if (buffer.size() < lengthBytes) return false;
-    const std::size_t size = static_cast<unsigned char>(buffer[0]) | static_cast<unsigned char>(buffer[1]) << 8;
-    if (buffer.size() < lengthBytes + size) return false;
-    text = bytes::inflate(std::string_view(buffer).substr(lengthBytes, size), longestText).value_or("");
-    buffer.erase(0, lengthBytes + size);
+void Frames::add(std::string_view bytes) {
+    bytes_.erase(0, std::exchange(taken_, 0));
+    bytes_ += bytes;
+}
+
+void Frames::clear() {
+    bytes_.clear();
+    taken_ = 0;
+}
+
+bool Frames::next(std::string& text) {
+    const auto rest = std::string_view(bytes_).substr(taken_);
+    if (rest.size() < lengthBytes) return false;
+    const std::size_t size = static_cast<unsigned char>(rest[0]) | static_cast<unsigned char>(rest[1]) << 8;
+    if (rest.size() < lengthBytes + size) return false;
+    text = bytes::inflate(rest.substr(lengthBytes, size), longestText).value_or("");
+    if (std::ranges::count(text, ',') > mostValues) text.clear();
+    taken_ += lengthBytes + size;
     return true;
 }
 
 void JsonNet::receive(Line& line, std::string_view bytes) {
-    line.received += bytes;
+    line.received.add(bytes);
     // Whoever hears of a message may reconnect this link, which empties the buffer and so ends the loop.
-    for (std::string text; takeFrame(line.received, text);) {
-        if (text.empty())
-            logs::warning("a frame that doesn't inflate was dropped");
-        else
+    for (std::string text; line.received.next(text);) {
+        if (!text.empty()) {
             guarded("an answer", [&] { lr.resp(text); });
+            continue;
+        }
+        logs::warning("the server sends what is no message: its link is closed");
+        line.received.clear();
+        return line.link->disconnect();
     }
 }
 

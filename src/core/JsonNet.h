@@ -6,6 +6,18 @@
 #include <string>
 #include <string_view>
 
+// The bytes of one link, cut into the messages that they carry.
+class Frames {
+public:
+    void add(std::string_view bytes);
+    bool next(std::string& text); // false: no whole frame is there yet; `text` is empty for one that nobody could send
+    void clear();
+
+private:
+    std::string bytes_;
+    std::size_t taken_ = 0; // of them, by the frames before
+};
+
 // The client's two links: the login server's, used only on the way in, and the game server's. A message travels as one
 // frame: the length of the body in two bytes, the low one first, then the JSON text as one zlib stream.
 //
@@ -33,7 +45,7 @@ private:
     struct Line {
         std::unique_ptr<Link> link;
         bool isConnected = false;
-        std::string received; // bytes not yet cut into frames
+        Frames received{};
     };
 
     static void reset(Line& line);
@@ -47,7 +59,3 @@ private:
     bool zhudongChonglian_ = false; // a silent reconnection is allowed: from each connect to the next drop
     bool closedForGood_ = false;
 };
-
-// Takes the next whole frame off the front of the buffer and inflates it. `text` stays empty for one that doesn't
-// inflate; false: no whole frame is there yet.
-bool takeFrame(std::string& buffer, std::string& text);

@@ -20,6 +20,10 @@ void Config::load() {
     config_eVersion = device.getVersion();
     config_uuId = device.getUUID();
     mac = config_uuId;
+    const std::string kind = targetPlatform == 1 ? "ios" : targetPlatform == 4 ? "android" : "pc";
+    for (std::string* address : {&updatepack, &updateversion}) // each kind of device has packages of its own
+        if (const std::size_t place = address->find("{device}"); place != std::string::npos)
+            address->replace(place, 8, kind);
 }
 
 void Config::overlay(std::string_view file) {

@@ -4,6 +4,8 @@
 #include "core/Layers.h"
 #include "core/ZuGameRet.h"
 #include "core/events/answers.h"
+#include "core/events/links.h"
+#include "core/events/player.h"
 #include "core/game.h"
 #include "core/hardCoded.h"
 #include "core/loadLayout.h"
@@ -21,7 +23,7 @@ RequestCore lr;
 namespace {
 // A request that shows no overlay has no time-out of its own; after this long its answer is lost.
 constexpr double longestWait = 30;
-constexpr int resultLoggedInElsewhere = 2;
+constexpr int resultTimedOut = 2;
 } // namespace
 
 // ---- out ----------------------------------------------------------------------------------------------------------
@@ -96,8 +98,7 @@ void RequestCore::resp(const std::string& text) {
                                  " bytes isn't JSON"); // no more: it may hold the session
 
     const int result = int(json.integer("result"));
-    if (result == resultLoggedInElsewhere)
-        pages::show("popThreeLayout", PopText{hardCoded("backLogin002")}, Layers::page);
+    if (result == resultTimedOut) pages::show("popThreeLayout", PopText{hardCoded("backLogin002")}, Layers::page);
     sendTab_ = nullptr;
 
     const int code = int(json.integer("type"));
@@ -112,13 +113,11 @@ void RequestCore::handle(const MessageInfo& message, int result, const Json& ans
     if (message.overlay == Overlay::usual) removeLoadLayout();
     if (request && request->overlay) request->overlay->rest();
 
-    bool isHandled = false;
-    if (!guarded("an answer", [&] { isHandled = answers::receive(message.answer, answer, uiCID.has_value()); }))
-        return lose(request);
+    if (!guarded("an answer", [&] { answers::receive(message.answer, answer); })) return lose(request);
     if (result != 0 && message.refusal == Refusal::handler) tellRefusal(result);
     if (request && request->ending) guarded("the end of a request", [&] { request->ending(result); });
     game.dispatch(ServerMsg{.code = message.answer, .result = result});
-    if (isHandled) game.dispatch(PlayerChanged{});
+    game.dispatch(PlayerChanged{});
     answered_ = nullptr;
 }
 
@@ -138,10 +137,13 @@ void RequestCore::tellRefusal(int result) {
 void RequestCore::showLoginFailed() {
     Scene* scene = director.running();
     if (!scene) return;
+    removeLoadLayout();
+    forgetRequest();
+    if (game.isInLogin()) return game.dispatch(LoginError{}); // the login can be tried again
     Widget& dialog = scene->add(buildLayout("res/gui/daochu/tishi01_0.json"), Layers::loginFailed);
     dialog.get<Text>("lbl_tishishuoming").setText(hardCoded("loginFailed"));
     dialog.get<Widget>("btn_queding").onTouch([](Widget&, TouchPhase phase) {
-        if (phase == TouchPhase::began && !game.isInLogin()) game.backToLogin();
+        if (phase == TouchPhase::began) game.backToLogin();
     });
 }
 

@@ -25,13 +25,14 @@ const char* reasonFor(int result) {
 
 } // namespace
 
-HANDLER_ALWAYS(InfoMessage) {
+HANDLER(InfoMessage) {
     if (answer.result == 0 || game.isInLogin()) return;
     pages::show("popReconnectionLayout", PopReconnection{hardCoded(reasonFor(answer.result))}, Layers::reconnection);
     game.isPopToLogin = true;
 }
 
-HANDLER_ALWAYS(Beat) {
-    if (answer.result == 0) return;
-    lr.tishiLayout = pages::show("popReconnectionLayout", PopReconnection{hardCoded("backLogin")}, Layers::popup);
+HANDLER(Beat) {
+    if (answer.result == 0 || game.isPopToLogin) return;
+    pages::show("popReconnectionLayout", PopReconnection{hardCoded("backLogin")}, Layers::popup);
+    game.isPopToLogin = true;
 }

@@ -7,23 +7,29 @@
 TEST(FrameTest, OnlyWholeFramesAreTaken) {
     const std::string text = "{\"type\":1,\"acName\":\"关羽\"}", frame = JsonNet::frame(text);
     for (std::size_t cut = 0; cut < frame.size(); ++cut) {
-        std::string buffer = frame.substr(0, cut), out;
-        EXPECT_FALSE(takeFrame(buffer, out)) << cut;
-        buffer += frame.substr(cut) + frame;
-        EXPECT_TRUE(takeFrame(buffer, out));
-        EXPECT_EQ(out, text);
-        EXPECT_EQ(buffer, frame);
+        Frames frames;
+        std::string out;
+        frames.add(frame.substr(0, cut));
+        EXPECT_FALSE(frames.next(out)) << cut;
+        frames.add(frame.substr(cut) + frame);
+        for (int whole = 0; whole < 2; ++whole) {
+            EXPECT_TRUE(frames.next(out));
+            EXPECT_EQ(out, text);
+        }
+        EXPECT_FALSE(frames.next(out));
     }
 }
 
-TEST(FrameTest, WhatDoesNotInflateOrInflatesWithoutEndIsPassedOver) {
-    const std::string sound = JsonNet::frame("{}");
-    for (const std::string& bad : {std::string("\x04\x00junk", 6), JsonNet::frame(std::string(17 << 20, ' '))}) {
-        std::string buffer = bad + sound, out = "before";
-        EXPECT_TRUE(takeFrame(buffer, out));
+TEST(FrameTest, WhatNoServerCouldMeanIsNoMessage) {
+    std::string rows = "[";
+    while (rows.size() < 3 << 20) rows += "{},";
+    for (const std::string& bad :
+         {std::string("\x04\x00junk", 6), JsonNet::frame(std::string(17 << 20, ' ')), JsonNet::frame(rows + "{}]")}) {
+        Frames frames;
+        std::string out = "before";
+        frames.add(bad);
+        EXPECT_TRUE(frames.next(out));
         EXPECT_EQ(out, "");
-        EXPECT_TRUE(takeFrame(buffer, out));
-        EXPECT_EQ(out, "{}");
     }
     std::string noise;
     for (int i = 0; i < 100'000; ++i) noise += char(chance::between(0, 255));

@@ -14,10 +14,10 @@ namespace {
 // What the link hands on when the stream arrives in pieces of this size.
 std::vector<std::string> textsOf(const std::string& stream, std::size_t piece) {
     std::vector<std::string> texts;
-    std::string buffer;
+    Frames frames;
     for (std::size_t at = 0; at < stream.size(); at += piece) {
-        buffer += stream.substr(at, piece);
-        for (std::string text; takeFrame(buffer, text);) texts.push_back(text);
+        frames.add(stream.substr(at, piece));
+        for (std::string text; frames.next(text);) texts.push_back(text);
     }
     return texts;
 }

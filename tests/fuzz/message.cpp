@@ -20,9 +20,9 @@ std::vector<std::string> answersOfServer() {
     server.giveRole(account, newRole("赵云", "R001"_id));
     server.beginSession(account);
 
-    std::string received;
+    Frames received;
     const std::unique_ptr<Link> link = network().createLink();
-    link->onReport([&](Link::Report, std::string_view bytes) { received += bytes; });
+    link->onReport([&](Link::Report, std::string_view bytes) { received.add(bytes); });
     link->connect("server", server.ports().game);
     director.frame(Director::frameSeconds);
     std::vector<std::string> texts;
@@ -32,7 +32,7 @@ std::vector<std::string> answersOfServer() {
         else
             link->send(JsonNet::frame(messageText(message.request, "{}", ",\"acSession\":\"" + account.session + '"')));
     for (int i = 0; i < 3; ++i) director.frame(Director::frameSeconds);
-    for (std::string text; takeFrame(received, text);) texts.push_back(text);
+    for (std::string text; received.next(text);) texts.push_back(text);
     return texts;
 }
 

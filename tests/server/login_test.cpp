@@ -430,3 +430,12 @@ TEST_F(LoginTest, AnUpdateCountsWhenItIsWholeAndThePublishers) {
         EXPECT_EQ(run("1.1", bad), "new");
     EXPECT_EQ(run("1.1", whole), "newer");
 }
+
+TEST_F(LoginTest, AServerUnderMaintenanceCanBeTriedAgain) {
+    enterLogin();
+    lr.resp("maintenance"); // an answer that is none
+    frames(1);
+    tap("Button_4976_Copy0");
+    frames(1);
+    EXPECT_TRUE(heard("AccountLogin"));
+}

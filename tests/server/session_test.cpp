@@ -220,6 +220,12 @@ TEST_F(SessionTest, ARefusedHeartbeatEndsItToo) {
     frames(0.2);
     EXPECT_EQ(dialogText(), hardCoded("backLogin"));
     EXPECT_EQ(dialog()->z(), 1000);
+    lr.req(Beat{});
+    server.closeLinks();
+    frames(6);
+    EXPECT_EQ(dialogText(), hardCoded("backLogin")) << "a link that comes back doesn't bring the session back";
+    dialog()->removeFromParent();
+    EXPECT_FALSE(dialog()) << "one dialog is enough";
 }
 
 TEST_F(SessionTest, NothingOfOnePlayerReachesTheNext) {

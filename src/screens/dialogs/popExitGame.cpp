@@ -26,7 +26,9 @@ public:
         get<LoadingBar>("bar_score").setPercent(score * 100.0 / fullScore);
         const bool canGo = isIn({"mainScene", "haremScene", "dianjiangScene", "towerScene"});
         get<Widget>("btn_go").setVisible(canGo);
-        get<Widget>("pl_score").setVisible(canGo || isIn({"fightLoadingUi", "fightMainScene", "smearScene"}));
+        const bool showsScore = canGo || isIn({"fightLoadingUi", "fightMainScene", "smearScene"});
+        get<Widget>("pl_score").setVisible(showsScore);
+        if (!showsScore) get<Widget>("pl_board").place().height = 270;
     }
 
     void onEnter() override { gameUtil::popIn(*this); }

@@ -18,10 +18,11 @@ public:
         button("btn_queding", [this] { reconnects_ ? reconnect() : backToLogin(); });
         img_.get<Widget>("Image_3").run(forever(rotateBy(2, 90)));
         img_.setVisible(false);
+        if (!reconnects_) return; // the session has ended, whatever the links do
         on<GameSeverConnectSucceed>([this](const GameSeverConnectSucceed&) { reconnected(); });
         on<GameSeverConnectFailure>([this](const GameSeverConnectFailure&) { failed(); });
         on<LoginSeverConnectFailure>([this](const LoginSeverConnectFailure&) { failed(); });
-        if (reconnects_) reconnect();
+        reconnect();
     }
 
 private:

@@ -147,13 +147,24 @@ private:
             if (answer.result != 0) return refuse(answer.result);
             if (config.isChannel({"nuvo"}))
                 bridge().sdk->submitExtendData(toJson(CreationReport{.zoneId = chosenServer().iSid}));
-            askForRole();
+            waitForRole();
         });
-        onReply<GetRoleInfo>([](const RoleRecord& role) { enter(role.result); });
+        onReply<GetRoleInfo>([this](const RoleRecord& role) {
+            if (roleWait_) roleWait_->stop();
+            enter(role.result);
+        });
+    }
+
+    void waitForRole() { // it is asked for until it has come: the leader exists
+        constexpr double patience = 8;
+        lr.forgetRequest();
+        askForRole();
+        roleWait_ = &after(patience, [this] { waitForRole(); });
     }
 
     void refuse(int result) {
         isLocked_ = false;
+        askForRole(); // the name may be taken by this very leader, whose first answer was lost
         static constexpr std::pair<int, const char*> reasons[] = {
             {4161, "CreateCharErr5"}, {4162, "CreateCharErr4"}, {4163, "CreateCharErr2"}, {4164, "CreateCharErr3"}};
         for (const auto& [code, text] : reasons)
@@ -178,7 +189,7 @@ private:
     int role_ = 1;
     std::size_t nameIndex_ = 0;
     bool isLocked_ = false;
-    Weak<Action> lock_;
+    Weak<Action> lock_, roleWait_;
 };
 
 PAGE(createCharacter)
