@@ -127,8 +127,6 @@ bool write(Json& j, const std::string& value) {
 
 namespace record {
 
-bool isObject(const Json& j) { return j.is_object(); }
-
 void readFields(const Json& j, void* object, const Record& fields) {
     if (!j.is_object()) return;
     for (const Field& field : fields) {

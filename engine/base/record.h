@@ -29,9 +29,8 @@
 // A record that derives from another names it, `using Extends = Friend;`, and lists only what it adds.
 //
 // Reading is tolerant, since servers and hand-written files are not of one mind: a number may come as text, a list as 0
-// or as an empty object, and what is absent, of a wrong type or out of range keeps the member's initial value, so that
-// an optional one stays absent. Members of enumerations travel as numbers. Every member has an initialiser, at least
-// {}.
+// or as an empty object, and what is absent, of a wrong type or out of range keeps the member's initial value. Members
+// of enumerations travel as numbers. Every member has an initialiser, at least {}.
 using Json = nlohmann::json;
 
 struct Field {
@@ -78,7 +77,6 @@ struct Member {
 void build(Record&, const char* names, const void* sample, std::initializer_list<Member> members);
 void add(Record&, const std::string& name, std::size_t at, void (*read)(const Json&, void*),
          bool (*write)(Json&, const void*));
-bool isObject(const Json&);
 std::size_t size(const Json&);
 const Json& item(const Json&, std::size_t);
 Json& append(Json&);
@@ -97,34 +95,13 @@ requires std::is_integral_v<T>
 bool write(Json& j, T value) { return write(j, std::int64_t(value)); }
 
 template <class T>
-requires(std::is_class_v<T> || std::is_enum_v<T>) void read(const Json& j, T& value);
-
-// What can't be read leaves a value as it was: two that differ before and after say so.
-template <class T> void readOptional(const Json& j, std::optional<T>& value) {
-    if constexpr (std::is_arithmetic_v<T> || std::is_enum_v<T> || std::is_same_v<T, std::string>) {
-        T found{}, other{};
-        if constexpr (std::is_same_v<T, std::string>)
-            other = "?";
-        else
-            other = T(1);
-        read(j, found);
-        read(j, other);
-        if (found == other) value = std::move(found);
-    } else if constexpr (requires { T::fieldNames(); }) {
-        if (record::isObject(j)) read(j, value.emplace());
-    } else {
-        read(j, value.emplace());
-    }
-}
-
-template <class T>
 requires(std::is_class_v<T> || std::is_enum_v<T>) void read(const Json& j, T& value) {
     if constexpr (std::is_enum_v<T>) {
         int number = int(value);
         read(j, number);
         value = T(number);
     } else if constexpr (requires { value.has_value(); }) {
-        readOptional(j, value);
+        read(j, value.emplace());
     } else if constexpr (requires { value.emplace_back(); }) {
         const std::size_t count = record::size(j);
         value.clear();

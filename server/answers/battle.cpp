@@ -1,5 +1,6 @@
 #include "model/messages/battle.h"
 
+#include "model/stages.h"
 #include "server/answers/sideRoads.h"
 #include "server/dealings.h"
 #include "server/fight/battles.h"
@@ -26,12 +27,9 @@ StageInfo& progressOf(PlayerRecord& role, CharId stage) {
     return known ? *known : role.m_kStageInfo.emplace_back(StageInfo{stage});
 }
 
-// The daily task that battles of this kind count for.
 void countBattle(LocalServer::Account& account, EStageType stage) {
-    if (stage == EStageType::StageCommon) countAct(account, "V005"_id);
-    if (stage == EStageType::StageElite) countAct(account, "V006"_id);
-    if (stage == EStageType::StageHundred) countAct(account, "V007"_id);
-    if (stage == EStageType::StageBoss) countAct(account, "V008"_id);
+    const ActingFor theirs(account);
+    gameUtil::countBattle(stage);
 }
 
 bool isGivenFree(LocalServer::Account& account, const StageRow& stage) {
@@ -120,4 +118,5 @@ ANSWER(BlessPk) {
     spend(role.m_uiGold, price, noGold);
     answer.uiBlessID = role.m_uiBlessID = drawBlessing(BlessedRoad::campaign);
     answer.uiGold = role.m_uiGold;
+    countAct(account, "V012"_id);
 }

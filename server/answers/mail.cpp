@@ -1,4 +1,5 @@
-#include "model/messages/social.h"
+#include "model/mail.h"
+
 #include "server/answers/Mailbox.h"
 #include "server/answers/friends.h"
 #include "server/dealings.h"
@@ -12,20 +13,6 @@ namespace {
 
 using Type = DF::MAILATTACHTYPE;
 enum Refusal { mailTaken = 8339, mailGone = 8340 };
-
-MailUse tabOf(DF::MAILTYPE kind) {
-    using enum DF::MAILTYPE;
-    switch (kind) {
-    case SMT_FRIEND_MESSAGE:
-    case SMT_QINGREN_MESSAGE:
-    case SMT_FRIENDPOINT_MESSAGE:
-    case SMT_STAMINA_MESSAGE: return MailUse::clearFriends;
-    case SMT_ARENA_MESSAGE:
-    case SMT_BOSSSUIPIANBAAHU:
-    case SMT_BOSSSUIPIANQIANGDUO: return MailUse::clearArena;
-    default: return MailUse::clearSystem;
-    }
-}
 
 } // namespace
 
@@ -45,6 +32,7 @@ ANSWER(UseMail) {
     answer.uiMailID = request.uiMailID;
     answer.eOptType = request.eOptType;
     answer.eStatus = taken;
+    player(account).m_uiNewMailNum = 0;
     if (request.eOptType != MailUse::take) {
         std::erase_if(letters, [&](const auto& letter) { return tabOf(letter.mail.eType) == request.eOptType; });
         return;

@@ -74,11 +74,10 @@ namespace answers {
 
 using Call = std::function<void(const Json&)>;
 void onStore(const MessageInfo& message, Call keep, std::function<void()> forget);
-enum class Needs { role, nothing }; // without a role there is no record that a handler could change: it doesn't run
-void onHandle(const MessageInfo& message, Needs needs, std::function<void()> handle);
+void onHandle(const MessageInfo& message, std::function<void()> handle);
 
-bool receive(int code, const Json& answer, bool hasRole); // whether a handler has run
-void reset();                                             // forgets all answers
+bool receive(int code, const Json& answer); // false: nobody knows this message
+void reset();                               // forgets all answers
 
 } // namespace answers
 
@@ -108,12 +107,10 @@ private:
     std::optional<Answer> answer_;
 };
 
-#define HANDLER(Name) HANDLER_THAT(Name, answers::Needs::role)
-#define HANDLER_ALWAYS(Name) HANDLER_THAT(Name, answers::Needs::nothing)
-#define HANDLER_THAT(Name, needs)                                                                                      \
+#define HANDLER(Name)                                                                                                  \
     static void handle##Name(Name::Answer& answer);                                                                    \
     static const bool registered##Name = [] {                                                                          \
-        answers::onHandle(Name::info(), needs, [] { handle##Name(**Reply<Name>::current); });                          \
+        answers::onHandle(Name::info(), [] { handle##Name(**Reply<Name>::current); });                                 \
         return true;                                                                                                   \
     }();                                                                                                               \
     static void handle##Name([[maybe_unused]] Name::Answer& answer)

@@ -1,8 +1,10 @@
 #include "core/Message.h"
+#include "core/lr.h"
 #include "core/perLogin.h"
 
 #include <algorithm>
 #include <map>
+#include <set>
 #include <unordered_map>
 
 namespace catalogue {
@@ -241,8 +243,7 @@ namespace {
 
 struct Receiver {
     Call keep;
-    std::function<void()> forget{}, handle{};
-    Needs needs = Needs::role;
+    std::function<void()> forget, handle;
 };
 
 std::map<int, Receiver>& receivers() {
@@ -259,19 +260,23 @@ void onStore(const MessageInfo& message, Call keep, std::function<void()> forget
     receiver.forget = std::move(forget);
 }
 
-void onHandle(const MessageInfo& message, Needs needs, std::function<void()> handle) {
+void onHandle(const MessageInfo& message, std::function<void()> handle) {
     receivers()[message.answer].handle = std::move(handle);
-    receivers()[message.answer].needs = needs;
 }
 
-bool receive(int code, const Json& answer, bool hasRole) {
+// Handlers change the player's record: but for these there is nothing to do before there is one.
+static bool mayHandle(int code) {
+    static const std::set<int> always{catalogue::byName("GetRoleInfo").answer, catalogue::byName("InfoMessage").answer,
+                                      catalogue::byName("Beat").answer};
+    return lr.uiCID || always.contains(code);
+}
+
+bool receive(int code, const Json& answer) {
     const auto found = receivers().find(code);
     if (found == receivers().end()) return false;
-    const Receiver& receiver = found->second;
-    receiver.keep(answer);
-    const bool handles = receiver.handle && (hasRole || receiver.needs == Needs::nothing);
-    if (handles) receiver.handle();
-    return handles;
+    found->second.keep(answer);
+    if (found->second.handle && mayHandle(code)) found->second.handle();
+    return true;
 }
 
 void reset() {

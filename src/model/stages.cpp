@@ -80,6 +80,13 @@ CharId getLast(EStageType type) {
     return last ? last->ID : CharId{};
 }
 
+void countBattle(EStageType stage) {
+    if (stage == EStageType::StageCommon) addVitality("V005"_id);
+    if (stage == EStageType::StageElite) addVitality("V006"_id);
+    if (stage == EStageType::StageHundred) addVitality("V007"_id);
+    if (stage == EStageType::StageBoss) addVitality("V008"_id);
+}
+
 void upDataStageInfo() {
     for (StageInfo& progress : player().m_kStageInfo) progress.uiWinDay = 0;
 }

@@ -20,6 +20,7 @@ int getUnityStar(const StageRow& stage); // of its whole chapter
 int getAllPassingUnityStar();
 CharId getLast(EStageType type); // the furthest open stage, or none
 void upDataStageInfo();          // a new day: no wins yet
+void countBattle(EStageType);    // for the daily tasks
 
 // ---- chapters -----------------------------------------------------------------------------------------------------
 // The stages of a chapter in order; none when there is no such chapter.

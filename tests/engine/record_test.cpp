@@ -15,15 +15,6 @@ struct Row {
     FIELDS(id, name, list, stamina, Price, open, small)
 };
 
-struct Sums {
-    std::optional<std::int64_t> wide{};
-    std::optional<int> narrow{}, wrong{};
-    std::optional<std::string> text{};
-    std::optional<Row> row{};
-    std::optional<bool> open{};
-    FIELDS(wide, narrow, wrong, text, row, open)
-};
-
 TEST(Record, ReadsWhatServersReallySend) {
     const auto row = fromJson<Row>(
         R"({"id":"4294967295","name":12,"list":0,"stamina":"7","Price2":2.0,"open":1,"small":300,"more":{}})");
@@ -36,15 +27,6 @@ TEST(Record, ReadsWhatServersReallySend) {
     EXPECT_TRUE(row->open);
     EXPECT_EQ(row->small, 5) << "a number out of range keeps the initial value";
     EXPECT_THROW(row->Price[4], std::out_of_range);
-}
-
-TEST(Record, WhatCannotBeReadStaysAbsent) {
-    const auto sums =
-        fromJson<Sums>(R"({"wide":5000000000,"narrow":5000000000,"wrong":"many","text":[],"row":0,"open":false})");
-    ASSERT_TRUE(sums);
-    EXPECT_EQ(sums->wide, 5'000'000'000);
-    EXPECT_FALSE(sums->narrow || sums->wrong || sums->text || sums->row);
-    EXPECT_EQ(sums->open, false);
 }
 
 TEST(Record, WritesTheFormOfTheWire) {

@@ -5,8 +5,6 @@
 #include "tests/server/GameTest.h"
 #include "tests/server/samePlayer.h"
 
-#include <functional>
-
 // A player who has come far asks one thing after the other. After each answer both sides must hold the same player.
 class AnswersTest : public GameTest {
 protected:
@@ -18,14 +16,11 @@ protected:
         frames(1);
     }
 
-    // Some answers leave a part of the change to the screen that has asked: `asTheScreenDoes`.
-    template <class Message>
-    typename Message::Answer& ask(const Message& message, const std::function<void()>& asTheScreenDoes = {}) {
+    template <class Message> typename Message::Answer& ask(const Message& message) {
         EXPECT_TRUE(lr.req(message)) << Message::info().name;
         frames(0.1);
         typename Message::Answer& answer = **Reply<Message>::current;
         EXPECT_EQ(answer.result, 0) << Message::info().name;
-        if (asTheScreenDoes) asTheScreenDoes();
         EXPECT_EQ(differences(*account), "") << "after " << Message::info().name;
         return answer;
     }

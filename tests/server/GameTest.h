@@ -25,12 +25,20 @@ protected:
         EngineTest::TearDown();
     }
 
-    void tap(std::string_view name) {
-        const Vec2 point = director.running()->get<Widget>(name).worldBox().centre();
+    // ---- what a player does -------------------------------------------------------------------------------------
+    void tapAt(Vec2 point) {
         director.touchBegan(point);
         frame();
         director.touchEnded(point);
         frame();
+    }
+    void tap(const Node& widget) { tapAt(widget.worldBox().centre()); }
+    void tap(const Node& within, std::string_view name) { tap(within.get<Widget>(name)); }
+    void tap(std::string_view name) { tap(*director.running(), name); }
+    void enterAs(RoleRecord role) { // logs in and comes to the main scene
+        server.giveRole(*account, std::move(role));
+        logIn();
+        frames(1);
     }
     void enterLogin() {
         pages::replaceScene("createLogin");

@@ -7,9 +7,7 @@
 class AlbumTest : public GameTest {
 protected:
     AlbumTest() {
-        server.giveRole(*account, veteranRole("子龙"));
-        logIn();
-        frames(1);
+        enterAs(veteranRole("子龙"));
         for (VolumeCard& card : player().m_kVolume) card.eStatus = 1;
         pages::show("cardBoxLayout", {}, 100);
         frames(1);

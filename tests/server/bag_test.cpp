@@ -11,18 +11,10 @@ protected:
     BagTest() {
         RoleRecord role = newRole("子龙", "R001"_id);
         role.player->m_uiEXP = 100'000;
-        server.giveRole(*account, role);
-        logIn();
-        frames(1);
+        enterAs(role);
         while (director.running()->findNode("talkLayout")) tapAt({320, 300});
         guild.reset();
         if (Node* cover = director.running()->findNode("guideCover")) cover->removeFromParent();
-    }
-    void tapAt(Vec2 point) {
-        director.touchBegan(point);
-        frame();
-        director.touchEnded(point);
-        frame();
     }
     PlayerRecord& known() { return ::player(*account); } // what the server holds
     void openTab(const char* tab) {
@@ -34,7 +26,6 @@ protected:
     Widget& row(const char* panel, int index) {
         return director.running()->get<Widget>(panel).get<ListView>("lvw_list").row(index);
     }
-    void tapIn(Widget& row, std::string_view name) { tapAt(row.get<Widget>(name).worldBox().centre()); }
     std::string count(const char* panel) {
         return director.running()->get<Widget>(panel).get<Text>("lbl_count").text();
     }
@@ -59,10 +50,10 @@ TEST_F(BagTest, CardsOfTheLineUpStay) {
     const std::int64_t gold = player().m_uiGold;
     openTab(nullptr);
     Widget& cards = director.running()->get<Widget>("pl_cards");
-    tapIn(cards, "btn_sell");
+    tap(cards, "btn_sell");
     frames(1.5);
-    for (const int line : {0, 1}) tapIn(row("pl_cards", line), "pl_danweidi");
-    tapIn(cards, "btn_confirm");
+    for (const int line : {0, 1}) tap(row("pl_cards", line), "pl_danweidi");
+    tap(cards, "btn_confirm");
     frames(0.5);
     EXPECT_TRUE(getBagInfo(1)) << "stands in the line-up";
     EXPECT_FALSE(getBagInfo(2));
@@ -77,11 +68,11 @@ TEST_F(BagTest, AChestWantsItsKey) {
     ASSERT_NE(chest, tb::Item.end());
     player().m_kItems = {{chest->ID, 1}};
     openTab("btn_items");
-    tapIn(row("pl_items", 0), "btn_use");
+    tap(row("pl_items", 0), "btn_use");
     frames(0.3);
     EXPECT_FALSE(heard("BagItemUse"));
     addItem(chest->relatedID, 1);
-    tapIn(row("pl_items", 0), "btn_use");
+    tap(row("pl_items", 0), "btn_use");
     frames(0.3);
     EXPECT_TRUE(heard("BagItemUse"));
 }

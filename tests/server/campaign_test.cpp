@@ -12,11 +12,7 @@ using namespace gameUtil;
 // The road from the stage map through a battle and back.
 class CampaignTest : public GameTest {
 protected:
-    CampaignTest() {
-        server.giveRole(*account, veteranRole("子龙"));
-        logIn();
-        frames(1);
-    }
+    CampaignTest() { enterAs(veteranRole("子龙")); }
     void open(CharId stage) {
         ASSERT_TRUE(pages::push("pointsLayout", PointsTarget{.stage = stage}));
         frames(0.2);

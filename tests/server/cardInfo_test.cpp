@@ -7,11 +7,7 @@ using namespace gameUtil;
 
 class CardInfoTest : public GameTest {
 protected:
-    CardInfoTest() {
-        server.giveRole(*account, veteranRole("子龙"));
-        logIn();
-        frames(1);
-    }
+    CardInfoTest() { enterAs(veteranRole("子龙")); }
     void open(const CardDetails& card) {
         pages::show("cardInfoLayout", card, 100);
         frames(1);

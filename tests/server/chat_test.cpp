@@ -6,9 +6,7 @@
 class ChatTest : public GameTest {
 protected:
     ChatTest() {
-        server.giveRole(*account, veteranRole("子龙"));
-        logIn();
-        frames(1);
+        enterAs(veteranRole("子龙"));
         pages::show("chatLayout");
         frame();
     }

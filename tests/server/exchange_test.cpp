@@ -7,11 +7,7 @@
 
 class ExchangeTest : public GameTest {
 protected:
-    ExchangeTest() {
-        server.giveRole(*account, veteranRole("子龙"));
-        logIn();
-        frames(1);
-    }
+    ExchangeTest() { enterAs(veteranRole("子龙")); }
     int limit() { return tb::VipExp[gameUtil::getVipRank() + 1].ChargedMineCount; }
     void open(int today) {
         player().m_uiExGoldDayNum = account->role->player->m_uiExGoldDayNum = today;

@@ -2,9 +2,7 @@
 #include "tests/server/GameTest.h"
 
 TEST_F(GameTest, TheFirstRechargesGiftIsClaimedOnce) {
-    server.giveRole(*account, veteranRole("子龙"));
-    logIn();
-    frames(1);
+    enterAs(veteranRole("子龙"));
     const auto recharged = [&](bool yes) {
         player().m_dwGetFR = account->role->player->m_dwGetFR = yes ? 0 : 1;
         pages::show("popFirstCharge", {}, 100);

@@ -8,11 +8,7 @@
 
 class GuideTest : public GameTest {
 protected:
-    GuideTest() {
-        server.giveRole(*account, newRole("子龙", "R001"_id));
-        logIn();
-        frames(1);
-    }
+    GuideTest() { enterAs(newRole("子龙", "R001"_id)); }
     void tapAt(Vec2 point) {
         director.touchBegan(point);
         frame();

@@ -2,9 +2,7 @@
 #include "tests/server/GameTest.h"
 
 TEST_F(GameTest, AnInvitationCodeIsBoundOnce) {
-    server.giveRole(*account, veteranRole("子龙"));
-    logIn();
-    frames(1);
+    enterAs(veteranRole("子龙"));
     pages::show("inviteFriend", {}, 100);
     frames(1);
     const auto bindCode = [this](const std::string& code) {

@@ -4,9 +4,7 @@
 #include "tests/server/GameTest.h"
 
 TEST_F(GameTest, ABeautyLendsTheLeaderOneSkillAlone) {
-    server.giveRole(*account, veteranRole("子龙"));
-    logIn();
-    frames(1);
+    enterAs(veteranRole("子龙"));
     player().m_uiSkillsCardIds = player(*account).m_uiSkillsCardIds = {};
     Concubine& first = player().m_kConcubines.at(0);
     const CharId card = tb::Harem[first.uiBeautyId].CardID;

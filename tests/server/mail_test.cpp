@@ -6,11 +6,7 @@
 
 class MailTest : public GameTest {
 protected:
-    MailTest() {
-        server.giveRole(*account, veteranRole("子龙"));
-        logIn();
-        frames(1);
-    }
+    MailTest() { enterAs(veteranRole("子龙")); }
     void open(std::vector<Mail> mails) {
         server.answer<GetMail>([mails](const GetMail&, GetMail::Answer& answer) { answer.mails = mails; });
         uiNavi.push("mailLayout");

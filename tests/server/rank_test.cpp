@@ -3,9 +3,7 @@
 #include "tests/server/GameTest.h"
 
 TEST_F(GameTest, AChartChosenWhileAnotherComesShowsItsOwnRows) {
-    server.giveRole(*account, veteranRole("子龙"));
-    logIn();
-    frames(1);
+    enterAs(veteranRole("子龙"));
     pages::show("rankLayout");
     tap("btn_stage"); // the first chart is still on its way
     frames(1);

@@ -5,11 +5,7 @@
 
 class SettingsTest : public GameTest {
 protected:
-    SettingsTest() {
-        server.giveRole(*account, veteranRole("子龙"));
-        logIn();
-        frames(1);
-    }
+    SettingsTest() { enterAs(veteranRole("子龙")); }
     Widget& open() {
         Widget& settings = dynamic_cast<Widget&>(*pages::show("newSetLayout"));
         frame();

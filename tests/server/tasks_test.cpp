@@ -8,20 +8,9 @@ using namespace gameUtil;
 
 class TasksTest : public GameTest {
 protected:
-    TasksTest() {
-        server.giveRole(*account, veteranRole("子龙"));
-        logIn();
-        frames(1);
-    }
+    TasksTest() { enterAs(veteranRole("子龙")); }
     PlayerRecord& known() { return ::player(*account); } // what the server holds
     template <class T = Widget> T& part(std::string_view name) { return director.running()->get<T>(name); }
-    void tapIn(Widget& row, std::string_view name) {
-        const Vec2 point = row.get<Widget>(name).worldBox().centre();
-        director.touchBegan(point);
-        frame();
-        director.touchEnded(point);
-        frames(0.5);
-    }
 };
 
 TEST_F(TasksTest, AClaimedTaskPaysAndMakesRoomForTheNext) {
@@ -29,7 +18,8 @@ TEST_F(TasksTest, AClaimedTaskPaysAndMakesRoomForTheNext) {
     frames(0.3);
     const std::string first = part<ListView>("lvw_tasks").row(0).get<Text>("lbl_text").text();
     ASSERT_TRUE(part<ListView>("lvw_tasks").row(0).get<Widget>("btn_claim").isVisible());
-    tapIn(part<ListView>("lvw_tasks").row(0), "btn_claim");
+    tap(part<ListView>("lvw_tasks").row(0), "btn_claim");
+    frames(0.5);
     EXPECT_EQ(player().m_kReward.size(), 1u);
     EXPECT_TRUE(director.running()->findNode("GetItemReward"));
     EXPECT_NE(part<ListView>("lvw_tasks").row(0).get<Text>("lbl_text").text(), first);

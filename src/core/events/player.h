@@ -2,6 +2,7 @@
 
 // The player's record has changed.
 
+struct PlayerChanged {};   // an answer was handled: whatever shows the record may draw it anew
 struct UiTiliMsg {};       // stamina has come back with time
 struct UpdateSmallData {}; // currencies and power have changed: the main scene draws its summary anew
 struct CardsChanged {};    // cards have come or gone: what could be composed is asked for anew

@@ -1,11 +1,13 @@
 #include "model/messages/activities.h"
 
+#include "core/lr.h"
 #include "engine/base/log.h"
 #include "model/answers/totals.h"
 #include "model/countdowns.h"
 #include "model/inventory.h"
 #include "model/levels.h"
 #include "tables/Details.h"
+#include "tables/Panicbuy.h"
 #include "tables/Task.h"
 
 #include <algorithm>
@@ -33,6 +35,19 @@ Rewards payDay(CheckInReward& day) {
     if (day.m_uiDiamonds != 0) return {{.kind = Kind::ESTAGEDROPTYPE_DIAMOND, .num = paid(day.m_uiDiamonds)}};
     if (day.m_uiExp != 0) return {{.kind = Kind::ESTAGEDROPTYPE_JUYINGEEXP, .num = paid(day.m_uiExp)}};
     return {};
+}
+
+void addActivityReward(const RewardInfo& reward) {
+    const Rewards won = rewardsOf(reward);
+    applyRewards(won);
+    showRewards(won, "领取成功，主人好棒");
+}
+
+void takeDay(MeiRChongZhiEnter::Answer& event, CharId id) {
+    DayReward* day = rowWith(event.uiActivityDetailInfo, &DayReward::m_uiID, id);
+    if (!day) return;
+    day->uiIsGet = 1;
+    addActivityReward(*day);
 }
 
 } // namespace
@@ -63,11 +78,30 @@ HANDLER(AcitvityGet) {
     if (answer.result == 0) applyRewards(rewardsOf(answer.kRewardInfo));
 }
 
+HANDLER(AcitvityNewGetMsg) {
+    const auto request = lr.sent<AcitvityNewGetMsg>();
+    if (answer.result != 0 || !request || !AcitvityNewInfoMsgData) return;
+    const ActivityDetail* claimed =
+        rowWith(AcitvityNewInfoMsgData->uiActivityDetailInfo, &ActivityDetail::uiActivityID, request->uiActivityID);
+    if (claimed) addActivityReward(claimed->RewardInfo);
+}
+
+HANDLER(MeiRChongZhiGet) {
+    if (answer.result == 0 && MeiRChongZhiEnterData) takeDay(*MeiRChongZhiEnterData, answer.uiActivityID);
+}
+
+HANDLER(MeiRLianXuChongZhiGet) {
+    if (answer.result == 0 && MeiRLianXuChongZhiEnterData) takeDay(*MeiRLianXuChongZhiEnterData, answer.uiActivityID);
+}
+
 // ---- sign-in ------------------------------------------------------------------------------------------------------
 
 HANDLER(QianDaoGet) {
+    constexpr CharId fee = "A034"_id;
     if (answer.result != 0) return;
-    roleDate->uiCheckInIsGet = 0;
+    if (answer.uiIsCheckIn == 1) roleDate->uiCheckInIsGet = 0;
+    if (const auto request = lr.sent<QianDaoGet>(); request && request->uiType == SignIn::missedDay)
+        player().m_uiMoney -= getSundryNum(fee);
     if (!QianDaoEnterData) return;
     auto& days = QianDaoEnterData->kCheckInRewardInfos;
     if (answer.uiCheckDay < 1 || std::size_t(answer.uiCheckDay) > days.size())
@@ -102,6 +136,18 @@ HANDLER(vitalityList) {
     total(player().m_kVitalities, answer.m_kVitalities);
 }
 
+HANDLER(SendReward) {
+    const auto request = lr.sent<SendReward>();
+    if (answer.result != 0 || !request) return;
+    Rewards received;
+    for (const CharId id : request->reward) {
+        for (const Reward& reward : rewardsOf(tb::Task[id])) received.push_back(reward);
+        player().m_kReward.push_back(id);
+    }
+    applyRewards(received);
+    showRewards(received);
+}
+
 HANDLER(BuyWeekVitality) {
     if (answer.result != 0) return;
     total(player().m_uiScore, answer.uiScore);
@@ -119,8 +165,12 @@ HANDLER(PushTaskMsg) {
 
 HANDLER(FlashSaleLottery) {
     if (answer.result != 0) return;
-    total(player().m_uiMoney, answer.uiMoney);
+    total(player().m_uiMoney, answer.uiMoney); // with the diamonds among the prizes
     addItem(answer.uiItemId, answer.uiItemSize);
+    for (const CharId id : answer.uiData)
+        if (const PanicbuyRow* prize = tb::Panicbuy.find(id))
+            if (const auto won = rewardOf(*prize); won && won->kind != Kind::ESTAGEDROPTYPE_DIAMOND)
+                applyRewards({*won});
 }
 
 HANDLER(FlashSaleUpdate) {

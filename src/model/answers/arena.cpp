@@ -40,7 +40,9 @@ void take(const Seizure& fight) {
 
 HANDLER(ArenaBattle) {
     fightGroupData = answer;
-    if (answer.result == 0) spend(player().m_uiMoney, answer.uiPayMoney);
+    if (answer.result != 0) return;
+    spend(player().m_uiMoney, answer.uiPayMoney);
+    addVitality("V004"_id);
 }
 
 HANDLER(ArenaLottery) {
@@ -80,7 +82,12 @@ HANDLER(BattleGuessBet) {
 // ---- bosses -------------------------------------------------------------------------------------------------------
 
 HANDLER(FightBoss) {
-    if (answer.result == 0) fightGroupData = answer;
+    if (answer.result != 0) return;
+    fightGroupData = answer;
+    player().m_uiGold = answer.uiRestGold;
+    player().m_uiMoney = answer.uiRestMoney;
+    player().m_uiCampExp += answer.uiExp;
+    for (const FightBoss::Item& item : answer.kItems) addItem(item.uiItemId, item.uiItemNum);
 }
 
 HANDLER(GetBossResult) {
@@ -102,6 +109,7 @@ HANDLER(BossSuiPianHeCheng) {
     if (answer.result != 0) return;
     power(answer);
     total(player().m_uiGold, answer.Gold);
+    roleDate->uiBossId.push_back(answer.uiBossID);
     if (const BossComposeRow* boss = tb::BossCompose.find(answer.uiBossID))
         for (std::size_t i = 0; i < boss->Materials.size() && i < boss->MaterialNums.size(); ++i)
             deleteBossItem(boss->Materials[i], boss->MaterialNums[i]);

@@ -3,6 +3,7 @@
 #include "core/events/player.h"
 #include "core/game.h"
 #include "core/gameAudio.h"
+#include "core/lr.h"
 #include "core/notices.h"
 #include "model/answers/totals.h"
 #include "model/inventory.h"
@@ -61,21 +62,28 @@ void soundOfPlacing() {
 // ---- settlement ---------------------------------------------------------------------------------------------------
 
 // Some things come several times, by the kind of stage.
-void addThings(const Spoils& spoils, const std::vector<CharId>& items, const std::vector<CharId>& equips,
-               const StageRow* stage) {
-    const bool common = stage && stage->StageType == EStageType::StageCommon;
-    const bool elite = stage && stage->StageType == EStageType::StageElite;
-    const auto times = [](int rate) { return std::clamp(rate, 0, MAX_LIMIT_SLOT); };
+bool isCommon(const StageRow* stage) { return stage && stage->StageType == EStageType::StageCommon; }
+bool isElite(const StageRow* stage) { return stage && stage->StageType == EStageType::StageElite; }
+int times(int rate) { return std::clamp(rate, 0, MAX_LIMIT_SLOT); }
 
-    const int copies = common ? spoils.uiDropRateCommenCard : elite ? spoils.uiDropRateEliteCard : 1;
+void addDrops(const Spoils& spoils, const StageRow* stage) {
+    const int copies = isCommon(stage) ? spoils.uiDropRateCommenCard : isElite(stage) ? spoils.uiDropRateEliteCard : 1;
     for (const CardInfo& card : spoils.kCards)
         for (int i = 0; i < times(copies); ++i) addCard(card.m_uiCardId, card.m_uiCardLv);
-    applyRewards(rewardsOf(spoils.uiDropItem));
+    Rewards drops = rewardsOf(spoils.uiDropItem);
+    std::erase_if(drops, [](const Reward& drop) { return drop.kind > DF::DROPTYPE::ESTAGEDROPTYPE_JUYINGEEXP; });
+    applyRewards(drops);
+}
+
+void addThings(const Spoils& spoils, const std::vector<CharId>& items, const std::vector<CharId>& equips,
+               const StageRow* stage) {
     for (const CharId item : items)
-        if (const int stones = common && item == "I501"_id ? spoils.uiDropRateCommenStone : 1; item && stones > 0)
+        if (const int stones = isCommon(stage) && item == "I501"_id ? spoils.uiDropRateCommenStone : 1;
+            item && stones > 0)
             addAnyItem(item, stones);
     for (const CharId equip : equips)
-        for (int i = 0; equip && i < times(elite ? spoils.uiDropRateEliteEquip : 1); ++i) addEquipWithOutSlot(equip, 0);
+        for (int i = 0; equip && i < times(isElite(stage) ? spoils.uiDropRateEliteEquip : 1); ++i)
+            addEquipWithOutSlot(equip, 0);
 }
 
 void takeTotals(const Spoils& spoils, const std::optional<std::int64_t>& exp, const std::optional<std::int64_t>& gold) {
@@ -107,11 +115,22 @@ void countWin(const StageInfo& progress, const StageRow* stage) {
 
 } // namespace
 
-HANDLER(BattleStart) { fightGroupData = answer; }
+HANDLER(BattleStart) {
+    fightGroupData = answer;
+    if (answer.result != 0) return;
+    total(player().m_uiMoney, answer.uiLeftMoney); // after a try of the tower
+    const auto request = lr.sent<BattleStart>();
+    if (!request || request->uiGroup != 1) return;
+    const StageRow& stage = tb::Stage[request->uiStageID];
+    if (stage.NeedItemID) removeAnyItem(stage.NeedItemID, stage.ConsumeCounts);
+    countBattle(stage.StageType);
+}
 
 HANDLER(BattleDrop) {
-    if (answer.result != 0 || !answer.kStage) return;
-    const StageRow* stage = tb::Stage.find(answer.kStage->uiStageID);
+    if (answer.result != 0) return;
+    const StageRow* stage = answer.kStage ? tb::Stage.find(answer.kStage->uiStageID) : nullptr;
+    addDrops(answer, stage);
+    if (!answer.kStage) return;
     addThings(answer, answer.uiItemID, answer.uiEquipID, stage);
     countWin(*answer.kStage, stage);
     total(player().m_uiFriend, answer.uiFriendPoint);
@@ -123,9 +142,15 @@ HANDLER(SaoDang) {
     if (answer.result != 0) return;
     const StageRow* stage = tb::Stage.find(answer.stageId);
     if (stage) removeAnyItem(stage->WipeOutNeedItemID, std::int64_t(answer.uiTimes) * stage->WipeOutItemCounts);
+    addDrops(answer, stage);
     addThings(answer, answer.arrItemId, answer.arrEquipId, stage);
     takeTotals(answer, answer.exp, answer.gold);
+    if (stage) countBattle(stage->StageType);
     if (StageInfo* progress = getStageInfo(answer.stageId)) ++progress->uiWinDay;
+}
+
+HANDLER(BattleRevive) {
+    if (answer.result == 0) total(player().m_uiMoney, answer.uiMoney);
 }
 
 // ---- line-up ------------------------------------------------------------------------------------------------------
@@ -138,7 +163,9 @@ HANDLER(CardBattle) {
 }
 
 HANDLER(cardFomation) {
-    if (answer.result == 0) say("保存成功");
+    if (answer.result != 0) return;
+    if (const auto request = lr.sent<cardFomation>()) player().m_uiBattleForm = request->iOrder;
+    say("保存成功");
 }
 
 HANDLER(GetBattleInfo) {
@@ -151,6 +178,7 @@ HANDLER(GetBattleInfo) {
 HANDLER(BlessPk) {
     if (answer.result != 0) return;
     player().m_uiBlessID = answer.uiBlessID;
+    addVitality("V012"_id);
     total(player().m_uiGold, answer.uiGold);
 }
 
@@ -161,11 +189,13 @@ HANDLER(GuoJiaGuanQia) {
 HANDLER(GuoJiaGuanQiaBless) {
     if (answer.result != 0) return;
     total(player().m_uiMoney, answer.Money);
+    addVitality("V012"_id);
     game.dispatch(UpdateSmallData{});
 }
 
 HANDLER(TowerProgressInfo) {
     roleDate->towerProgressInfo = {answer.uiProgress, answer.uiJumpTo, answer.uiCTimes, answer.uiFTimes};
+    player().m_uiTowerPro = answer.uiProgress;
 }
 HANDLER(TowerAccountRet) { payFanPai(answer.uiFanPaiDropId); }
 

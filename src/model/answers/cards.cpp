@@ -87,7 +87,10 @@ HANDLER(BagItemUse) {
 }
 
 HANDLER(BagItemSell) {
-    if (answer.result == 0) earn(answer.uiGold);
+    if (answer.result != 0) return;
+    if (const auto sale = lr.sent<BagItemSell>())
+        for (const ItemInfo& sold : sale->acData) deleteItem(sold.m_uiItemID, sold.m_uiNum);
+    earn(answer.uiGold);
 }
 
 HANDLER(FragmentDeal) {
@@ -105,6 +108,7 @@ HANDLER(DiamondExchange) {
     spend(role.m_uiMoney, answer.uiPayMoney);
     const bool gold = answer.uiExType == 1;
     if (!gold && answer.uiExType != 2) return;
+    addVitality(gold ? "V014"_id : "V015"_id);
     gain(gold ? role.m_uiGold : role.m_uiCampExp, answer.uiExParam);
     total(gold ? role.m_uiExGoldDayNum : role.m_uiExCmapExpDayNum, answer.uiExNum);
 }
@@ -185,6 +189,7 @@ HANDLER(CampUp) {
     total(role.m_uiShenbing, answer.uiShenbing);
     total(role.m_uiCampShenbing, answer.uiCampShenbing);
     total(role.m_uiGold, answer.uiGold);
+    total(role.kCampPro, answer.kCampPro);
 }
 
 // ---- equipment ----------------------------------------------------------------------------------------------------
@@ -258,7 +263,18 @@ HANDLER(XianLingShangZheng) {
 }
 
 HANDLER(XianLingShengJi) {
+    constexpr int equipment = 1;
     if (answer.result != 0) return;
+    const auto meal = lr.sent<XianLingShengJi>();
+    for (std::size_t i = 0; meal && i < meal->iValue.size() && i < meal->iType.size(); ++i) {
+        const int slot = meal->iValue[i];
+        if (meal->iType[i] == equipment) {
+            takeOff(slot);
+            deleteEquip(slot);
+        } else {
+            std::erase_if(player().m_kMechines, [slot](const MeachineInfo& eaten) { return eaten.m_iSlotId == slot; });
+        }
+    }
     for (CampInfo& camp : player().m_kCamp)
         for (CampMeachine& place : camp.m_akMeachines)
             if (place.m_uiMeachineIndex == answer.uiMeachineSlot) place.m_uiMeachineLv = answer.uiMeachineLV;

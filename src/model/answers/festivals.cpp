@@ -1,5 +1,6 @@
 #include "model/messages/festivals.h"
 
+#include "core/lr.h"
 #include "core/notices.h"
 #include "engine/scene/Director.h"
 #include "model/answers/totals.h"
@@ -107,7 +108,11 @@ HANDLER(DuanWuBuy) {
 }
 
 HANDLER(DuanWuExchange) {
-    if (answer.result == 0 && answer.uiZongYeCount) addItem2("I150"_id, *answer.uiZongYeCount);
+    if (answer.result != 0) return;
+    if (answer.uiZongYeCount) addItem2("I150"_id, *answer.uiZongYeCount);
+    const auto request = lr.sent<DuanWuExchange>();
+    if (const MallRow* goods = request ? tb::Mall.find(request->uiExchangeID) : nullptr)
+        applyRewards(rewardsOf(kindOf(goods->GoodsStyle), goods->TargetID, 1));
 }
 
 HANDLER(DuanWuZongZiOpen) {

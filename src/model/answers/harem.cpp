@@ -28,12 +28,14 @@ HANDLER(HaremInfo) {
 HANDLER(HaremAddFavorRet) {
     if (answer.result != 0) return;
     total(player().m_uiMoney, answer.uiMoney);
+    player().m_kConcubines = answer.cConcubines;
     takeLeaderAndPower(answer);
 }
 
 HANDLER(HaremItemUse) {
     if (answer.result != 0) return;
     deleteItem(answer.uiItemID, 1);
+    addVitality("V002"_id);
     total(player().m_kConcubines, answer.cConcubines);
     takeLeaderAndPower(answer);
 }
@@ -58,6 +60,7 @@ HANDLER(HaremShakeMsg) {
         EnterHaremShakeData->uiFreeTimes = answer.uiFreeTimes;
         EnterHaremShakeData->uiCostTimes = answer.uiCostTimes;
     }
+    addVitality("V001"_id);
     total(player().m_uiMoney, answer.uiLeftMoney);
     total(player().m_kConcubines, answer.cConcubines);
     if (answer.uiCampShenbing && answer.uiShenbing) power(answer);

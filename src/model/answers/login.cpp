@@ -8,7 +8,7 @@
 
 using namespace answers;
 
-HANDLER_ALWAYS(GetRoleInfo) {
+HANDLER(GetRoleInfo) {
     lr.uiCID.reset();
     if (!answer.player) return;
     lr.uiCID = answer.player->m_uiCID;

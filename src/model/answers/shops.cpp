@@ -2,10 +2,12 @@
 
 #include "core/lr.h"
 #include "core/notices.h"
+#include "core/perLogin.h"
 #include "engine/native/bridge.h"
 #include "model/answers/totals.h"
 #include "model/countdowns.h"
 #include "model/inventory.h"
+#include "tables/Gifts.h"
 #include "tables/Mall.h"
 
 #include <algorithm>
@@ -53,6 +55,12 @@ Rewards takeGoods(const MallBuy::Answer& answer) {
     return received;
 }
 
+// The mysterious shop that the player is in, of the three.
+struct OpenShop {
+    CharId id{};
+};
+PerLogin<OpenShop> openShop;
+
 // What the channel's kit is told of a payment.
 struct PayReport {
     std::string orderId{};
@@ -80,6 +88,10 @@ HANDLER(CardLottery) {
     total(role.m_uiMoney, answer.uiMoney);
     total(role.uiRestTime, answer.uiRestTime);
     total(role.m_uiFriend, answer.uiFriendPoint);
+    if (const auto request = lr.sent<CardLottery>()) {
+        if (request->uiRukouID == "RK04"_id) addVitality("V009"_id);
+        if (request->uiRukouID == "RK05"_id) addVitality("V010"_id);
+    }
     if (!dianjiangEnterData) return;
     dianjiangEnterData->allRukou = answer.allRukou;
     takeFreeTimes(answer.allRukou);
@@ -113,8 +125,15 @@ HANDLER(MallBuy) {
     showRewards(won, "商品购买成功");
 }
 
+HANDLER(ShenMiShangDianEnter) { // a refresh costs diamonds
+    if (const auto request = lr.sent<ShenMiShangDianEnter>()) openShop.id = request->uiShopId;
+    if (answer.result == 0 && answer.MoneyInfos.size() > 1) player().m_uiMoney = answer.MoneyInfos[1].MoneyValue;
+}
+
 HANDLER(ShenMiShangDianBuy) {
     if (answer.result != 0) return;
+    if (openShop.id == "A001"_id) player().m_uiGold = answer.Money1Value; // the contests' shops have coins of their own
+    player().m_uiMoney = answer.Money2Value;
     notice("HARDMSG_0090");
     if (!ShenMiShangDianEnterData) return;
     ShopGoods* goods = rowWith(ShenMiShangDianEnterData->GoodsInfos, &ShopGoods::ID, answer.GoodsId);
@@ -164,6 +183,13 @@ HANDLER(QiFuActivityCharge) {
 }
 
 // ---- recharge -----------------------------------------------------------------------------------------------------
+
+HANDLER(GetVipGift) {
+    if (answer.result != 0 || answer.uiVipLevel < 1 || std::size_t(answer.uiVipLevel) > tb::Gifts.count()) return;
+    applyRewards(rewardsOfGift(std::next(tb::Gifts.begin(), answer.uiVipLevel - 1)->ID));
+    const std::size_t place = std::size_t(answer.uiVipLevel) - 1;
+    if (VipGiftsInfo && place < VipGiftsInfo->VipInfos.size()) VipGiftsInfo->VipInfos[place].uiStatus = answer.uiStatus;
+}
 
 HANDLER(FirstCharge) {
     constexpr int giftTaken = 2;

@@ -4,6 +4,8 @@
 #include "core/notices.h"
 #include "model/announcements.h"
 #include "model/answers/totals.h"
+#include "model/inventory.h"
+#include "model/mail.h"
 #include "model/rewards.h"
 
 #include <algorithm>
@@ -46,6 +48,20 @@ void befriend(const FriendInfo& other) {
     countFriends();
 }
 
+void keepUse(std::vector<Mail>& mails, const UseMail::Answer& answer) {
+    switch (answer.eOptType) {
+    case MailUse::clearFriends:
+    case MailUse::clearSystem:
+    case MailUse::clearArena:
+        std::erase_if(mails, [&](const Mail& mail) { return tabOf(mail.eType) == answer.eOptType; });
+        return;
+    case MailUse::clearAll: return mails.clear();
+    case MailUse::redraw: return;
+    default:
+        if (Mail* mail = rowWith(mails, &Mail::mailId, answer.uiMailID)) mail->eStatus = answer.eStatus;
+    }
+}
+
 } // namespace
 
 // ---- friends ------------------------------------------------------------------------------------------------------
@@ -77,6 +93,7 @@ HANDLER(UnfollowFriend) {
 HANDLER(SendStamina) {
     if (answer.result != 0) return;
     take({.gain = 50});
+    gameUtil::addVitality("V013"_id);
     if (!queryFriendData) return;
     queryFriendData->uiSendLeftNum = answer.uiSendLeftNum;
     if (FriendInfo* friendly = rowWith(queryFriendData->friendList, &FriendInfo::m_uiCID, answer.uiTargetCID))
@@ -119,7 +136,10 @@ HANDLER(MailMessage) {
 }
 
 HANDLER(UseMail) {
-    if (answer.result != 0 || !answer.eAttachMents) return;
+    if (answer.result != 0) return;
+    player().m_uiNewMailNum = 0;
+    if (GetMailData) keepUse(GetMailData->mails, answer);
+    if (!answer.eAttachMents) return;
     Rewards received;
     bool invited = false;
     for (const Attachment& attachment : *answer.eAttachMents) {

@@ -270,7 +270,7 @@ struct MailMessage {
 };
 inline Reply<MailMessage> MailMessageData;
 
-enum class MailUse { take = 2, clearFriends = 4, clearSystem = 5, clearArena = 6 };
+enum class MailUse { redraw = 1, take = 2, clearAll = 3, clearFriends = 4, clearSystem = 5, clearArena = 6 };
 
 struct UseMail {
     std::uint32_t uiMailID{}; // 0 to clear a whole tab

@@ -37,7 +37,6 @@ public:
         bag.onReply<FragmentDeal>([this](const FragmentDeal::Answer& answer) { changed(answer.result); });
         bag.onReply<BagItemSell>([this](const BagItemSell::Answer& answer) {
             if (answer.result != 0) return;
-            for (const Entry& sold : std::exchange(sold_, {})) deleteItem(sold.id, sold.num);
             notice("BagItemSell", answer.uiGold.value_or(0));
             refresh();
         });
@@ -129,15 +128,14 @@ private:
     void sell(const std::vector<Entry>& chosen) override {
         BagItemSell request{.iSize = int(chosen.size())};
         for (const Entry& entry : chosen) request.acData.push_back({entry.id, entry.num});
-        if (lr.req(request, {.isVisible = false})) sold_ = chosen;
+        lr.req(request, {.isVisible = false});
     }
 
     int limit() const override { return getItemBagLimit(); }
     bool sellsWithin() const override { return false; }
 
     Screen& bag_;
-    std::vector<Entry> sold_; // asked for, until the answer
-    CharId truce_{};          // waits for the player's yes
+    CharId truce_{}; // waits for the player's yes
 };
 
 std::unique_ptr<BagTab> makeBagItems(Screen& bag, Widget& panel) { return std::make_unique<BagItems>(bag, panel); }

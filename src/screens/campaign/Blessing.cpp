@@ -56,7 +56,6 @@ void Blessing::ask() {
         BlessPk{},
         [this, done](const BlessPk::Answer&) {
             done();
-            gameUtil::addVitality("V012"_id);
             gameAudio.stopSound();
             gameAudio.playSoundKey("UE028");
             show();

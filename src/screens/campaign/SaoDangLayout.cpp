@@ -61,8 +61,6 @@ private:
     }
 
     void show(const SaoDang::Answer& answer) {
-        if (stage_.StageType == EStageType::StageCommon) addVitality("V005"_id);
-        if (stage_.StageType == EStageType::StageElite) addVitality("V006"_id);
         const int times = std::max(answer.uiTimes, 1);
         Widget& line = lines_.append(buildLayout("res/gui/daochu/saodang_danwei.json"));
         line.says("lbl_times", "第%d次", lines_.count());

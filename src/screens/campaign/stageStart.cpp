@@ -43,12 +43,6 @@ void ask(Screen& from, Widget& button, const Message& message, std::function<voi
     if (isSent) button.setTouchable(false);
 }
 
-void countForToday(EStageType type) {
-    if (type == EStageType::StageCommon) addVitality("V005"_id);
-    if (type == EStageType::StageElite) addVitality("V006"_id);
-    if (type == EStageType::StageBoss) addVitality("V008"_id);
-}
-
 } // namespace
 
 namespace stageStart {
@@ -72,9 +66,6 @@ void fight(Screen& from, Widget& button, std::function<void()> begun, std::funct
 
 void enterBattle() {
     const StageRow& stage = tb::Stage[fightParam.uiCurrentStageID];
-    if (stage.NeedItemID && getItemNum(stage.NeedItemID) >= stage.ConsumeCounts)
-        deleteItem(stage.NeedItemID, stage.ConsumeCounts);
-    countForToday(stage.StageType);
     if (stage.ID == "N008"_id) // the pointers that led the player here have done their work
         for (const char* key : {"guildTiaoZhanJie", "guildTiaoZhanZhang"}) store.set(playerKey(hardCoded(key)), 0);
     FU::safeCreateFightScene();

@@ -73,10 +73,7 @@ private:
     }
 
     void staminaSent(int result) {
-        constexpr int mostPoints = 5000;
-        if (player().m_uiFriend >= mostPoints) after(0.9, [] { say("友情点已达上限"); });
         if (result != 0) return;
-        addVitality("V013"_id);
         notice("SongTiLi");
         if (hint_) store.set(hintKey(), false);
         show();

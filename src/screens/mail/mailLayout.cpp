@@ -9,10 +9,10 @@
 #include "model/art.h"
 #include "model/gates.h"
 #include "model/inventory.h"
-#include "model/messages/social.h"
+#include "model/mail.h"
 #include "model/params/mail.h"
-#include "screens/main/uiNavi.h"
 #include "widgets/ChoiceGroup.h"
+#include "widgets/Screen.h"
 #include "widgets/ask.h"
 #include "widgets/growingList.h"
 
@@ -23,28 +23,14 @@ namespace {
 using Kind = DF::MAILTYPE;
 using Gift = DF::MAILATTACHTYPE;
 
-enum Tab { friendTab, systemTab, arenaTab };
-constexpr std::array clears{MailUse::clearFriends, MailUse::clearSystem, MailUse::clearArena};
-
-Tab tabOf(Kind kind) {
-    switch (kind) {
-    case Kind::SMT_FRIEND_MESSAGE:
-    case Kind::SMT_QINGREN_MESSAGE:
-    case Kind::SMT_FRIENDPOINT_MESSAGE:
-    case Kind::SMT_STAMINA_MESSAGE: return friendTab;
-    case Kind::SMT_ARENA_MESSAGE:
-    case Kind::SMT_BOSSSUIPIANBAAHU:
-    case Kind::SMT_BOSSSUIPIANQIANGDUO: return arenaTab;
-    default: return systemTab;
-    }
-}
+constexpr std::array tabs{MailUse::clearFriends, MailUse::clearSystem, MailUse::clearArena};
 
 constexpr int taken = 2; // the state of a letter whose attachments are gone
 
 Gift firstGift(const Mail& mail) { return mail.eAttachTypes.empty() ? Gift::SAT_NONE : mail.eAttachTypes.front(); }
 
 std::string textOf(const Mail& mail) {
-    if (tabOf(mail.eType) == arenaTab) { // of several gifts the last one decides
+    if (tabOf(mail.eType) == MailUse::clearArena) { // of several gifts the last one decides
         std::string text = mail.Content;
         for (const Gift gift : mail.eAttachTypes) {
             if (gift == Gift::SAT_DIAMOND_GIFT) text = hardCoded("HARDMSG_0051");
@@ -52,7 +38,7 @@ std::string textOf(const Mail& mail) {
         }
         return text;
     }
-    if (tabOf(mail.eType) != friendTab) return mail.Content;
+    if (tabOf(mail.eType) != MailUse::clearFriends) return mail.Content;
     switch (firstGift(mail)) {
     case Gift::SAT_FRIEND_INV: return hardCoded("mailFriend");
     case Gift::SAT_STAMINA_GIFT: return hardCoded("mailFriendTiLi");
@@ -64,7 +50,7 @@ std::string textOf(const Mail& mail) {
 // What a letter's button says; none has no button.
 const char* buttonOf(const Mail& mail) {
     if (mail.eType == Kind::SMT_BOSSSUIPIANBAAHU || mail.eType == Kind::SMT_BOSSSUIPIANQIANGDUO) return nullptr;
-    if (tabOf(mail.eType) != friendTab) return "领取";
+    if (tabOf(mail.eType) != MailUse::clearFriends) return "领取";
     if (mail.eAttachTypes.empty()) return nullptr;
     switch (firstGift(mail)) {
     case Gift::SAT_NONE: return "回复";
@@ -77,8 +63,8 @@ const char* buttonOf(const Mail& mail) {
 }
 
 std::string senderOf(const Mail& mail) {
-    if (tabOf(mail.eType) == arenaTab) return "竞技场";
-    return tabOf(mail.eType) == friendTab ? mail.srcName : "系统";
+    if (tabOf(mail.eType) == MailUse::clearArena) return "竞技场";
+    return tabOf(mail.eType) == MailUse::clearFriends ? mail.srcName : "系统";
 }
 
 } // namespace
@@ -91,14 +77,14 @@ public:
         leaves("btn_back");
         button("btn_clear", [this] { askToClear(); });
         onAnswer<GetMail>([this](const GetMail::Answer&) { show(tab_); });
-        onAnswer<UseMail>([this](const UseMail::Answer& answer) { takeUse(answer); });
+        onAnswer<UseMail>([this](const UseMail::Answer&) { show(tab_); });
         onAnswer<Message>([](const Message::Answer&) { notice("replyMessage"); });
-        tabs_.choose(systemTab);
+        tabs_.choose(1);
         lr.req(GetMail{});
     }
 
 private:
-    void show(Tab tab) {
+    void show(MailUse tab) {
         tab_ = tab;
         mails_.clear();
         if (GetMailData)
@@ -125,7 +111,7 @@ private:
         use.setBright(mail.eStatus != taken);
         use.setEnabled(mail.eStatus != taken);
         bind(use, [mail] {
-            if (tabOf(mail.eType) == friendTab && firstGift(mail) == Gift::SAT_NONE)
+            if (tabOf(mail.eType) == MailUse::clearFriends && firstGift(mail) == Gift::SAT_NONE)
                 pages::show("replyLayout", MessageTo{mail.srcId, mail.srcName}, Layers::page);
             else
                 lr.req(UseMail{mail.mailId, MailUse::take});
@@ -133,28 +119,19 @@ private:
         return row;
     }
 
-    void takeUse(const UseMail::Answer& answer) {
-        std::vector<Mail>& all = GetMailData->mails;
-        if (answer.eOptType == MailUse::take) {
-            if (Mail* mail = rowWith(all, &Mail::mailId, answer.uiMailID)) mail->eStatus = answer.eStatus;
-        } else {
-            std::erase_if(all, [this](const Mail& mail) { return tabOf(mail.eType) == tab_; });
-        }
-        show(tab_);
-    }
-
     void askToClear() {
         const bool losesGifts = std::ranges::any_of(
             mails_, [](const Mail& mail) { return mail.eStatus != taken && firstGift(mail) != Gift::SAT_FLOWER_GIFT; });
-        const auto clear = [tab = tab_] { lr.req(UseMail{0, clears[std::size_t(tab)]}); };
+        const auto clear = [tab = tab_] { lr.req(UseMail{0, tab}); };
         if (losesGifts)
             ask(hardCoded("mailClear"), clear);
         else
             clear();
     }
 
-    ChoiceGroup tabs_{*this, {"btn_friends", "btn_system", "btn_arena"}, [this](int tab) { show(Tab(tab)); }};
-    Tab tab_ = systemTab;
+    ChoiceGroup tabs_{
+        *this, {"btn_friends", "btn_system", "btn_arena"}, [this](int tab) { show(tabs[std::size_t(tab)]); }};
+    MailUse tab_ = MailUse::clearSystem;
     std::vector<Mail> mails_; // of the tab, in the order of its rows
 };
 

@@ -60,7 +60,6 @@ void DiamondExchangePopUp::setRunning(bool on) {
 void DiamondExchangePopUp::request() { lr.req(DiamondExchange{goods_.uiExType}); }
 
 void DiamondExchangePopUp::exchanged(const DiamondExchange::Answer& answer) {
-    addVitality(goods_.vitalityTask);
     record(answer);
     refresh();
     if (run_ == 0) return;

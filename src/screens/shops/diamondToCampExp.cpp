@@ -11,7 +11,6 @@ public:
                                 .today = &PlayerRecord::m_uiExCmapExpDayNum,
                                 .limit = &VipExpRow::ChargedTrainingCount,
                                 .prices = EChangeToType::CHANGERTO_CAMPEXP,
-                                .vitalityTask = "V015"_id,
                                 .amount = amount,
                                 .icon = "res/icons/item/icon_junyingjingyan.png",
                                 .verb = "练兵"}) {}

@@ -11,7 +11,6 @@ public:
                                 .today = &PlayerRecord::m_uiExGoldDayNum,
                                 .limit = &VipExpRow::ChargedMineCount,
                                 .prices = EChangeToType::CHANGERTO_GOLD,
-                                .vitalityTask = "V014"_id,
                                 .amount = amount,
                                 .icon = "res/gui/main/jinbi.png",
                                 .verb = "采矿",

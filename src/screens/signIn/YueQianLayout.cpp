@@ -24,28 +24,17 @@ public:
             show(answer.kCheckInGetInfos);
         });
         onAnswer<QianDaoGet>([this](const QianDaoGet::Answer& answer) {
-            const bool wasToday = !isSigned_ && answer.uiIsCheckIn == 1;
-            if (wasToday)
-                isSigned_ = true;
-            else
-                payFee();
+            isSigned_ = isSigned_ || answer.uiIsCheckIn == 1;
             show(answer.kCheckInGetInfos);
         });
         lr.req(QianDaoEnter{});
     }
 
 private:
-    static constexpr CharId fee = "A034"_id;
-
     static void signMissedDay() {
         constexpr int fromVip = 3;
         if (getVipRank() < fromVip) return notice("HARDMSG_0131");
         lr.req(QianDaoGet{SignIn::missedDay});
-    }
-
-    static void payFee() {
-        player().m_uiMoney -= getSundryNum(fee);
-        game.dispatch(UpdateSmallData{});
     }
 
     void show(const std::vector<QianDaoEnter::Day>& days) {

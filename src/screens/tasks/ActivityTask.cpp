@@ -7,7 +7,6 @@
 #include "model/tasks.h"
 #include "screens/main/uiNavi.h"
 #include "screens/tasks/goTo.h"
-#include "screens/tasks/taskRewards.h"
 #include "tables/Vitality.h"
 #include "widgets/effects.h"
 #include "widgets/popIn.h"
@@ -67,16 +66,11 @@ public:
     ActivityTask() : Screen("res/gui/daochu/meirirenwu.json") {
         leaves("btn_back");
         for (const Chest& chest : chests)
-            button(chest.button, [this, &chest] { open(chest.id, getNowActPoint() >= chest.points); });
-        button("btn_week", [this] { open(weekChest, player().m_uiScore >= weekGoal); });
+            button(chest.button, [&chest] { open(chest.id, getNowActPoint() >= chest.points); });
+        button("btn_week", [] { open(weekChest, player().m_uiScore >= weekGoal); });
         onAnswer<vitalityList>([this](const vitalityList::Answer&) { show(); });
         onAnswer<BuyWeekVitality>([this](const BuyWeekVitality::Answer&) { show(); });
-        onAnswer<SendReward>([this](const SendReward::Answer&) {
-            if (!opened_) return;
-            payTasks({std::exchange(opened_, {})});
-            game.dispatch(UpdateSmallData{});
-            show();
-        });
+        onAnswer<SendReward>([this](const SendReward::Answer&) { show(); });
         lr.req(vitalityList{});
     }
 
@@ -117,12 +111,9 @@ private:
         return row;
     }
 
-    void open(CharId chest, bool isReached) {
-        opened_ = chest;
+    static void open(CharId chest, bool isReached) {
         popUp("vitalityReward", VitalityChest{chest, isReached && !getTaskIsReward(chest)});
     }
-
-    CharId opened_{}; // the chest whose claim may be under way
 };
 
 PAGE(ActivityTask)

@@ -9,7 +9,6 @@
 #include "model/tasks.h"
 #include "screens/main/uiNavi.h"
 #include "screens/tasks/goTo.h"
-#include "screens/tasks/taskRewards.h"
 #include "widgets/growingList.h"
 #include "widgets/icons.h"
 
@@ -62,11 +61,7 @@ public:
             const auto tab = std::ranges::find(tabs, answer.taskClassify, &Tab::kind);
             if (tab != tabs.end()) show(std::size_t(tab - tabs.begin()));
         });
-        onAnswer<SendReward>([this](const SendReward::Answer&) {
-            payTasks(std::exchange(sent_, {}));
-            game.dispatch(UpdateSmallData{});
-            show(tab_);
-        });
+        onAnswer<SendReward>([this](const SendReward::Answer&) { show(tab_); });
         choose(param.index == 4 || param.index == 5 ? std::size_t(param.index - 1) : 0);
     }
 
@@ -124,10 +119,10 @@ private:
         return row;
     }
 
-    void claim(std::vector<CharId> tasks) {
+    void claim(const std::vector<CharId>& tasks) {
         if (tasks.empty()) return;
         game.dispatch(GuideBtnMsg{&get<Widget>("btn_all"), this});
-        if (lr.req(SendReward{tasks, int(tasks.size())})) sent_ = std::move(tasks);
+        lr.req(SendReward{tasks, int(tasks.size())});
     }
 
     void leave(int code) { // once, until the player comes back
@@ -135,7 +130,7 @@ private:
     }
 
     std::size_t tab_ = 0;
-    std::vector<CharId> claimable_, sent_;
+    std::vector<CharId> claimable_;
     bool hasLeft_ = false;
 };
 

@@ -76,11 +76,13 @@ public:
             if (getMoudleSwitch("RechargeEnter")) pages::push("recharge");
         });
         onAnswer<GetVipGiftsInfo>([this](const GetVipGiftsInfo::Answer& answer) {
-            gifts_ = answer.VipInfos;
-            const auto waiting = std::ranges::find(gifts_, 0, &GetVipGiftsInfo::Gift::uiStatus);
-            show(waiting == gifts_.end() ? getVipRank() : int(waiting - gifts_.begin()) + 1);
+            const auto waiting = std::ranges::find(answer.VipInfos, 0, &GetVipGiftsInfo::Gift::uiStatus);
+            show(waiting == answer.VipInfos.end() ? getVipRank() : int(waiting - answer.VipInfos.begin()) + 1);
         });
-        onAnswer<GetVipGift>([this](const GetVipGift::Answer& answer) { claimed(answer); });
+        onAnswer<GetVipGift>([this](const GetVipGift::Answer& answer) {
+            showButtons();
+            say("成功领取VIP" + std::to_string(answer.uiVipLevel) + "礼包");
+        });
         show(getVipRank());
         lr.req(GetVipGiftsInfo{});
     }
@@ -125,24 +127,13 @@ private:
 
     void showButtons() {
         const std::size_t gift = std::size_t(level_) - 1;
-        const bool isReached = gift < gifts_.size() && level_ <= getVipRank();
-        const bool isWaiting = isReached && gifts_[gift].uiStatus == 0;
+        const bool isReached = VipGiftsInfo && gift < VipGiftsInfo->VipInfos.size() && level_ <= getVipRank();
+        const bool isWaiting = isReached && VipGiftsInfo->VipInfos[gift].uiStatus == 0;
         get<Widget>("btn_recharge").setVisible(!isReached);
         get<Widget>("btn_claim").setVisible(isReached);
         get<Widget>("btn_claim").setEnabled(isWaiting);
     }
 
-    void claimed(const GetVipGift::Answer& answer) {
-        const std::size_t gift = std::size_t(answer.uiVipLevel) - 1;
-        if (gift >= gifts_.size() || answer.uiVipLevel > top()) return;
-        applyRewards(rewardsOfGift(packOf(answer.uiVipLevel)));
-        gifts_[gift].uiStatus = answer.uiStatus;
-        showButtons();
-        say("成功领取VIP" + std::to_string(answer.uiVipLevel) + "礼包");
-        game.dispatch(UpdateSmallData{});
-    }
-
-    std::vector<GetVipGiftsInfo::Gift> gifts_; // from VIP 1; empty until the server has told
     int level_ = 1;
 };
 

@@ -8,7 +8,7 @@ TEST_F(AnswersTest, TheActivityCentreShowsEveryKindOfReward) {
     ASSERT_FALSE(tabs.empty());
     const auto& rush = ask(AcitvityNewInfoMsg{EOpenningActivityType::ACTIVITY_TYPE_LEVEL_RUSH});
     const ActivityDetail first = rush.uiActivityDetailInfo.at(0);
-    ask(AcitvityNewGetMsg{first.uiActivityID}, [&] { applyRewards(rewardsOf(first.RewardInfo)); });
+    ask(AcitvityNewGetMsg{first.uiActivityID});
     EXPECT_EQ(AcitvityNewGetMsgData->uiActivityType, EOpenningActivityType::ACTIVITY_TYPE_LEVEL_RUSH);
     EXPECT_EQ(
         ask(AcitvityNewInfoMsg{EOpenningActivityType::ACTIVITY_TYPE_MOREDROP}).uiActivityDetailInfo.at(5).multiplier, 3)
@@ -16,5 +16,5 @@ TEST_F(AnswersTest, TheActivityCentreShowsEveryKindOfReward) {
 
     const DayReward day = ask(MeiRChongZhiEnter{}).uiActivityDetailInfo.at(4);
     EXPECT_FALSE(rewardsOf(day).empty()) << "a day's row carries its rewards itself";
-    ask(MeiRChongZhiGet{day.m_uiID}, [&] { applyRewards(rewardsOf(day)); });
+    ask(MeiRChongZhiGet{day.m_uiID});
 }

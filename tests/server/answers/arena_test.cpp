@@ -20,7 +20,7 @@ TEST_F(AnswersTest, TheLadderIsClimbedAndPrestigeSpent) {
     const std::uint32_t champion = roleQueryArenaData->pkSimPlayer.front().m_uiCID;
     const std::uint32_t rival = roleQueryArenaData->pkSimPlayer.at(std::size_t(rank - 2)).m_uiCID;
     const auto challenge = [this](std::uint32_t other) -> const auto& {
-        return ask(ArenaBattle{other, player().m_uiBattleForm}, [] { addVitality("V004"_id); });
+        return ask(ArenaBattle{other, player().m_uiBattleForm});
     };
     EXPECT_FALSE(challenge(champion).bWin);
     ask(QueryArena{});

@@ -27,9 +27,7 @@ TEST_F(AnswersTest, ItemsAreUsedOpenedAndSold) {
 
     const std::vector<ItemInfo> sold{{"I039"_id, 1000}, {"I040"_id, 1000}};
     const std::int64_t gold = player().m_uiGold;
-    const auto& sale = ask(BagItemSell{2, sold}, [&] {
-        for (const ItemInfo& item : sold) deleteItem(item.m_uiItemID, item.m_uiNum);
-    });
+    const auto& sale = ask(BagItemSell{2, sold});
     EXPECT_EQ(sale.uiGold, player().m_uiGold - gold) << "the screen shows what the sale has brought";
     EXPECT_EQ(refusal(BagItemUse{"I039"_id, 1}), noItems);
 }

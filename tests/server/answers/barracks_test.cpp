@@ -6,13 +6,13 @@ using namespace gameUtil;
 
 TEST_F(AnswersTest, TheBarracksTrainAndExchange) {
     const int campLv = player().kCampPro[1].uiLv;
-    ask(CampUp{1}, [] { player().kCampPro = *CampUpData->kCampPro; });
+    ask(CampUp{1});
     EXPECT_EQ(player().kCampPro[1].uiLv, campLv + 1);
 
     const std::int64_t gold = player().m_uiGold;
-    const auto& mined = ask(DiamondExchange{1}, [] { addVitality("V014"_id); });
+    const auto& mined = ask(DiamondExchange{1});
     EXPECT_EQ(player().m_uiGold, gold + *mined.uiExParam);
-    ask(DiamondExchange{2}, [] { addVitality("V015"_id); });
+    ask(DiamondExchange{2});
     EXPECT_EQ(player().m_uiExGoldDayNum, 1);
     EXPECT_EQ(player().m_uiExCmapExpDayNum, 1);
     ask(ChangeProSkill{{"H001"_id, {}, {}, {}}});

@@ -24,7 +24,7 @@ TEST_F(AnswersTest, TheCampaignMovesOnWithEachWin) {
     EXPECT_EQ(player().m_uiStageID, beyond->ID) << "an earlier stage leads nowhere";
 
     const std::int64_t tokens = getItemNum(next.WipeOutNeedItemID);
-    ask(SaoDang{next.ID, 1}, [] { addVitality("V005"_id); });
+    ask(SaoDang{next.ID, 1});
     EXPECT_EQ(getItemNum(next.WipeOutNeedItemID), tokens - next.WipeOutItemCounts);
     EXPECT_EQ(getStageInfo(next.ID)->uiWinDay, 3);
 }
@@ -34,9 +34,7 @@ TEST_F(AnswersTest, AStageIsFoughtToItsEnd) {
     const StageRow& stage = tb::Stage["N003"_id];
     const int waves = int(stage.Group.size());
     for (int group = 1; group <= waves; ++group) {
-        const GroupRecord wave = ask(BattleStart{stage.ID, group, player().m_uiBattleForm}, [&] {
-            if (group == 1) addVitality("V005"_id);
-        });
+        const GroupRecord wave = ask(BattleStart{stage.ID, group, player().m_uiBattleForm});
         EXPECT_EQ(fightGroupData->groupNum, group);
         EXPECT_EQ(fightGroupData->stageID, stage.ID);
         EXPECT_TRUE(wave.bWin);

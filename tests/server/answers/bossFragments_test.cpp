@@ -23,7 +23,7 @@ TEST_F(AnswersTest, BossFragmentsAreSeizedAndComposed) {
     EXPECT_EQ(getBossSuiPianNum(boss.Materials.back()), 5);
     EXPECT_EQ(player().m_uiGold, gold + 5 * 1000);
 
-    ask(BossSuiPianHeCheng{boss.ID}, [&] { roleDate->uiBossId.push_back(boss.ID); });
+    ask(BossSuiPianHeCheng{boss.ID});
     EXPECT_EQ(getBossSuiPianNum(boss.Materials.back()), 4);
     player().m_uiFriend = player(*account).m_uiFriend = 99;
     EXPECT_EQ(refusal(BossSuiFight{0, 1}), noFriendPoints);

@@ -15,8 +15,7 @@ TEST_F(AnswersTest, TheDragonBoatBringsLeavesForGoods) {
     for (const ExchangeInfo& goods : ask(DuanWuExchangeEnter{}).kExchangeInfos) {
         const MallRow& row = tb::Mall[goods.uiExchangeID];
         if (getItemNum("I150"_id) < row.NeededItemCounts) continue;
-        ask(DuanWuExchange{goods.uiExchangeID},
-            [&] { applyRewards(rewardsOf(kindOf(row.GoodsStyle), row.TargetID, 1)); });
+        ask(DuanWuExchange{goods.uiExchangeID});
     }
     server.answer<DuanWuExchange>(
         [](const DuanWuExchange&, DuanWuExchange::Answer& answer) { answer.uiZongYeCount = 0; });

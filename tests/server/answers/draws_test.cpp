@@ -26,14 +26,13 @@ TEST_F(AnswersTest, DrawsBringCardsAndEquipment) {
     EXPECT_EQ(countdowns.putongDianjiangTime, 0);
     const std::size_t cards = player().m_kCards.size();
     const std::int64_t diamonds = player().m_uiMoney;
-    const auto common = [] { addVitality("V009"_id); };
-    ask(CardLottery{"RK04"_id, 1, 1, 0}, common);
+    ask(CardLottery{"RK04"_id, 1, 1, 0});
     EXPECT_EQ(player().m_uiMoney, diamonds) << "the first of the day is free";
     EXPECT_GT(countdowns.putongDianjiangTime, 0);
-    ask(CardLottery{"RK04"_id, 8, 0, 1}, common);
+    ask(CardLottery{"RK04"_id, 8, 0, 1});
     EXPECT_EQ(player().m_uiMoney, diamonds - 8 * 200);
     EXPECT_EQ(player().m_kCards.size(), cards + 10) << "nine and one on top";
-    ask(CardLottery{"RK05"_id, 1, 1, 0}, [] { addVitality("V010"_id); });
+    ask(CardLottery{"RK05"_id, 1, 1, 0});
     ask(EquipLottery{1});
     ask(EquipLottery{2});
     EXPECT_EQ(EquipLotteryData->kCheckInGetInfos.size(), 10u);

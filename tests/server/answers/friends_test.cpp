@@ -36,12 +36,11 @@ TEST_F(AnswersTest, FriendPointsStopAtTheirTwoLimits) {
         player().m_uiFriend = player(*account).m_uiFriend = purse;
     };
     at(4980, 1000);
-    const auto sent = [] { gameUtil::addVitality("V013"_id); };
-    ask(SendStamina{friends[0].m_uiCID}, sent);
+    ask(SendStamina{friends[0].m_uiCID});
     EXPECT_EQ(player().m_uiFriend, 1020);
     EXPECT_FALSE(rowWith(queryFriendData->friendList, &FriendInfo::m_uiCID, friends[0].m_uiCID)->m_uiIsCanBeSend);
     at(0, 4980);
-    ask(SendStamina{friends[1].m_uiCID}, sent);
+    ask(SendStamina{friends[1].m_uiCID});
     EXPECT_EQ(player().m_uiFriend, 5000);
 
     at(0, 100);

@@ -5,10 +5,9 @@
 using namespace gameUtil;
 
 TEST_F(AnswersTest, TheSlotGameLeadsToAScratchCard) {
-    const auto spun = [] { addVitality("V001"_id); };
     ask(EnterHaremShake{});
     const int free = EnterHaremShakeData->uiFreeTimes;
-    for (int i = 0; i < 3; ++i) ask(HaremShakeMsg{{0, 0, 0, 0}}, spun);
+    for (int i = 0; i < 3; ++i) ask(HaremShakeMsg{{0, 0, 0, 0}});
     EXPECT_EQ(EnterHaremShakeData->uiFreeTimes, free - 3);
     const std::vector<CharId> card = HaremShakeMsgData->uiLottryIds;
     ASSERT_FALSE(card.empty());
@@ -16,7 +15,7 @@ TEST_F(AnswersTest, TheSlotGameLeadsToAScratchCard) {
     ask(HaremGuaItem{card});
     const std::int64_t diamonds = player().m_uiMoney;
     const auto shown = HaremShakeMsgData->ShakeRet;
-    ask(HaremShakeMsg{{1, 1, 1, 0}}, spun);
+    ask(HaremShakeMsg{{1, 1, 1, 0}});
     EXPECT_EQ(HaremShakeMsgData->ShakeRet[2][1], shown[2][1]) << "a locked reel stays";
     EXPECT_EQ(player().m_uiMoney, diamonds - 150) << "the first lock is free";
     ask(GetSupportInfo{});

@@ -21,12 +21,12 @@ TEST_F(AnswersTest, FavourRaisesTheBeautiesAndTheLineUp) {
     const auto level = [] { return tb::Harem[player().m_kConcubines.front().uiBeautyId].Level; };
     const auto girl = [] { return player().m_kConcubines.front().uiBeautyId; };
     const std::int64_t presents = getItemNum("I051"_id);
-    ask(HaremItemUse{girl(), "I051"_id, 1, 0}, [] { addVitality("V002"_id); });
+    ask(HaremItemUse{girl(), "I051"_id, 1, 0});
     EXPECT_EQ(getItemNum("I051"_id), presents - 1);
 
     const int before = level();
     const std::int64_t power = player().m_uiShenbing;
-    ask(HaremAddFavorRet{girl()}, [] { player().m_kConcubines = HaremAddFavorData->cConcubines; });
+    ask(HaremAddFavorRet{girl()});
     EXPECT_GT(level(), before);
     EXPECT_GT(player().m_uiShenbing, power);
 

@@ -12,7 +12,7 @@ TEST_F(AnswersTest, CardsChangePlacesInTheLineUp) {
     EXPECT_EQ(player().m_kBackupCamp[0].cardSlot, 21);
     EXPECT_EQ(player().m_kCamp[2].m_uiCardId, CharId{});
     EXPECT_NE(player().m_uiShenbing, power);
-    ask(cardFomation{{1, 2, 3, 4, 5}}, [] { player().m_uiBattleForm = {1, 2, 3, 4, 5}; });
+    ask(cardFomation{{1, 2, 3, 4, 5}});
 
     ask(setBattleInfo{TroopType::harem, std::vector<CardSlot>(5, {7}), {}, {5, 4, 3, 2, 1}});
     EXPECT_FALSE(player().haremBattle);

@@ -22,18 +22,13 @@ struct Kit : SDKUtil {
 } // namespace
 
 TEST_F(AnswersTest, TheMysteriousShopSellsWhatItShows) {
-    const auto pay = [] {
-        player().m_uiGold = ShenMiShangDianBuyData->Money1Value;
-        player().m_uiMoney = ShenMiShangDianBuyData->Money2Value;
-    };
     const auto& shop = ask(ShenMiShangDianEnter{"A001"_id, 0});
     for (const ShopGoods& goods : std::vector(shop.GoodsInfos)) {
-        ask(ShenMiShangDianBuy{goods.ID, 1}, pay);
+        ask(ShenMiShangDianBuy{goods.ID, 1});
         const ShopGoods* left = rowWith(ShenMiShangDianEnterData->GoodsInfos, &ShopGoods::ID, goods.ID);
         EXPECT_EQ(left->TotalCount, goods.TotalCount - 1);
     }
     ask(ShenMiShangDianBuySuo{"A001"_id, 7});
-    ask(ShenMiShangDianEnter{"A001"_id, 1},
-        [] { player().m_uiMoney = ShenMiShangDianEnterData->MoneyInfos[1].MoneyValue; });
+    ask(ShenMiShangDianEnter{"A001"_id, 1});
     EXPECT_EQ(ShenMiShangDianEnterData->GridInfos[7].OpenFlag, 1);
 }

@@ -40,5 +40,5 @@ TEST_F(AnswersTest, ARechargeIsReportedAndOpensTheFirstGift) {
     EXPECT_EQ(std::ranges::count(server.heard(), "orderTui"), 1);
     ask(FirstCharge{"B001"_id});
     ask(GetVipGiftsInfo{});
-    ask(GetVipGift{1}, [] { applyRewards(rewardsOfGift("A001"_id)); });
+    ask(GetVipGift{1});
 }

@@ -9,7 +9,7 @@ TEST_F(AnswersTest, SideRoadsPayWhatIsMetOnThem) {
     EXPECT_TRUE(player().m_uiBlessID);
     ask(GuoJiaGuanQia{});
     EXPECT_FALSE(GuoJiaGuanQiaData->StageInfos.empty());
-    ask(GuoJiaGuanQiaBless{}, [] { addVitality("V012"_id); });
+    ask(GuoJiaGuanQiaBless{});
     ask(AssistanceFriend{});
     EXPECT_FALSE(AssistanceData->helpT.empty());
     ask(RidingAlone{true});

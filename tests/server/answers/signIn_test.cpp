@@ -14,12 +14,10 @@ enum Result { taken = 8433, alreadySigned = 8497 };
 TEST_F(AnswersTest, EveryDayOfTheMonthCanBeSigned) {
     const auto month = ask(QianDaoEnter{}).kCheckInRewardInfos;
     const int today = QianDaoEnterData->uiToday;
-    const std::int64_t fee = getSundryNum("A034"_id);
     ask(QianDaoGet{SignIn::today});
     EXPECT_EQ(roleDate->uiCheckInIsGet, 0);
     EXPECT_EQ(refusal(QianDaoGet{SignIn::today}), alreadySigned);
-    for (int missed = 1; missed < today; ++missed)
-        ask(QianDaoGet{SignIn::missedDay}, [&] { player().m_uiMoney -= fee; });
+    for (int missed = 1; missed < today; ++missed) ask(QianDaoGet{SignIn::missedDay});
 
     const auto doubled = std::ranges::find(month, 1, &CheckInReward::m_uiIsDouble);
     const auto& paid = QianDaoEnterData->kCheckInRewardInfos[std::size_t(doubled - month.begin())];
@@ -27,12 +25,11 @@ TEST_F(AnswersTest, EveryDayOfTheMonthCanBeSigned) {
 }
 
 TEST_F(AnswersTest, LoginDaysPayWhatTheirRowsSay) {
-    const auto finish = [] { player().m_kLandRewards[0].bCanGet = 0; };
     for (const DetailsRow& day : tb::Details) {
         LandReward& login = player(*account).m_kLandRewards[0];
         login = {.uiDayNum = day.LastTime - 1, .bCanGet = 1};
         player().m_kLandRewards[0] = login;
-        ask(LoginReward{"L001"_id, day.LastTime}, finish);
+        ask(LoginReward{"L001"_id, day.LastTime});
     }
     EXPECT_EQ(refusal(LoginReward{"L001"_id, 99}), taken);
 }

@@ -8,16 +8,13 @@ TEST_F(AnswersTest, SpiritsStandInCampsAndEatEachOther) {
     const std::int64_t power = player().m_uiShenbing;
     ask(XianLingShangZheng{1, 0, 3});
     EXPECT_NE(player().m_uiShenbing, power);
-    const auto eat = [] {
-        std::erase_if(player().m_kMechines, [](const MeachineInfo& spirit) { return spirit.m_iSlotId >= 10; });
-    };
     XianLingShengJi meal{.uiLvUpSolt = 3};
     for (const MeachineInfo& spirit : player().m_kMechines)
         if (spirit.m_iSlotId >= 10) {
             meal.iType.push_back(2);
             meal.iValue.push_back(spirit.m_iSlotId);
         }
-    ask(meal, eat);
+    ask(meal);
     EXPECT_EQ(player().m_kCamp[1].m_akMeachines[0].m_uiMeachineLv, XianLingShengJiData->uiMeachineLV);
     ask(XianLingShangZheng{1, 0, emptySlot});
     EXPECT_EQ(player().m_kCamp[1].m_akMeachines[0].m_uiMeachineIndex, emptySlot);

@@ -11,12 +11,7 @@ TEST_F(AnswersTest, TasksAndActivityPointsAreClaimed) {
     ask(BuyWeekVitality{});
     EXPECT_EQ(player().m_uiMoney, diamonds - 1000);
     const std::vector<CharId> claims{"Q001"_id, "A851"_id};
-    ask(SendReward{claims, 2}, [&] {
-        for (const CharId id : claims) {
-            applyRewards(rewardsOf(tb::Task[id]));
-            player().m_kReward.push_back(id);
-        }
-    });
+    ask(SendReward{claims, 2});
 
     server.push<PushTaskMsg>({.taskId = "A851"_id, .status = 1});
     frames(0.1);

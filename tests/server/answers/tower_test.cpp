@@ -13,11 +13,7 @@ TEST_F(AnswersTest, AClimbTakesATry) {
     const auto climb = [&](int floor) {
         ASSERT_TRUE(lr.req(BattleStart{tower, floor, player().m_uiBattleForm}));
         frames(0.1);
-        ask(TowerProgressInfo{}, [&] {
-            if (floor == 1) addVitality("V007"_id);
-            player().m_uiMoney = *fightGroupData->uiLeftMoney;
-            player().m_uiTowerPro = roleDate->towerProgressInfo.uiProgress;
-        });
+        ask(TowerProgressInfo{});
     };
     const std::int64_t diamonds = player().m_uiMoney;
     const int reached = roleDate->towerProgressInfo.uiProgress;

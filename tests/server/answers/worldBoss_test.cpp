@@ -4,15 +4,9 @@
 
 using namespace gameUtil;
 
-TEST_F(AnswersTest, AFightWithTheWorldBossIsBookedByItsResultScreen) {
+TEST_F(AnswersTest, AFightWithTheWorldBossPays) {
     const std::int64_t hp = ask(GetSaberInfo{}).uiBossHp;
-    ask(FightBoss{1}, [] {
-        const FightBoss::Answer& result = *FightBossData;
-        player().m_uiGold = result.uiRestGold;
-        player().m_uiMoney = result.uiRestMoney;
-        player().m_uiCampExp += result.uiExp;
-        for (const auto& item : result.kItems) addItem(item.uiItemId, item.uiItemNum);
-    });
+    ask(FightBoss{1});
     ASSERT_TRUE(fightGroupData);
     EXPECT_EQ(ask(GetSaberInfo{}).uiBossHp, hp - FightBossData->uiDamage);
     fightGroupData->iType = 5;
