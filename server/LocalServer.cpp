@@ -149,8 +149,12 @@ void LocalServer::accept(Ref<Connection> connection, bool isGame) {
 }
 
 void LocalServer::receive(Line& line, std::string_view bytes) {
-    line.received.add(bytes);
-    for (std::string text; line.received.next(text);)
+    std::string all = std::exchange(line.received, {}) + std::string(bytes);
+    std::string_view rest = all;
+    std::vector<std::string> texts; // whoever is served may close the line
+    for (std::string text; takeFrame(rest, text);) texts.push_back(std::move(text));
+    line.received = rest;
+    for (const std::string& text : texts)
         if (const JsonText request(text); request.valid()) serve(line, request);
 }
 

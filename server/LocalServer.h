@@ -1,6 +1,5 @@
 #pragma once
 
-#include "core/JsonNet.h"
 #include "core/Message.h"
 #include "engine/net/Network.h"
 #include "engine/scene/Director.h"
@@ -87,7 +86,7 @@ private:
     struct Line { // one connection
         Ref<Connection> connection;
         bool isGame;
-        Frames received{};
+        std::string received{};
     };
     struct Plan {
         int result = 0, drops = 0;

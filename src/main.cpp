@@ -23,6 +23,7 @@ constexpr const char* usage =
     R"(torvane [--size WxH] [--role newcomer|regular|veteran] [--drive [--headless | --window]] [--remote]
   --drive   plays by commands from standard input (docs/driving.md); draws offscreen unless it is told otherwise
   --role    begins with a leader already: just created, half-way, or rich in everything
+  --port    where the local server listens, on this port and the two behind it
   --remote  plays on the servers of res/settings.json, not on this machine alone
 )";
 
@@ -37,6 +38,7 @@ struct Arguments {
     App::Options app{.title = "LirraMobile"};
     bool drives = false, isRemote = false, isRight = true;
     std::string role{};
+    int port = LocalServer::Ports{}.http;
 
     Arguments(int count, char** values) {
         for (int i = 1; i < count; ++i) {
@@ -53,6 +55,8 @@ struct Arguments {
                 app.show = App::Show::window;
             else if (argument == "--role" && i + 1 < count)
                 isRight &= makeRole(role = values[++i]).has_value();
+            else if (argument == "--port" && i + 1 < count)
+                isRight &= std::sscanf(values[++i], "%d", &port) == 1 && port > 0 && port < 65'000;
             else if (argument == "--remote")
                 isRemote = true;
             else
@@ -89,14 +93,23 @@ private:
     std::filesystem::path path_;
 };
 
-std::unique_ptr<LocalServer> startLocalServer(const std::string& role) {
+std::unique_ptr<LocalServer> startLocalServer(const Arguments& arguments) {
     config.overlay("server/settings.json");
-    auto server = std::make_unique<LocalServer>();
+    LocalServer::Ports ports;
+    if (arguments.port != ports.http) {
+        const std::string usual = std::to_string(ports.http), own = std::to_string(arguments.port);
+        for (std::string* address : {&config.LOGIN_HTTP, &config.BULLETIN_URL, &config.REGISTER_URL, &config.updatepack,
+                                     &config.updateversion})
+            if (const std::size_t place = address->find(usual); place != std::string::npos)
+                address->replace(place, usual.size(), own);
+        ports = {arguments.port, arguments.port + 1, arguments.port + 2};
+    }
+    auto server = std::make_unique<LocalServer>(ports);
     server->keepIn(files::writablePath() / "players.json");
     LocalServer::Account* known = server->findAccount(config.account);
     LocalServer::Account& account =
         known ? *known : server->addAccount(config.account, storedLogin::digestOf(config.password));
-    if (auto made = makeRole(role)) server->giveRole(account, std::move(*made));
+    if (auto made = makeRole(arguments.role)) server->giveRole(account, std::move(*made));
     return server;
 }
 
@@ -122,7 +135,7 @@ int play(const Arguments& arguments) {
     game.startup();
     std::unique_ptr<LocalServer> server; // goes before the network that it listens on
     try {
-        if (isAlone) server = startLocalServer(arguments.role);
+        if (isAlone) server = startLocalServer(arguments);
     } catch (const std::exception&) { // its ports belong to another one
         app.tell("游戏已经在运行了。");
         return 1;

@@ -5,13 +5,12 @@
 export SDL_VIDEODRIVER=offscreen SDL_AUDIODRIVER=dummy
 data=$(mktemp -d)
 trap 'rm -rf "$data"' EXIT
-exec 9> "${TMPDIR:-/tmp}/torvane-ports.lock"
-flock 9 # the ports are the same for everybody on this machine
+port=$((20000 + $$ % 40000)) # others may play on this machine
 
-XDG_DATA_HOME=$data "$1" 9>&- > "$data/first" 2>&1 &
+XDG_DATA_HOME=$data "$1" --port $port > "$data/first" 2>&1 &
 first=$!
 sleep 6
-XDG_DATA_HOME=$data/other timeout 20 "$1" 9>&- > "$data/second" 2>&1
+XDG_DATA_HOME=$data/other timeout 20 "$1" --port $port > "$data/second" 2>&1
 second=$?
 kill -TERM $first
 wait $first

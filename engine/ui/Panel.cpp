@@ -24,8 +24,8 @@ void Panel::lineUp() {
     const Insets& padding = how.padding;
     const Size room{size().width - padding.left - padding.right, size().height - padding.top - padding.bottom};
     std::vector<Widget*> widgets = Arranger::widgetsIn(*this);
-    if (how.compact) std::erase_if(widgets, [](const Widget* widget) { return !widget->isVisible(); });
     for (Widget* widget : widgets) Arranger::resize(*widget, room);
+    if (how.compact) std::erase_if(widgets, [](const Widget* widget) { return !widget->isVisible(); });
 
     const std::size_t perLine = how.flow == Flow::row      ? std::max<std::size_t>(widgets.size(), 1)
                                 : how.flow == Flow::column ? 1
@@ -49,11 +49,14 @@ void Panel::lineUp() {
     for (const Line& line : lines) whole += line.size.height;
     double top = padding.bottom + room.height - (how.centred ? (room.height - whole) / 2 : 0);
     for (const Line& line : lines) {
-        double left = padding.left + (how.centred ? (room.width - line.size.width) / 2 : 0);
+        // What doesn't fit moves together.
+        const double tooWide = room.width > 0 ? std::max(line.size.width - room.width, 0.0) : 0;
+        const double gap = how.gap - (line.widgets.size() > 1 ? tooWide / double(line.widgets.size() - 1) : 0);
+        double left = padding.left + (how.centred ? (room.width - line.size.width + tooWide) / 2 : 0);
         for (Widget* widget : line.widgets) {
             const Size own = widget->size();
             Arranger::moveTo(*widget, left, top - (line.size.height + own.height) / 2);
-            left += own.width + how.gap;
+            left += own.width + gap;
         }
         top -= line.size.height + how.gap;
     }

@@ -72,6 +72,16 @@ std::string JsonNet::frame(std::string_view json) {
     return std::string{char(body.size() & 0xFF), char(body.size() >> 8)} + body;
 }
 
+bool takeFrame(std::string_view& buffer, std::string& text) {
+    if (buffer.size() < lengthBytes) return false;
+    const std::size_t size = static_cast<unsigned char>(buffer[0]) | static_cast<unsigned char>(buffer[1]) << 8;
+    if (buffer.size() < lengthBytes + size) return false;
+    text = bytes::inflate(buffer.substr(lengthBytes, size), longestText).value_or("");
+    if (std::ranges::count(text, ',') > mostValues) text.clear();
+    buffer.remove_prefix(lengthBytes + size);
+    return true;
+}
+
 void Frames::add(std::string_view bytes) {
     bytes_.erase(0, std::exchange(taken_, 0));
     bytes_ += bytes;
@@ -83,13 +93,9 @@ void Frames::clear() {
 }
 
 bool Frames::next(std::string& text) {
-    const auto rest = std::string_view(bytes_).substr(taken_);
-    if (rest.size() < lengthBytes) return false;
-    const std::size_t size = static_cast<unsigned char>(rest[0]) | static_cast<unsigned char>(rest[1]) << 8;
-    if (rest.size() < lengthBytes + size) return false;
-    text = bytes::inflate(rest.substr(lengthBytes, size), longestText).value_or("");
-    if (std::ranges::count(text, ',') > mostValues) text.clear();
-    taken_ += lengthBytes + size;
+    std::string_view rest = std::string_view(bytes_).substr(taken_);
+    if (!takeFrame(rest, text)) return false;
+    taken_ = bytes_.size() - rest.size();
     return true;
 }
 

@@ -6,11 +6,15 @@
 #include <string>
 #include <string_view>
 
+// Takes the next whole frame off the front of the bytes and inflates it. `text` stays empty for one that nobody could
+// mean; false: no whole frame is there yet.
+bool takeFrame(std::string_view& buffer, std::string& text);
+
 // The bytes of one link, cut into the messages that they carry.
 class Frames {
 public:
     void add(std::string_view bytes);
-    bool next(std::string& text); // false: no whole frame is there yet; `text` is empty for one that nobody could send
+    bool next(std::string& text); // as takeFrame
     void clear();
 
 private:

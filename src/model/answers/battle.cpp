@@ -133,6 +133,7 @@ HANDLER(BattleDrop) {
     if (!answer.kStage) return;
     addThings(answer, answer.uiItemID, answer.uiEquipID, stage);
     countWin(*answer.kStage, stage);
+    if (isCommon(stage) || isElite(stage)) player().m_uiBlessID = {}; // it served this battle
     total(player().m_uiFriend, answer.uiFriendPoint);
     if (answer.uiCampExpPool) answer.dropCampExp = *answer.uiCampExpPool - player().m_uiCampExp;
     takeTotals(answer, answer.uiExp, answer.uiGold);

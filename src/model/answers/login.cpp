@@ -1,12 +1,28 @@
 #include "model/messages/login.h"
 
 #include "core/lr.h"
+#include "core/perLogin.h"
 #include "model/answers/totals.h"
+#include "model/messages/activities.h"
+#include "model/messages/arena.h"
+#include "model/messages/festivals.h"
 #include "model/messages/social.h"
 #include "model/stages.h"
 #include "model/userActions.h"
 
 using namespace answers;
+
+// What answers leave beyond their stores.
+static const bool forgets = [] {
+    perLogin::onForget([] {
+        chat = {};
+        fightGroupData.reset();
+        nationArenaFormation = {};
+        taskBadges = {};
+        ValentineSongLiListData.clear();
+    });
+    return true;
+}();
 
 HANDLER(GetRoleInfo) {
     lr.uiCID.reset();

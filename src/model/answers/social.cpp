@@ -49,17 +49,14 @@ void befriend(const FriendInfo& other) {
 }
 
 void keepUse(std::vector<Mail>& mails, const UseMail::Answer& answer) {
-    switch (answer.eOptType) {
-    case MailUse::clearFriends:
-    case MailUse::clearSystem:
-    case MailUse::clearArena:
+    constexpr int redraw = 1, clearAll = 3; // no request says so, but answers may
+    const int use = int(answer.eOptType);
+    if (use == redraw) return;
+    if (use == clearAll) return mails.clear();
+    if (use >= int(MailUse::clearFriends) && use <= int(MailUse::clearArena))
         std::erase_if(mails, [&](const Mail& mail) { return tabOf(mail.eType) == answer.eOptType; });
-        return;
-    case MailUse::clearAll: return mails.clear();
-    case MailUse::redraw: return;
-    default:
-        if (Mail* mail = rowWith(mails, &Mail::mailId, answer.uiMailID)) mail->eStatus = answer.eStatus;
-    }
+    else if (Mail* mail = rowWith(mails, &Mail::mailId, answer.uiMailID))
+        mail->eStatus = answer.eStatus;
 }
 
 } // namespace

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "core/DF/activities.h"
-#include "core/perLogin.h"
 #include "core/session.h"
 #include "model/PlayerRecord.h"
 #include "model/messages/RankReward.h"
@@ -473,4 +472,4 @@ inline Reply<TotalRewardPoolSync> TotalRewardPoolSyncData;
 struct TaskBadges {
     bool JiangLiRenWuTag = false, BeiJiangLiRenWuTag = false;
 };
-inline PerLogin<TaskBadges> taskBadges;
+inline TaskBadges taskBadges;

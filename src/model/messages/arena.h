@@ -1,7 +1,6 @@
 #pragma once
 
 #include "core/DF/contests.h"
-#include "core/perLogin.h"
 #include "model/messages/battle.h"
 
 // The messages of the arena, the contests and the world bosses.
@@ -556,4 +555,4 @@ struct BossSuiFight {
 inline Reply<BossSuiFight> BossSuiFightData;
 
 // The formation for the national arena while the player edits it.
-inline PerLogin<TroopFormation> nationArenaFormation;
+inline TroopFormation nationArenaFormation;

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "core/perLogin.h"
 #include "core/session.h"
 #include "model/PlayerRecord.h"
 #include "model/messages/GroupRecord.h"
@@ -359,4 +358,4 @@ struct CardBattle {
 inline Reply<CardBattle> CardBattleData;
 
 // The wave that is fought or about to be: whichever message has started the battle puts its record here.
-inline PerLogin<std::optional<GroupRecord>> fightGroupData;
+inline std::optional<GroupRecord> fightGroupData;

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "core/DF/activities.h"
-#include "core/perLogin.h"
 #include "model/messages/activities.h"
 
 // The messages of the festivals.
@@ -481,4 +480,4 @@ struct SentFlowers {
     std::string uiFriendName;
     CharId data;
 };
-inline PerLogin<std::vector<SentFlowers>> ValentineSongLiListData;
+inline std::vector<SentFlowers> ValentineSongLiListData;

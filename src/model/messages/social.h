@@ -2,7 +2,6 @@
 
 #include "core/DF/mail.h"
 #include "core/DF/rewards.h"
-#include "core/perLogin.h"
 #include "core/session.h"
 #include "model/PlayerRecord.h"
 #include "model/rewards.h"
@@ -270,7 +269,7 @@ struct MailMessage {
 };
 inline Reply<MailMessage> MailMessageData;
 
-enum class MailUse { redraw = 1, take = 2, clearAll = 3, clearFriends = 4, clearSystem = 5, clearArena = 6 };
+enum class MailUse { take = 2, clearFriends = 4, clearSystem = 5, clearArena = 6 };
 
 struct UseMail {
     std::uint32_t uiMailID{}; // 0 to clear a whole tab
@@ -294,4 +293,4 @@ struct Chat {
     std::deque<ChatPush::Answer> myChatGGTab; // the oldest first
     std::vector<std::uint32_t> pinbiTab;      // whom the player doesn't want to hear
 };
-inline PerLogin<Chat> chat;
+inline Chat chat;

@@ -4,6 +4,7 @@
 #include "core/DF/limits.h"
 #include "core/gameAudio.h"
 #include "core/hardCoded.h"
+#include "engine/base/utf8.h"
 #include "engine/scene/Action.h"
 #include "engine/ui/Layout.h"
 #include "model/art.h"
@@ -99,7 +100,7 @@ void CampRing::placeCards() {
 }
 
 void CampRing::stand(Widget& card, double angle) {
-    const double fit = std::clamp(size().height / roomOfCard, 0.7, 1.3);
+    const double fit = std::clamp(size().height / roomOfCard, 0.55, 1.3);
     const double scale = radius / (2 * radius - ringDepth * std::cos(angle));
     card.setAnchor({0.5, 0.5});
     card.setScale(scale * fit);
@@ -148,7 +149,11 @@ void CampRing::drawHero(Widget& card, int camp) {
     }
 
     Text& name = card.get<Text>("lbl_kapaimingzi");
-    name.setText(isLeader ? player().m_acPlayerName : row.Name);
+    const std::string& called = isLeader ? player().m_acPlayerName : row.Name;
+    constexpr std::size_t fits = 6;
+    constexpr double room = 150; // on its plate: longer names are written smaller
+    name.place().width = utf8::length(called) > fits ? std::optional(room) : std::nullopt;
+    name.setText(called);
     name.setTextColor(DF::FONT_COLOR_WHITE);
     card.get<Text>("lbl_kapaimingzi_0").setText("Lv" + std::to_string(getCampLv(camp - 1)));
     card.get<Image>("img_renwu")

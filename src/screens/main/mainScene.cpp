@@ -79,6 +79,7 @@ void mainScene::decorate() {
     light("btn_leader", "ue007/ue007_01/ue007_01");
     light("btn_vip", "ue004/ue004_01/ue004_01").setOpacity(80);
     light("btn_vip", "ue004/ue004_02/ue004_02").setOpacity(140);
+    light("btn_draws", "ue006/ue006");
     for (const auto& [button, file] :
          {std::pair{"btn_toRecharge", "ue041/ue041"}, {"btn_firstCharge", "ue042/ue042"}}) {
         light(button, file);

@@ -100,8 +100,6 @@ private:
         stage_ = &stage;
         isFirst_ = stageWinIsFirst(stage.ID);
         showTitle(stage);
-        const bool isElite = stage.StageType == EStageType::StageElite;
-        if (stage.StageType == EStageType::StageCommon || isElite) player().m_uiBlessID = {}; // served its battle
         const std::int64_t won = BattleDropData ? BattleDropData->uiExp.value_or(0) : 0;
         lv_ = getRoleLvByExp(player().m_uiEXP - won);
         chooseNext();

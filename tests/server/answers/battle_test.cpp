@@ -48,7 +48,7 @@ TEST_F(AnswersTest, ABlessingServesOneBattle) {
     const StageRow& stage = tb::Stage["N020"_id];
     player().m_uiBlessID = player(*account).m_uiBlessID = "zf07"_id; // twice the gold
     const std::int64_t gold = player().m_uiGold;
-    ask(BattleDrop{stage.ID}, [] { player().m_uiBlessID = {}; });
+    ask(BattleDrop{stage.ID});
     EXPECT_EQ(player().m_uiGold, gold + 2 * stage.Gold);
 }
 
