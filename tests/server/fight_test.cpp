@@ -176,6 +176,12 @@ TEST_F(FightTest, MayBeLeftAtAnyMoment) {
              frames(2);
              game.popScene();
          }},
+        {"somebody logs in elsewhere",
+         [this] {
+             server.push<InfoMessage>({.result = 2});
+             frames(0.5);
+             tap("btn_queding");
+         }},
         {"the Back key",
          [this] {
              director.key("Back");
