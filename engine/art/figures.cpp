@@ -107,6 +107,12 @@ public:
         }
     }
 
+    void sadLady() {
+        isSad_ = true;
+        lady();
+        dot(-13, -15, 2.4, Color::hex(0xBFE4F8)); // a tear
+        dot(-13, -18, 1.3, Color::hex(0xBFE4F8));
+    }
     void heroine() { // a lady in arms
         const Color hair = Color::hex(0x2A2028);
         spear(118);
@@ -337,7 +343,7 @@ private:
             trace({{5, -25}, {9, -31, 15, -31, isLady ? 21.5 : 19.5, isLady ? -28.0 : -26.0}});
             s_.stroke(ink, isLady ? 2.6 : 2.2);
             if (isLady)
-                trace({{5, -36}, {10, -40, 16, -40, 21, -36}});
+                trace({{5, isSad_ ? -41.0 : -36.0}, {10, -40, 16, isSad_ ? -37.0 : -40.0, 21, isSad_ ? -33.0 : -36.0}});
             else
                 trace({{4, -33}, {10, -37, 16, -41, 22, -39}});
             s_.stroke(ink, isLady ? 1.5 : 3.4);
@@ -345,7 +351,8 @@ private:
         }
         trace({{0, -24}, {1, -18}, {-2.5, -15}});
         s_.stroke(Color::hex(0xA8704E), 1.5);
-        trace({{-6, -8}, {-2, isLady ? -5.0 : -7.0, 2, isLady ? -5.0 : -7.0, 6, -8}});
+        const double corners = isSad_ ? -5 : -8, middle = isSad_ ? -9 : isLady ? -5 : -7;
+        trace({{-6, corners}, {-2, middle, 2, middle, 6, corners}});
         s_.stroke(isLady ? Color::hex(0xC8303A) : Color::hex(0x8A4434), isLady ? 3.2 : 2.2);
         if (!isLady) return;
         dot(-16, -14, 5, faint(Color::hex(0xF08A80), 0.35));
@@ -499,14 +506,15 @@ private:
     Pen pen_;
     std::uint32_t person_;
     Color nation_, dark_, light_;
+    bool isSad_ = false;
 };
 
 const std::map<std::string, void (Figure::*)()> all{
-    {"warrior", &Figure::warrior}, {"rider", &Figure::rider},   {"scholar", &Figure::scholar},
-    {"king", &Figure::king},       {"lady", &Figure::lady},     {"heroine", &Figure::heroine},
-    {"soldier", &Figure::soldier}, {"archer", &Figure::archer}, {"adept", &Figure::adept},
-    {"boar", &Figure::boar},       {"wolf", &Figure::wolf},     {"bird", &Figure::bird},
-    {"dragon", &Figure::dragon}};
+    {"warrior", &Figure::warrior}, {"rider", &Figure::rider},     {"scholar", &Figure::scholar},
+    {"king", &Figure::king},       {"lady", &Figure::lady},       {"sadLady", &Figure::sadLady},
+    {"heroine", &Figure::heroine}, {"soldier", &Figure::soldier}, {"archer", &Figure::archer},
+    {"adept", &Figure::adept},     {"boar", &Figure::boar},       {"wolf", &Figure::wolf},
+    {"bird", &Figure::bird},       {"dragon", &Figure::dragon}};
 
 } // namespace
 

@@ -7,7 +7,7 @@
 
 class Sheet;
 
-// Whom a stand-in portrait shows, warrior, rider, scholar, king, lady, heroine, soldier, archer, adept; and of
+// Whom a stand-in portrait shows, warrior, rider, scholar, king, lady, sadLady, heroine, soldier, archer, adept; and of
 // beasts boar, wolf, bird, dragon.
 namespace figures {
 
