@@ -1,8 +1,10 @@
 #include "engine/base/clock.h"
 #include "model/messages/shops.h"
+#include "model/messages/social.h"
 #include "server/answers/mall.h"
 #include "server/dealings.h"
 #include "server/people.h"
+#include "tables/Card.h"
 #include "tables/RuKou.h"
 
 #include <algorithm>
@@ -61,6 +63,18 @@ CardInfo drawCard(LocalServer::Account& account, CharId pool) {
 
 } // namespace
 
+namespace {
+
+// The whole server hears of a golden card.
+void announceGold(LocalServer& server, const PlayerRecord& role, const std::vector<CardInfo>& cards) {
+    for (const CardInfo& card : cards)
+        if (const CardRow& row = tb::Card[card.m_uiCardId]; row.Quality == EQuality::GoldQuality)
+            server.push<ChatPush>({.eMessageType = MessageType::announcement,
+                                   .acChat = "#1恭喜#3" + role.m_acPlayerName + "#1点将得到#6" + row.Name});
+}
+
+} // namespace
+
 ANSWER(dianjiangEnter) {
     answer.allRukou = drawEntries(account);
     answer.mallPayInfos = purchasesLeft(account);
@@ -84,6 +98,7 @@ ANSWER(CardLottery) {
     pay(account, {{.kind = Kind::ESTAGEDROPTYPE_ITEM, .id = purpleFragment, .num = request.uiSize}});
     if (pool == "RK04"_id) countAct(account, "V009"_id);
     if (pool == "RK05"_id) countAct(account, "V010"_id);
+    announceGold(server, player(account), answer.cards);
     answer.SuiPians = {{purpleFragment, request.uiSize}};
     answer.allRukou = drawEntries(account);
     answer.uiMoney = player(account).m_uiMoney;

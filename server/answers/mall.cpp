@@ -4,7 +4,6 @@
 #include "model/messages/shops.h"
 #include "server/dealings.h"
 #include "server/people.h"
-#include "tables/Mall.h"
 
 // The mall.
 
@@ -26,12 +25,14 @@ std::int64_t priceOf(const MallRow& goods, int bought, int count) {
 
 } // namespace
 
+int purchasesLeft(LocalServer::Account& account, const MallRow& goods) {
+    return goods.PurchaseLimit[vipRankOf(account)] - account.today<Purchases>().bought[goods.ID];
+}
+
 std::vector<PurchasesLeft> purchasesLeft(LocalServer::Account& account) {
-    Ledger<CharId, int>& bought = account.today<Purchases>().bought;
     std::vector<PurchasesLeft> left;
     for (const MallRow& goods : tb::Mall)
-        if (goods.IsActived == 1)
-            left.push_back({goods.ID, goods.PurchaseLimit[vipRankOf(account)] - bought[goods.ID]});
+        if (goods.IsActived == 1) left.push_back({goods.ID, purchasesLeft(account, goods)});
     return left;
 }
 
