@@ -34,6 +34,13 @@ bool isHunt(const StageRow* stage) {
     return stage && (stage->StageType == EStageType::StagePigs || stage->StageType == EStageType::StageGold);
 }
 
+// Servers may count time anew with each wave. Nobody has his buffs any more then.
+bool startsAnew(const GroupRecord& next, const GroupRecord& last) {
+    const auto first = std::ranges::find_if(next.ActDefs, [](const BattleAction& one) { return one.ExcTime > 0; });
+    return first == next.ActDefs.end() ||
+           std::ranges::any_of(last.ActDefs, [&](const BattleAction& one) { return one.ExcTime > first->ExcTime; });
+}
+
 } // namespace
 
 fightMainScene::fightMainScene(Param waves)
@@ -140,7 +147,8 @@ void fightMainScene::fightLogic() {
 }
 
 void fightMainScene::beginWave(int group) {
-    wave_ = waves_->find(group);
+    const GroupRecord* last = std::exchange(wave_, waves_->find(group));
+    if (last && startsAnew(*wave_, *last)) lasting.clear();
     fightParam.uiCurrentGroup = group;
     fightParam.curGroupResult = wave_->bWin;
     keepOrder();
