@@ -49,8 +49,8 @@ void Panel::lineUp() {
     for (const Line& line : lines) whole += line.size.height;
     double top = padding.bottom + room.height - (how.centred ? (room.height - whole) / 2 : 0);
     for (const Line& line : lines) {
-        // What doesn't fit moves together.
-        const double tooWide = room.width > 0 ? std::max(line.size.width - room.width, 0.0) : 0;
+        // A compact line that doesn't fit moves together.
+        const double tooWide = how.compact ? std::max(line.size.width - room.width, 0.0) : 0;
         const double gap = how.gap - (line.widgets.size() > 1 ? tooWide / double(line.widgets.size() - 1) : 0);
         double left = padding.left + (how.centred ? (room.width - line.size.width + tooWide) / 2 : 0);
         for (Widget* widget : line.widgets) {

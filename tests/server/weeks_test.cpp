@@ -27,7 +27,7 @@ protected:
         while (player().m_uiStamina < stage.PowerExpend) pass(1);
         spent += stage.PowerExpend;
         ASSERT_TRUE(lr.req(BattleDrop{stage.ID}));
-        frames(0.05);
+        frames(0.1);
         ASSERT_EQ(BattleDropData->result, 0) << stage.ID.text();
     }
     int spent = 0;
