@@ -30,7 +30,8 @@ std::string roleFrame() {
 }
 
 void receive(const std::string& frame) {
-    std::string buffer = frame, text;
+    std::string_view buffer = frame;
+    std::string text;
     takeFrame(buffer, text);
     lr.resp(text);
 }
@@ -51,7 +52,8 @@ template <class Work> double secondsOf(Work work) { // of the processor, so that
 
 void roleAnswer(benchmark::State& state) {
     const std::string frame = roleFrame();
-    std::string buffer = frame, text;
+    std::string_view buffer = frame;
+    std::string text;
     takeFrame(buffer, text);
     double ours = 0, bare = 0;
     for (auto _ : state) {
