@@ -50,6 +50,7 @@ const std::array<Tab, 4> tabs{{
      "HOUGONG_TISHI"},
     {"btn_events", "ActiveBattle", 0, {}, ""},
 }};
+constexpr double aboveTabs = 116, aboveStars = 182; // where the map ends
 constexpr int commonTab = 0, haremTab = 2, eventsTab = 3;
 constexpr std::int64_t tabTags[] = {15002, 15003, 15004, 15001}; // as jumps and the tutorial name them
 
@@ -147,6 +148,7 @@ private:
         get<Widget>("pl_stars").setVisible(tab != eventsTab);
         get<Widget>("pl_drops").setVisible(tab != eventsTab);
         get<Widget>("pl_charges").setVisible(false);
+        area_.place().bottom = tab == eventsTab ? aboveTabs : aboveStars;
         if (tab == commonTab) unpoint(get<Widget>("btn_common"));
         if (tab == eventsTab)
             showEvents();
