@@ -1,0 +1,110 @@
+#include "core/events/guide.h"
+#include "core/notices.h"
+#include "core/pages.h"
+#include "engine/base/format.h"
+#include "engine/ui/Layout.h"
+#include "model/art.h"
+#include "model/battles.h"
+#include "model/gates.h"
+#include "model/inventory.h"
+#include "model/levels.h"
+#include "model/params/formations.h"
+#include "model/stages.h"
+#include "screens/campaign/stageStart.h"
+#include "tables/CardCut.h"
+#include "tables/Group.h"
+#include "widgets/Countdown.h"
+#include "widgets/Screen.h"
+#include "widgets/canPay.h"
+#include "widgets/icons.h"
+
+using namespace gameUtil;
+
+// The hero challenge: seven battles in a row, chosen by the server for a time. Whoever wins them all has earned the
+// hero who stands at the end of the road.
+class AFamousLayout : public Screen {
+public:
+    AFamousLayout() : Screen("res/gui/daochu/yizhanchengming.json") {
+        leaves("btn_back");
+        button("btn_start", [this] { challenge(); });
+        button("btn_formation", [] {
+            if (getMoudleSwitch("CampFormate")) pages::push("embattleLayout", BattleOrder{.startsBattle = false});
+        });
+        get<Widget>("img_marker").get<Image>("img_leader").setPicture(getMinCard(player().m_uiLeaderCard));
+    }
+    void onEnter() override { // also back from a battle
+        Screen::onEnter();
+        if (isVisible()) ask();
+    }
+    void uncovered() override { ask(); }
+
+private:
+    static constexpr std::size_t battles = 7;
+
+    void ask() {
+        insist(BattleHeroStage{}, [this](const BattleHeroStage::Answer& answer) { show(answer); });
+    }
+
+    void show(const BattleHeroStage::Answer& answer) {
+        if (answer.uiLeftSec > 0) Countdown(get<Text>("lbl_time"), answer.uiLeftSec);
+        const auto& chain = getStageTab(EStageType(answer.uiType), answer.uiChapter);
+        if (chain.empty()) return;
+        const std::size_t count = std::min(chain.size(), battles);
+        const auto next = std::ranges::find_if(chain.begin(), chain.begin() + std::ptrdiff_t(count),
+                                               [](const StageRow* stage) { return getPointsStar(stage->ID) == 0; });
+        const auto won = std::size_t(next - chain.begin());
+        isCleared_ = won == count;
+        stage_ = isCleared_ ? chain.front() : *next;
+        showRoad(won);
+        showEnemies();
+        showReward(*chain[count - 1]);
+        says("lbl_desc", "%s", stage_->Desc);
+        says("lbl_cost", "%d", stage_->PowerExpend);
+    }
+
+    void showRoad(std::size_t won) {
+        for (std::size_t i = 1; i <= battles; ++i) get<Widget>("img_won" + std::to_string(i)).setVisible(i <= won);
+        Widget& marker = get<Widget>("img_marker");
+        marker.setVisible(!isCleared_);
+        if (isCleared_) return;
+        const Widget& place = get<Widget>("pl_battle" + std::to_string(won + 1));
+        marker.setX(marker.parent()->toLocal(place.worldBox().centre()).x);
+    }
+
+    void showEnemies() {
+        Panel& row = get<Panel>("pl_enemies");
+        row.removeChildren();
+        const GroupRow* wave = stage_->Group.empty() ? nullptr : tb::Group.find(stage_->Group.front());
+        if (!wave) return;
+        for (const CharId id : wave->EnemyID) {
+            const CardCutRow* enemy = tb::CardCut.find(id);
+            if (!enemy) continue;
+            Widget& card = row.add(buildLayout("res/gui/daochu/yizhanchengming_danwei.json"));
+            card.get<Image>("img_hero").setPicture(getCardSrcWithLv(id, 0));
+            card.get<Image>("img_frame").setPicture(getCardBacSrc(enemy->Quality));
+            card.get<Image>("img_class").setPicture(getOccupationRes(0, enemy->Occupation, enemy->Quality));
+        }
+    }
+
+    void showReward(const StageRow& last) {
+        const GroupRow* wave = last.Group.empty() ? nullptr : tb::Group.find(last.Group.front());
+        const CardRow* hero = wave ? tb::Card.find(wave->DropID[5]) : nullptr;
+        Widget& place = get<Widget>("pl_reward");
+        place.removeChildren();
+        if (hero) place.add(getBigCardNode(*hero, 0, BigCard::named)).place() = {.centreX = 0, .centreY = 0};
+    }
+
+    void challenge() {
+        if (!stage_) return;
+        if (isCleared_) return say("一将成名已通关");
+        if (cardBagIsFull()) return notice("HARDMSG_0066");
+        if (!canPay(Coin::stamina, stage_->PowerExpend)) return;
+        FU::stageBattle(stage_->ID);
+        stageStart::fight(*this, get<Widget>("btn_start"));
+    }
+
+    const StageRow* stage_ = nullptr; // the next one to fight
+    bool isCleared_ = false;
+};
+
+PAGE(AFamousLayout)
