@@ -10,6 +10,13 @@ using namespace gameUtil;
 
 namespace {
 
+// The harem's level follows those of its beauties.
+void takeBeauties(const std::optional<std::vector<Concubine>>& beauties) {
+    const int before = getHaremBeauityLvs();
+    total(player().m_kConcubines, beauties);
+    player().m_uiHaremLv += getHaremBeauityLvs() - before;
+}
+
 template <class Answer> void takeLeaderAndPower(const Answer& answer) {
     if (answer.uiLeaderCardId && *answer.uiLeaderCardId) changeLeaderId(*answer.uiLeaderCardId);
     power(answer);
@@ -28,7 +35,7 @@ HANDLER(HaremInfo) {
 HANDLER(HaremAddFavorRet) {
     if (answer.result != 0) return;
     total(player().m_uiMoney, answer.uiMoney);
-    player().m_kConcubines = answer.cConcubines;
+    takeBeauties(answer.cConcubines);
     takeLeaderAndPower(answer);
 }
 
@@ -36,14 +43,14 @@ HANDLER(HaremItemUse) {
     if (answer.result != 0) return;
     deleteItem(answer.uiItemID, 1);
     addVitality("V002"_id);
-    total(player().m_kConcubines, answer.cConcubines);
+    takeBeauties(answer.cConcubines);
     takeLeaderAndPower(answer);
 }
 
 HANDLER(HaremPapapa) {
     if (answer.result != 0) return;
     total(player().m_uiStamina, answer.uiStamina);
-    total(player().m_kConcubines, answer.cConcubines);
+    takeBeauties(answer.cConcubines);
     total(player().m_uiRemainPapapaNums, answer.uiRemainPapapaNums);
     takeLeaderAndPower(answer);
 }
@@ -62,7 +69,7 @@ HANDLER(HaremShakeMsg) {
     }
     addVitality("V001"_id);
     total(player().m_uiMoney, answer.uiLeftMoney);
-    total(player().m_kConcubines, answer.cConcubines);
+    takeBeauties(answer.cConcubines);
     if (answer.uiCampShenbing && answer.uiShenbing) power(answer);
 }
 

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "model/harem.h"
+
+#include <string>
+#include <vector>
+
+// Every beauty of the game as the harem shows them: first those who live there, then who waits to be taken in, then who
+// isn't met yet, each as her level-1 row until then.
+namespace gameUtil {
+
+std::vector<Concubine> haremRoster();
+
+// What her level gives the leader: the first thing that it raises, summed up over her levels.
+struct BeautyBonus {
+    std::string name, stat; // "攻击加成", "Attack"
+    double value = 0;
+};
+BeautyBonus bonusOf(const HaremRow& beauty);
+std::string haremTitle(int beautyLv);
+
+} // namespace gameUtil
