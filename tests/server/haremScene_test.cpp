@@ -11,9 +11,12 @@ TEST_F(GameTest, PresentsRaiseTheHaremWithItsBeauties) {
     enterAs(veteranRole("子龙"));
     pages::pushScene("haremScene");
     frames(1);
-    const CharId present = "I055"_id;
-    const std::int64_t presents = getItemNum(present);
-    ASSERT_GT(presents, 0);
+    const auto presents = [] {
+        std::int64_t sum = 0;
+        for (const ItemRow& item : tb::Item) sum += item.BelongTo == 5 ? getItemNum(item.ID) : 0;
+        return sum;
+    };
+    const std::int64_t before = presents();
     const int levels = getHaremBeauityLvs(), haremLv = player().m_uiHaremLv;
     for (int i = 0; i < 3; ++i) {
         Widget& row = director.running()->get<ListView>("lvw_wupin").row(4);
@@ -23,7 +26,7 @@ TEST_F(GameTest, PresentsRaiseTheHaremWithItsBeauties) {
         frames(1);
         while (Node* show = director.running()->findNode("commEffect")) show->removeFromParent();
     }
-    EXPECT_EQ(getItemNum(present), presents - 3);
+    EXPECT_EQ(presents(), before - 3);
     EXPECT_GT(getHaremBeauityLvs(), levels);
     EXPECT_EQ(player().m_uiHaremLv - haremLv, getHaremBeauityLvs() - levels);
     tap("btn_back");
