@@ -68,10 +68,10 @@ ANSWER(GetRoleInfo) {
 ANSWER(updateData) {
     if (!account.role) return;
     const PlayerRecord& role = player(account);
-    answer.uiGold = std::uint32_t(role.m_uiGold);
-    answer.uiDiamond = std::uint32_t(role.m_uiMoney);
-    answer.uiStamina = std::uint32_t(role.m_uiStamina);
-    answer.uiVipExp = std::uint32_t(role.m_uiVipEXP);
-    answer.dwGetFR = std::uint32_t(role.m_dwGetFR);
-    answer.uiTodayShareTimes = std::uint32_t(role.uiTodayShareTimes);
+    answer.uiGold = role.m_uiGold;
+    answer.uiDiamond = role.m_uiMoney;
+    answer.uiStamina = role.m_uiStamina;
+    answer.uiVipExp = role.m_uiVipEXP;
+    answer.dwGetFR = role.m_dwGetFR;
+    answer.uiTodayShareTimes = role.uiTodayShareTimes;
 }

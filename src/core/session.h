@@ -119,7 +119,7 @@ struct updateData {
 
     struct Answer {
         int result{};
-        std::optional<std::uint32_t> uiGold{}, uiDiamond{}, uiStamina{}, uiVipExp{}, dwGetFR{}, uiTodayShareTimes{};
+        std::optional<std::int64_t> uiGold{}, uiDiamond{}, uiStamina{}, uiVipExp{}, dwGetFR{}, uiTodayShareTimes{};
         FIELDS(result, uiGold, uiDiamond, uiStamina, uiVipExp, dwGetFR, uiTodayShareTimes)
     };
 };

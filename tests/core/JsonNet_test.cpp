@@ -58,7 +58,7 @@ TEST_F(LinksTest, HalvesOfFramesOnBothLinksDontMix) {
         return JsonNet::frame(messageText(message.answer, fields));
     };
     const std::string first = answer(AccountLogin::info(), R"({"result":0,"acSession":"abc"})"),
-                      second = answer(updateData::info(), R"({"result":0,"uiGold":12})");
+                      second = answer(updateData::info(), R"({"result":0,"uiGold":5000000000})");
     for (const auto& [from, size] : {std::pair<std::size_t, std::size_t>{0, 1}, {1, 20}, {21, std::string::npos}}) {
         ends[0]->send(first.substr(from, size));
         ends[1]->send(second.substr(from, size));
@@ -66,5 +66,5 @@ TEST_F(LinksTest, HalvesOfFramesOnBothLinksDontMix) {
     }
     ASSERT_TRUE(AccountLoginDate && updateDataData);
     EXPECT_EQ(AccountLoginDate->acSession, "abc");
-    EXPECT_EQ(updateDataData->uiGold, 12u);
+    EXPECT_EQ(updateDataData->uiGold, 5'000'000'000);
 }
