@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/AnyJson.h"
 #include "core/session.h"
 #include "model/PlayerRecord.h"
 #include "model/rewards.h"
@@ -359,7 +360,7 @@ struct RechargeProduct {
     int DoubleTimes{}, Count{}, MaxCount{};
     int Activated{}, RechargePro{};
     int ReChargeTpye{}; // 0 plain; a card for a month 1, a week 2, life 3
-    int LoginReceive{}; // diamonds that a card gives each day
+    std::optional<int> LoginReceive{}; // diamonds that a card gives each day
     std::string Icon{};
     FIELDS(ID, Name, RMB, Amount, Diamonds, DoubleTimes, Count, MaxCount, Activated, RechargePro, ReChargeTpye,
            LoginReceive, Icon)
@@ -385,7 +386,8 @@ struct getOrderID {
 
     struct Answer {
         int result{};
-        std::string orderId{}, param{};
+        std::string orderId{};
+        AnyJson param{}; // for the store alone
         FIELDS(result, orderId, param)
     };
 };

@@ -1,0 +1,11 @@
+#include "core/AnyJson.h"
+
+#include <nlohmann/json.hpp>
+
+void read(const Json& from, AnyJson& value) { value.text = from.dump(); }
+
+bool write(Json& to, const AnyJson& value) {
+    if (value.text.empty()) return false;
+    to = Json::parse(value.text);
+    return true;
+}

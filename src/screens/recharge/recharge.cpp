@@ -1,0 +1,169 @@
+#include "core/Layers.h"
+#include "core/ZuGameRet.h"
+#include "core/config.h"
+#include "core/notices.h"
+#include "core/pages.h"
+#include "core/util.h"
+#include "engine/native/bridge.h"
+#include "engine/scene/Action.h"
+#include "engine/ui/Layout.h"
+#include "model/levels.h"
+#include "model/params/dialogs.h"
+#include "model/params/entrance.h"
+#include "screens/recharge/payment.h"
+#include "tables/VipExp.h"
+#include "widgets/Screen.h"
+
+using namespace gameUtil;
+
+namespace {
+
+enum Kind { plain, month, week, life };
+struct Words {
+    const char *title, *gift;
+    int daily; // diamonds, when the server names none
+};
+constexpr Words words[] = {{"充值", "本次充值额外赠送", 0},
+                           {"月卡", "30天每天登陆领取", 100},
+                           {"周卡", "7天每天登陆领取", 100},
+                           {"终身卡", "游戏运营期间每天登陆领取", 200}};
+
+int doublesLeft(const RechargeProduct& product) { return product.DoubleTimes - product.Count; }
+
+} // namespace
+
+// Where money becomes diamonds. A tap asks for the products once more, then for an order, and hands that to the
+// channel's store; the server tells when the payment has come.
+class recharge : public Screen {
+public:
+    using Param = PageEntrance;
+
+    explicit recharge(const Param& from)
+        : Screen("res/gui/daochu/chongzhi.json"), from_(from.tag), list_(get<ListView>("lvw_products")) {
+        leaves("btn_back");
+        button("btn_vip", [] { pages::push("vipLayout"); });
+        onReply<Recharge>([this](const Recharge::Answer& answer) { paid(answer); });
+        onReply<updateData>([this](const updateData::Answer&) { updata(); });
+        updata();
+        insist(RechargeEnter{}, [this](const RechargeEnter::Answer& answer) { updataRecharge(answer); });
+    }
+
+private:
+    // ---- the player's rank ----------------------------------------------------------------------------------------
+
+    void updata() {
+        const std::int64_t exp = player().m_uiVipEXP;
+        const int rank = getVipRank(), last = tb::VipExp[int(tb::VipExp.count())].Level;
+        const bool isTop = rank >= last;
+        const VipExpRow& level = tb::VipExp[isTop ? rank : rank + 1];
+        says("lbl_rank", "VIP %d", rank);
+        says("lbl_progress", "%d/%d", exp, level.TotalExp);
+        get<LoadingBar>("bar_vip").setPercent(isTop ? 100 : 100.0 * double(exp) / std::max(level.TotalExp, 1));
+        if (isTop)
+            says("lbl_missing", "已是最高等级");
+        else
+            says("lbl_missing", "再充%d钻石升至VIP %d", level.TotalExp - exp, rank + 1);
+    }
+
+    // ---- products -------------------------------------------------------------------------------------------------
+
+    void updataRecharge(const RechargeEnter::Answer& answer) {
+        auto products = answer.rechargeInfo;
+        util::powerSort(products, util::falling(&RechargeProduct::RechargePro),
+                        util::falling(&RechargeProduct::Amount));
+        list_.clear();
+        for (const RechargeProduct& product : products)
+            if (product.Activated == 1) addProduct(product, answer.uiLifeLongCard != 0);
+    }
+
+    void addProduct(const RechargeProduct& product, bool hasLifeCard) {
+        Widget& row = list_.append(buildLayout("res/gui/daochu/chongzhi_danwei.json"));
+        if (!row.get<Image>("img_icon").setPicture(product.Icon))
+            row.get<Image>("img_icon").setPicture("res/icons/item/CZA005.png");
+        row.says("lbl_amount", "%d钻石", product.Amount);
+        const bool doubles = doublesLeft(product) > 0;
+        row.get<Widget>("img_double").setVisible(doubles);
+        if (product.ReChargeTpye >= plain && product.ReChargeTpye <= life) {
+            const Words& kind = words[product.ReChargeTpye];
+            const std::int64_t bonus = product.Diamonds + (doubles ? product.Amount : 0);
+            row.says("lbl_title", kind.title);
+            row.says("lbl_gift", "%s%d", kind.gift,
+                     product.ReChargeTpye == plain ? bonus : product.LoginReceive.value_or(kind.daily));
+        }
+        Button& buy = row.get<Button>("btn_buy");
+        buy.setTitle("￥" + shortNumber(product.RMB));
+        buy.setEnabled(product.ReChargeTpye != life || !hasLifeCard);
+        bind(buy, [this, id = product.ID] { BtnCallBack(id); });
+    }
+
+    // ---- a purchase -----------------------------------------------------------------------------------------------
+
+    void BtnCallBack(const std::string& id) {
+        send(RechargeEnter{}, [this, id](const RechargeEnter::Answer& answer) {
+            updataRecharge(answer);
+            const auto product = std::ranges::find(answer.rechargeInfo, id, &RechargeProduct::ID);
+            if (product == answer.rechargeInfo.end()) return say("商品已下架");
+            if (product->Count > product->MaxCount) return say("商品购买次数超过上限");
+            getOrderData(*product);
+        });
+    }
+
+    void getOrderData(const RechargeProduct& product) {
+        const auto order = [here = Weak<recharge>(this), product] {
+            if (here)
+                here->send(
+                    getOrderID{product.ID},
+                    [here, product](const getOrderID::Answer& answer) { here->toRechargeSDK(product, answer); },
+                    [here](int result) { here->refused(result); });
+        };
+        if (config.isChannel({"qelt"})) {
+            game.needCallSDKPay = true;
+            game.lastRechargeInfo = order;
+            showPaying();
+        }
+        order();
+    }
+
+    void toRechargeSDK(const RechargeProduct& product, const getOrderID::Answer& order) {
+        if (order.orderId.empty()) return refused(1); // "失败"
+        const bool isPaid = config.isChannel({"qelt"}) && (order.orderId != "0" || !game.needCallSDKPay);
+        if (!isPaid) return bridge().sdk->payment(toJson(paymentFor(product, order)));
+        say("充值成功");
+        removeLoadingLayout();
+    }
+
+    void refused(int result) {
+        removeLoadingLayout();
+        if (result != noAnswer) showResult(result);
+    }
+
+    static void showPaying() {
+        const Ref<Widget> veil = buildLayout("res/gui/daochu/jiazaizhong.json");
+        game.paylodingLayout = &director.running()->add(veil, Layers::popup);
+    }
+    static void removeLoadingLayout() {
+        if (game.paylodingLayout) game.paylodingLayout->removeFromParent();
+    }
+
+    // ---- the payment has come -------------------------------------------------------------------------------------
+
+    void paid(const Recharge::Answer& answer) {
+        lr.removeLoadLayout();
+        if (answer.result != 0) return showResult(answer.result);
+        updata();
+        const std::int64_t bought = answer.uiAddVipExp.value_or(0);
+        pages::show("popTishiLayout",
+                    Tip{.title = "充值成功",
+                        .content = "获得",
+                        .content2 = "当前VIP" + std::to_string(getVipRank()),
+                        .thing = Reward{.kind = DF::DROPTYPE::ESTAGEDROPTYPE_DIAMOND, .num = bought}},
+                    Layers::dialog);
+        constexpr int dumplings = 103; // the activity that gives one for each hundred
+        if (from_ == dumplings) after(1, [bought] { say("获得神秘粽子 x" + std::to_string(bought / 100)); });
+    }
+
+    const int from_;
+    ListView& list_;
+};
+
+PAGE(recharge)

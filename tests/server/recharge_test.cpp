@@ -1,0 +1,30 @@
+#include "core/config.h"
+#include "engine/native/bridge.h"
+#include "engine/ui/Scroll.h"
+#include "model/messages/shops.h"
+#include "server/roles.h"
+#include "tests/server/GameTest.h"
+
+// A purchase from the tap to the diamonds. The store takes what it is told: the product that was tapped first.
+TEST_F(GameTest, APurchasePaysForTheProductThatWasTapped) {
+    enterAs(veteranRole("子龙"));
+    pages::push("recharge");
+    frames(1);
+    ListView& products = director.running()->get<ListView>("lvw_products");
+    const std::int64_t diamonds = player().m_uiMoney;
+    server.delay("getOrderID", 1);
+    const auto buy = [&](int row) {
+        const Vec2 point = products.row(row).get<Widget>("btn_buy").worldBox().centre();
+        director.touchBegan(point);
+        director.touchEnded(point);
+        frames(0.3);
+    };
+    const std::string tapped = products.row(1).get<Text>("lbl_amount").text();
+    buy(1);
+    buy(3); // while the order is on its way
+    frames(3);
+    EXPECT_EQ(std::ranges::count(server.heard(), "getOrderID"), 1);
+    ASSERT_TRUE(RechargeData);
+    EXPECT_EQ(std::to_string(*RechargeData->uiAddVipExp) + "钻石", tapped);
+    EXPECT_EQ(player().m_uiMoney, diamonds + *RechargeData->uiAddMoney);
+}
