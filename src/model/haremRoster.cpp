@@ -40,13 +40,21 @@ std::vector<Concubine> haremRoster() {
     return all;
 }
 
+std::vector<BeautyBonus> bonusesOf(const HaremRow& beauty) {
+    std::vector<BeautyBonus> bonuses;
+    for (const Stat& stat : stats) {
+        if (beauty.*stat.column == 0) continue;
+        double sum = 0;
+        for (const HaremRow* row : tb::HaremOfCard.all(beauty.CardID))
+            if (row->Level <= beauty.Level) sum += row->*stat.column;
+        bonuses.push_back({hardCoded(std::string("add") + stat.name), stat.name, std::floor(sum * stat.factor + 1e-6)});
+    }
+    return bonuses;
+}
+
 BeautyBonus bonusOf(const HaremRow& beauty) {
-    const auto stat = std::ranges::find_if(stats, [&](const Stat& one) { return beauty.*one.column != 0; });
-    if (stat == stats.end()) return {};
-    double sum = 0;
-    for (const HaremRow& row : tb::Harem)
-        if (row.CardID == beauty.CardID && row.Level <= beauty.Level) sum += row.*stat->column;
-    return {hardCoded(std::string("add") + stat->name), stat->name, std::floor(sum * stat->factor + 1e-6)};
+    const auto bonuses = bonusesOf(beauty);
+    return bonuses.empty() ? BeautyBonus{} : bonuses.front();
 }
 
 std::string haremTitle(int beautyLv) {

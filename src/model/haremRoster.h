@@ -11,12 +11,13 @@ namespace gameUtil {
 
 std::vector<Concubine> haremRoster();
 
-// What her level gives the leader: the first thing that it raises, summed up over her levels.
+// What her level gives the leader: each thing that it raises, summed up over her levels.
 struct BeautyBonus {
     std::string name, stat; // "攻击加成", "Attack"
     double value = 0;
 };
-BeautyBonus bonusOf(const HaremRow& beauty);
+std::vector<BeautyBonus> bonusesOf(const HaremRow& beauty);
+BeautyBonus bonusOf(const HaremRow& beauty); // the first of them
 std::string haremTitle(int beautyLv);
 
 } // namespace gameUtil

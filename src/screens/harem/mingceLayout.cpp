@@ -1,0 +1,81 @@
+#include "core/DF/levels.h"
+#include "core/notices.h"
+#include "core/pages.h"
+#include "engine/base/format.h"
+#include "engine/ui/Layout.h"
+#include "model/haremRoster.h"
+#include "model/inventory.h"
+#include "model/levels.h"
+#include "model/params/entrance.h"
+#include "widgets/Screen.h"
+#include "widgets/icons.h"
+
+#include <map>
+
+using namespace gameUtil;
+
+// The harem's roster: every beauty with what she gives, and how far the leader is from the next rise. Who isn't there
+// yet may be won in the arena.
+class mingceLayout : public Screen {
+public:
+    mingceLayout() : Screen("res/gui/hougong/mingce.json"), list_(get<ListView>("lvw_beauties")) {
+        button("btn_close", [this] { popOut(); });
+        auto roster = haremRoster();
+        std::ranges::stable_sort(roster, {}, [](const Concubine& one) { return tb::Harem[one.uiBeautyId].ShowIndex; });
+        for (const Concubine& beauty : roster) addBeauty(beauty);
+        showSums();
+    }
+
+private:
+    void addBeauty(const Concubine& beauty) {
+        const HaremRow& row = tb::Harem[beauty.uiBeautyId];
+        const bool isHere = beauty.bActive != 0;
+        Widget& line = list_.append(buildLayout("res/gui/hougong/mingce_danwei05.json"));
+        line.get<Widget>("pl_head").add(getMinCardNode(getCardForID(beauty.uiCardID), 0));
+        line.says("lbl_name", "%s", row.Name);
+        line.says("lbl_level", "LV.%d %s", isHere ? row.Level : 0, isHere ? haremTitle(row.Level) : "民女");
+        std::string bonuses;
+        for (const BeautyBonus& bonus : bonusesOf(row))
+            bonuses += (bonuses.empty() ? "" : "\n") + bonus.name + " +" + shortNumber(isHere ? bonus.value : 0);
+        line.says("lbl_bonus", "%s", bonuses);
+        line.get<Widget>("pl_head").setGrey(!isHere);
+        constexpr int livesHere = 2;
+        line.get<Widget>("btn_get").setVisible(beauty.bActive != livesHere);
+        bind(line.get<Widget>("btn_get"), [] { getBeautyBack(); });
+    }
+
+    // The arena's lottery has their cards.
+    static void getBeautyBack() {
+        constexpr int lottery = 3;
+        if (getPlayerLv() < DF::LEVEL_LIMIT_AREAN) return notice("HARDMSG_0004", DF::LEVEL_LIMIT_AREAN);
+        game.popScene();
+        if (game.mainScene) game.mainScene->nextFrame([] { pages::push("areanLayout", PageEntrance{lottery}); });
+    }
+
+    void showSums() {
+        std::map<std::string, double> sums;
+        for (const Concubine& beauty : player().m_kConcubines)
+            if (const HaremRow* row = tb::Harem.find(beauty.uiBeautyId))
+                for (const BeautyBonus& bonus : bonusesOf(*row)) sums[bonus.name] += bonus.value;
+        for (const auto& [name, sum] : sums)
+            get<Panel>("pl_sums")
+                .add(buildLayout("res/gui/hougong/mingce_shuxing.json"))
+                .says("lbl_sum", "%s+%s", name, shortNumber(sum));
+        says("lbl_total", "LV.%d", getHaremBeauityLvs());
+        showNextRise();
+    }
+
+    void showNextRise() {
+        const int now = player().m_uiHaremLv;
+        const auto next =
+            std::ranges::find_if(tb::HaremLevel, [now](const HaremLevelRow& row) { return row.HaremLv > now; });
+        if (next == tb::HaremLevel.end())
+            says("lbl_next", "后宫等级已达到满级");
+        else
+            says("lbl_next", "后宫总等级还差%d级,主角品质提升", next->HaremLv - now);
+    }
+
+    ListView& list_;
+};
+
+PAGE(mingceLayout)
