@@ -1,3 +1,4 @@
+#include "model/haremTroop.h"
 #include "model/messages/battle.h"
 #include "server/answers/sideRoads.h"
 #include "server/dealings.h"
@@ -67,4 +68,7 @@ ANSWER(setBattleInfo) {
     answer.aiBattleForm = request.aiBattleForm;
     account.of<Troops>().all[request.eTroopType] = {request.eTroopType, request.kCamp, request.kBackup,
                                                     request.aiBattleForm};
+    if (request.eTroopType != TroopType::harem) return;
+    const ActingFor theirs(account);
+    gameUtil::takeHaremTroop(account.of<Troops>().all[request.eTroopType]);
 }

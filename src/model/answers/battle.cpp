@@ -6,6 +6,7 @@
 #include "core/lr.h"
 #include "core/notices.h"
 #include "model/answers/totals.h"
+#include "model/haremTroop.h"
 #include "model/inventory.h"
 #include "model/levels.h"
 #include "model/messages/harem.h"
@@ -172,6 +173,11 @@ HANDLER(cardFomation) {
 HANDLER(GetBattleInfo) {
     if (answer.eTroopType == TroopType::harem)
         player().haremBattle = TroopFormation{answer.eTroopType, answer.kCamp, answer.kBackup, answer.aiBattleForm};
+}
+
+HANDLER(setBattleInfo) {
+    if (answer.result == 0 && answer.eTroopType == TroopType::harem)
+        takeHaremTroop({answer.eTroopType, answer.kCamp, answer.kBackup, answer.aiBattleForm});
 }
 
 // ---- campaign -----------------------------------------------------------------------------------------------------

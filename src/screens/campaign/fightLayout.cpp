@@ -274,7 +274,9 @@ private:
         if (!realms) return;
         for (const Ref<Node>& map : area_.children()) map->setVisible(false);
         for (const char* part : {"pl_stars", "pl_drops", "pl_charges"}) get<Widget>(part).setVisible(false);
+        area_.place().bottom = aboveTabs;
         nations_ = &area_.add(realms, 10);
+        dynamic_cast<Widget&>(*realms).place() = {.left = 0, .right = 0, .top = 0, .bottom = 0};
         get<Widget>("btn_nations").setBright(false);
         tabs_.mark(-1);
     }

@@ -1,6 +1,7 @@
 #include "model/messages/battle.h"
 #include "model/messages/fightParam.h"
 #include "model/params/battle.h"
+#include "model/params/formations.h"
 #include "model/params/stages.h"
 #include "tables/Stage.h"
 #include "tests/pages/sample.h"
@@ -39,4 +40,8 @@ SAMPLE(assistFriend) {
                                                {1003, "R008"_id, "虎牢守夜人", 45'600},
                                                {1004, {}, "青梅煮酒", 9'120}}};
     return {};
+}
+SAMPLE(BuZhengLayout) {
+    return NationLineUp{.record = gameUtil::getBuZhenTab("GuoJiaZhenXing"),
+                        .kNation = {ECardNation::WeiGuo, ECardNation::WuGUO}};
 }

@@ -1,0 +1,26 @@
+#include "model/haremTroop.h"
+
+#include "model/inventory.h"
+
+namespace gameUtil {
+namespace {
+
+constexpr int ofTroop = 4;
+
+void lock(const TroopFormation& troop, bool on) {
+    for (const auto* rows : {&troop.kCamp, &troop.kBackup})
+        for (const CardSlot& row : *rows) {
+            CardInfo* card = getBagInfo(row.uiCardSlot);
+            if (card && (card->m_uiCardLock >= ofTroop) != on) card->m_uiCardLock += on ? ofTroop : -ofTroop;
+        }
+}
+
+} // namespace
+
+void takeHaremTroop(TroopFormation troop) {
+    if (player().haremBattle) lock(*player().haremBattle, false);
+    lock(troop, true);
+    player().haremBattle = std::move(troop);
+}
+
+} // namespace gameUtil

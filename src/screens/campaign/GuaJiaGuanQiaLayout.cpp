@@ -1,0 +1,150 @@
+#include "core/Layers.h"
+#include "core/gameAudio.h"
+#include "core/notices.h"
+#include "core/pages.h"
+#include "engine/base/format.h"
+#include "model/battles.h"
+#include "model/formations.h"
+#include "model/inventory.h"
+#include "model/params/dialogs.h"
+#include "model/params/formations.h"
+#include "model/params/items.h"
+#include "screens/campaign/stageStart.h"
+#include "tables/Bless.h"
+#include "tables/Stage.h"
+#include "widgets/EndlessPager.h"
+#include "widgets/Screen.h"
+#include "widgets/ask.h"
+#include "widgets/icons.h"
+#include "widgets/popIn.h"
+
+#include <array>
+
+using namespace gameUtil;
+
+namespace {
+
+using Difficulty = GuoJiaGuanQia::Difficulty;
+constexpr const char* troopKey = "GuoJiaZhenXing";
+
+std::string nameOf(const Difficulty& difficulty) {
+    static constexpr std::array names{"普通", "困难", "噩梦", "深渊", "地狱"};
+    return names[std::size_t(std::clamp(difficulty.StageType, 0, int(names.size()) - 1))];
+}
+
+bool hasEmptyCamp(const StoredFormation& troop) {
+    return std::ranges::count(troop.kCamp, emptySlot, &CardSlot::uiCardSlot) > 0;
+}
+
+} // namespace
+
+// The realms of the nations, within the stage map: up to five difficulties behind one enemy leader, fought by a troop
+// of the nations that the day lets in.
+class GuaJiaGuanQiaLayout : public Screen {
+public:
+    GuaJiaGuanQiaLayout() : Screen("res/gui/daochu/GuanQiaHuanJing.json") {
+        button("btn_previous", [this] { pager_.previous(); });
+        button("btn_next", [this] { pager_.next(); });
+        button("btn_help", [] { pages::show("popBangzhu", HelpTopic{"英雄传说"}, Layers::page); });
+        button("btn_reward", [this] {
+            if (hasRealm()) popUp("itemInfo", ItemDetails{inView().RewardID});
+        });
+        button("btn_formation", [this] { arrange(); });
+        button("btn_bless", [this] { bless(); });
+        button("btn_start", [this] { challenge(); });
+    }
+
+    void onEnter() override { // also back from a battle
+        Screen::onEnter();
+        insist(GuoJiaGuanQia{}, [this](const GuoJiaGuanQia::Answer& answer) { show(answer); });
+    }
+
+private:
+    bool hasRealm() const { return pager_.current() >= 0; }
+    const Difficulty& inView() const { return offered_.at(std::size_t(pager_.current())); }
+
+    void show(const GuoJiaGuanQia::Answer& answer) {
+        if (!answer.Background.empty()) get<Image>("img_realm").setPicture(answer.Background);
+        offered_.clear();
+        for (const Difficulty& difficulty : answer.StageInfos)
+            if (tb::Stage.find(difficulty.StageID)) offered_.push_back(difficulty);
+        showBless(answer.BlessId);
+        const int left = std::max(answer.ChallengeNum - answer.ChallengeCurrentNum, 0);
+        says("lbl_left", "%d/%d", left, answer.ChallengeNum)
+            .setTextColor(left > 0 ? Color{0, 255, 0} : Color{255, 70, 50});
+        if (offered_.empty()) return;
+        says("lbl_chapter", "%s", tb::Stage[offered_.front().StageID].ChapterName);
+        pager_.open(int(offered_.size()), firstUnwon());
+    }
+    int firstUnwon() const { // the last one when all are won
+        const auto next = std::ranges::find(offered_, 0, &Difficulty::Winflag);
+        return next == offered_.end() ? int(offered_.size()) - 1 : int(next - offered_.begin());
+    }
+
+    void fill(Widget& page, int index) {
+        const Difficulty& difficulty = offered_[std::size_t(index)];
+        Image& frame = page.get<Image>("img_nandukuang");
+        if (!frame.setPicture("res/icons/guoJia/pc_nandubeijing" + std::to_string(index + 1) + ".png"))
+            frame.setPicture("res/icons/guoJia/pc_nandubeijing1.png");
+        page.says("lbl_difficulty", "%s", nameOf(difficulty));
+        Widget& place = page.get<Widget>("pl_leader");
+        place.removeChildren();
+        constexpr std::array levels{0, 0, 6, 6, 11};
+        const CardRow& leader = getCardForID(GuoJiaGuanQiaData->ZhuJiangId);
+        Widget& card = place.add(getBigCardNode(leader, levels[std::size_t(std::min(index, 4))], BigCard::named));
+        card.place() = {.centreX = 0, .centreY = 0};
+    }
+
+    // ---- the blessing ---------------------------------------------------------------------------------------------
+
+    void showBless(CharId id) {
+        const BlessRow* blessing = tb::Bless.find(id);
+        says("lbl_bless", "%s", blessing ? blessing->Name + "：" + blessing->Desc : "");
+    }
+
+    void bless() {
+        constexpr int notEnoughGold = 17;
+        send(
+            GuoJiaGuanQiaBless{},
+            [this](const GuoJiaGuanQiaBless::Answer& answer) {
+                addVitality("V012"_id);
+                gameAudio.stopSound();
+                gameAudio.playSoundKey("UE028");
+                showBless(answer.BlessID);
+            },
+            [](int result) {
+                if (result == notEnoughGold) return popUp("diamondToGold");
+                if (result != noAnswer) lr.tellRefusal(result);
+            },
+            {.isVisible = false});
+    }
+
+    // ---- the troop and its fights ---------------------------------------------------------------------------------
+
+    void arrange() {
+        if (!hasRealm()) return;
+        std::vector<ECardNation> nations;
+        for (const auto& nation : GuoJiaGuanQiaData->NationInfos) nations.push_back(nation.NationInfo);
+        pages::push("BuZhengLayout", NationLineUp{.record = getBuZhenTab(troopKey), .kNation = nations});
+    }
+
+    void challenge() {
+        if (!hasRealm()) return;
+        if (GuoJiaGuanQiaData->ChallengeNum <= GuoJiaGuanQiaData->ChallengeCurrentNum) return say("挑战次数不足");
+        if (const int next = firstUnwon(); next < pager_.current())
+            return say(format("需要先通关%s难度哟！", {nameOf(offered_[std::size_t(next)])}));
+        if (!hasEmptyCamp(getBuZhenTab(troopKey))) return fight();
+        ask(
+            "上阵人数不足5人，是否挑战" + nameOf(inView()) + "难度？", [this] { fight(); }, {}, "GuoJiaGuanQia");
+    }
+
+    void fight() {
+        FU::stageBattle(inView().StageID);
+        stageStart::fight(*this, get<Widget>("btn_start"));
+    }
+
+    std::vector<Difficulty> offered_;
+    EndlessPager pager_{get<PageView>("pvw_huanjing"), [this](Widget& page, int index) { fill(page, index); }};
+};
+
+PAGE(GuaJiaGuanQiaLayout)

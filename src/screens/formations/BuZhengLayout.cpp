@@ -1,0 +1,29 @@
+#include "core/pages.h"
+#include "model/art.h"
+#include "screens/formations/TroopPage.h"
+
+namespace {
+
+EditedLineUp lineUpOf(const NationLineUp& param) {
+    return {std::make_shared<gameUtil::StoredFormation>(param.record), param.kNation};
+}
+
+// "请选择魏、吴武将"
+std::string whomOf(const std::vector<ECardNation>& nations) {
+    constexpr std::size_t all = 7;
+    std::string names;
+    for (const ECardNation nation : nations)
+        names += (names.empty() ? "" : "、") + gameUtil::getCardNationForCH(nation);
+    return "请选择" + (nations.size() >= all ? "任意" : names) + "武将";
+}
+
+} // namespace
+
+// The troop for the nations' realms, of the heroes whom the realm lets in.
+class BuZhengLayout : public TroopPage {
+public:
+    using Param = NationLineUp;
+    explicit BuZhengLayout(const Param& param) : TroopPage(param.troopTag, lineUpOf(param), whomOf(param.kNation)) {}
+};
+
+PAGE(BuZhengLayout)

@@ -1,0 +1,30 @@
+#include "screens/formations/TroopPage.h"
+
+#include "core/pages.h"
+#include "model/messages/battle.h"
+
+TroopPage::TroopPage(TroopType type, EditedLineUp lineUp, const std::string& whom)
+    : Screen("res/gui/daochu/buzhen_duiwu.json"), type_(type), lineUp_(std::move(lineUp)),
+      grid_(get<Widget>("pl_formation"),
+            {.order = lineUp_.troop->kBattleForm,
+             .slotOf = [troop = lineUp_.troop](int camp) { return troop->kCamp.at(std::size_t(camp - 1)).uiCardSlot; },
+             .pick =
+                 [this](int camp) {
+                     pages::push("shangZhenLayout", LineUpPlace{lineUp_, camp});
+                 }}) {
+    leaves("btn_back");
+    says("lbl_whom", "%s", whom);
+    button("btn_substitutes", [this] { pages::push("tibuLayout", LineUpSubstitutes{lineUp_}); });
+    button("btn_save", [this] { save(); });
+}
+
+void TroopPage::save() {
+    const gameUtil::StoredFormation& troop = *lineUp_.troop;
+    send(setBattleInfo{type_, troop.kCamp, troop.kBackup, grid_.order()}, [this](const setBattleInfo::Answer& saved) {
+        // This device keeps two of them: their battles ask for the order here.
+        if (type_ == TroopType::nation || type_ == TroopType::maze)
+            gameUtil::saveBuZhen(type_ == TroopType::maze ? "MiGong" : "GuoJiaZhenXing",
+                                 {saved.kCamp, saved.kBackup, saved.aiBattleForm});
+        leave();
+    });
+}

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "model/params/formations.h"
+#include "widgets/FormationGrid.h"
+#include "widgets/Screen.h"
+
+// The line-up of a troop apart from the main team: who stands in its camps, who waits behind them, and in which order
+// they fight. What the player changes counts once the server has it.
+//
+//   commonEmbattleLayout  the harem's troop
+//   BuZhengLayout         that of the nations' realms, and of the maze
+class TroopPage : public Screen {
+public:
+    TroopPage(TroopType type, EditedLineUp lineUp, const std::string& whom);
+    void uncovered() override { grid_.refresh(); } // the picker has changed who is there
+
+private:
+    void save();
+
+    const TroopType type_;
+    const EditedLineUp lineUp_;
+    FormationGrid grid_;
+};
