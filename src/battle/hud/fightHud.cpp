@@ -9,7 +9,7 @@
 
 namespace {
 
-enum Tag { climbsAlone = 208829, asksFirst = 208830 };
+enum Tag { climbsAlone = 208829, asksFirst = 208830, speedButton = 208831 }; // the tutorial points at the last
 
 std::string buttonOf(int level) { return "btn_jiasu" + std::to_string(level); }
 
@@ -48,8 +48,11 @@ void fightHud::tapOnSpeedUp() {
 }
 
 void fightHud::showSpeed() {
-    for (int level = 1; level <= int(BattleSpeed::_speedScale.size()); ++level)
-        layout_->get<Widget>(buttonOf(level)).setVisible(level == speed_.currentSpeedUp());
+    for (int level = 1; level <= int(BattleSpeed::_speedScale.size()); ++level) {
+        Widget& button = layout_->get<Widget>(buttonOf(level));
+        button.setVisible(level == speed_.currentSpeedUp());
+        button.tag = button.isVisible() ? speedButton : 0;
+    }
 }
 
 // ---- trusteeship --------------------------------------------------------------------------------------------------
