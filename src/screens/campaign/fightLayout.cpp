@@ -167,7 +167,7 @@ private:
             land = &area_.add(
                 make<ChapterMap>(tabs[std::size_t(tab)].land, [this](Widget& pressed, const StageRow& chapter) {
                     game.dispatch(GuideBtnMsg{&pressed, this});
-                    jumpToPointsLayout(chapter.ID);
+                    openChapter(chapter);
                 }));
             land->place() = {.left = 0, .right = 0, .top = 0, .bottom = 0};
         }
@@ -224,7 +224,7 @@ private:
     }
 
     void openFirst(EStageType type) {
-        if (const StageRow* first = getStageID(1, 1, type)) jumpToPointsLayout(first->ID);
+        if (const StageRow* first = getStageID(1, 1, type)) openChapter(*first);
     }
     void openTower() {
         store.set(pointerKey(), 1);
@@ -248,6 +248,14 @@ private:
     }
 
     // ---- where it leads -------------------------------------------------------------------------------------------
+
+    // At its newest stage, which the player most likely comes for, and which the tutorial points at.
+    void openChapter(const StageRow& first) {
+        const StageRow* newest = &first;
+        for (const StageRow* stage : getStageTab(first.StageType, first.Chapter))
+            if (stageIsOpen(*stage)) newest = stage;
+        jumpToPointsLayout(newest->ID);
+    }
 
     // The list of the chapter in which this stage lies, or the tower.
     void jumpToPointsLayout(CharId id) {
