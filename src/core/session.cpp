@@ -33,6 +33,6 @@ HANDLER(InfoMessage) {
 
 HANDLER(Beat) {
     if (answer.result == 0 || game.isPopToLogin) return;
-    pages::show("popReconnectionLayout", PopReconnection{hardCoded("backLogin")}, Layers::popup);
+    pages::show("popReconnectionLayout", PopReconnection{hardCoded("backLogin")}, Layers::reconnection);
     game.isPopToLogin = true;
 }

@@ -1,4 +1,5 @@
 #include "core/JsonNet.h"
+#include "core/Layers.h"
 #include "core/events/answers.h"
 #include "core/events/links.h"
 #include "core/hardCoded.h"
@@ -219,7 +220,7 @@ TEST_F(SessionTest, ARefusedHeartbeatEndsItToo) {
     lr.req(Beat{});
     frames(0.2);
     EXPECT_EQ(dialogText(), hardCoded("backLogin"));
-    EXPECT_EQ(dialog()->z(), 1000);
+    EXPECT_EQ(dialog()->z(), Layers::reconnection) << "a battle's result or the tutorial would hide it";
     lr.req(Beat{});
     server.closeLinks();
     frames(6);
