@@ -6,7 +6,7 @@
 #include "model/haremRoster.h"
 #include "model/inventory.h"
 #include "model/levels.h"
-#include "model/params/entrance.h"
+#include "model/params/arena.h"
 #include "widgets/Screen.h"
 #include "widgets/icons.h"
 
@@ -46,10 +46,9 @@ private:
 
     // The arena's lottery has their cards.
     static void getBeautyBack() {
-        constexpr int lottery = 3;
         if (getPlayerLv() < DF::LEVEL_LIMIT_AREAN) return notice("HARDMSG_0004", DF::LEVEL_LIMIT_AREAN);
         game.popScene();
-        if (game.mainScene) game.mainScene->nextFrame([] { pages::push("areanLayout", PageEntrance{lottery}); });
+        if (game.mainScene) game.mainScene->nextFrame([] { pages::push("areanLayout", ArenaTab{ArenaTab::lottery}); });
     }
 
     void showSums() {
