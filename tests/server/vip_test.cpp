@@ -1,4 +1,4 @@
-#include "engine/ui/Widget.h"
+#include "engine/ui/Scroll.h"
 #include "server/roles.h"
 #include "tables/VipExp.h"
 #include "tests/server/GameTest.h"
@@ -9,7 +9,9 @@ TEST_F(GameTest, EachReachedVipLevelGivesItsGiftOnce) {
     frames(1);
     pages::show("vipLayout");
     frames(1);
-    const auto level = [] { return director.running()->get<Text>("lbl_level").text(); };
+    const auto level = [] {
+        return director.running()->get<PageView>("pvw_levels").page(1).get<Text>("lbl_level").text();
+    };
     ASSERT_EQ(level(), "VIP1 特权") << "the first gift that waits";
     const std::size_t cards = player().m_kCards.size(), items = player().m_kItems.size();
     const std::int64_t coins = player().m_uiGold + player().m_uiMoney;
@@ -19,6 +21,7 @@ TEST_F(GameTest, EachReachedVipLevelGivesItsGiftOnce) {
               cards + items + coins);
     EXPECT_FALSE(director.running()->get<Widget>("btn_claim").isEnabled());
     tap("btn_left");
+    frames(1);
     EXPECT_EQ(level(), "VIP" + std::to_string(tb::VipExp.count() - 1) + " 特权") << "the levels lie in a ring";
     EXPECT_FALSE(director.running()->get<Widget>("btn_claim").isVisible());
 }

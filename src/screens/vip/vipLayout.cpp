@@ -13,6 +13,7 @@
 #include "tables/Gifts.h"
 #include "tables/Item.h"
 #include "tables/VipExp.h"
+#include "widgets/EndlessPager.h"
 #include "widgets/Screen.h"
 #include "widgets/icons.h"
 
@@ -69,21 +70,21 @@ class vipLayout : public Screen {
 public:
     vipLayout() : Screen("res/gui/daochu/viptequan.json") {
         leaves("btn_back");
-        button("btn_left", [this] { show(level_ > 1 ? level_ - 1 : top()); });
-        button("btn_right", [this] { show(level_ < top() ? level_ + 1 : 1); });
-        button("btn_claim", [this] { lr.req(GetVipGift{level_}); });
+        button("btn_left", [this] { levels_.previous(); });
+        button("btn_right", [this] { levels_.next(); });
+        button("btn_claim", [this] { lr.req(GetVipGift{level()}); });
         button("btn_recharge", [] {
             if (getMoudleSwitch("RechargeEnter")) pages::push("recharge");
         });
         onAnswer<GetVipGiftsInfo>([this](const GetVipGiftsInfo::Answer& answer) {
             const auto waiting = std::ranges::find(answer.VipInfos, 0, &GetVipGiftsInfo::Gift::uiStatus);
-            show(waiting == answer.VipInfos.end() ? getVipRank() : int(waiting - answer.VipInfos.begin()) + 1);
+            open(waiting == answer.VipInfos.end() ? getVipRank() : int(waiting - answer.VipInfos.begin()) + 1);
         });
         onAnswer<GetVipGift>([this](const GetVipGift::Answer& answer) {
             showButtons();
             say("成功领取VIP" + std::to_string(answer.uiVipLevel) + "礼包");
         });
-        show(getVipRank());
+        open(getVipRank());
         lr.req(GetVipGiftsInfo{});
     }
 
@@ -91,50 +92,52 @@ private:
     static int top() { return int(tb::VipExp.count()) - 1; }
     static CharId packOf(int level) { return std::next(tb::Gifts.begin(), level - 1)->ID; }
 
-    void show(int level) {
-        level_ = std::clamp(level, 1, top());
-        const std::string name = "VIP" + std::to_string(level_);
-        const bool isAhead = level_ > getVipRank();
-        says("lbl_level", "%s 特权", name);
-        says("lbl_missing",
-             isAhead ? "再充值 " + std::to_string(tb::VipExp[level_].TotalExp - player().m_uiVipEXP) + " 可成为" + name
-                     : "");
-        says("lbl_gift", "可获得%s 的尊享礼包", name);
-        Panel& icons = get<Panel>("pl_gifts");
-        icons.removeChildren();
-        for (const Reward& reward : rewardsOfGift(packOf(level_))) icons.add(getRewardNode(reward));
-        showPrivileges();
-        showButtons();
+    int level() const { return levels_.current() + 1; }
+    void open(int level) { levels_.open(top(), std::clamp(level, 1, top()) - 1); }
+
+    static void fill(Widget& page, int level) {
+        const std::string name = "VIP" + std::to_string(level);
+        const bool isAhead = level > getVipRank();
+        page.says("lbl_level", "%s 特权", name);
+        page.says("lbl_missing",
+                  isAhead
+                      ? "再充值 " + std::to_string(tb::VipExp[level].TotalExp - player().m_uiVipEXP) + " 可成为" + name
+                      : "");
+        page.says("lbl_gift", "可获得%s 的尊享礼包", name);
+        for (const Reward& reward : rewardsOfGift(packOf(level)))
+            page.get<Panel>("pl_gifts").add(getRewardNode(reward));
+        showPrivileges(page, level);
     }
 
     // Only what the level below doesn't have.
-    void showPrivileges() {
-        const VipExpRow &now = tb::VipExp[level_ + 1], &before = tb::VipExp[level_];
+    static void showPrivileges(Widget& page, int level) {
+        const VipExpRow &now = tb::VipExp[level + 1], &before = tb::VipExp[level];
         std::vector<TextRun> lines;
         for (const Privilege& one : privileges()) {
             if (one.value(now) == one.value(before)) continue;
-            const bool isRed = std::ranges::count(one.redAt, level_) > 0;
+            const bool isRed = std::ranges::count(one.redAt, level) > 0;
             std::string line = (lines.empty() ? "" : "\n") + std::to_string(lines.size() + 1) + "." + labelOf(one);
             if (one.unit) line += one.value(now) + hardCoded(one.unit);
             lines.push_back({line, isRed ? Color{192, 32, 21} : Color{92, 76, 62}});
         }
-        Text& text = get<Text>("lbl_privileges");
+        Text& text = page.get<Text>("lbl_privileges");
         text.setRuns(lines);
-        ScrollView& view = get<ScrollView>("scr_privileges");
+        ScrollView& view = page.get<ScrollView>("scr_privileges");
         view.setInnerSize({view.size().width, text.size().height});
         view.setOffset(0);
     }
 
     void showButtons() {
-        const std::size_t gift = std::size_t(level_) - 1;
-        const bool isReached = VipGiftsInfo && gift < VipGiftsInfo->VipInfos.size() && level_ <= getVipRank();
+        const std::size_t gift = std::size_t(level()) - 1;
+        const bool isReached = VipGiftsInfo && gift < VipGiftsInfo->VipInfos.size() && level() <= getVipRank();
         const bool isWaiting = isReached && VipGiftsInfo->VipInfos[gift].uiStatus == 0;
         get<Widget>("btn_recharge").setVisible(!isReached);
         get<Widget>("btn_claim").setVisible(isReached);
         get<Widget>("btn_claim").setEnabled(isWaiting);
     }
 
-    int level_ = 1;
+    EndlessPager levels_{get<PageView>("pvw_levels"), [](Widget& page, int index) { fill(page, index + 1); },
+                         [this](int) { showButtons(); }};
 };
 
 PAGE(vipLayout)
