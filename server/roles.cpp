@@ -157,7 +157,7 @@ static RoleRecord playedRole(const std::string& name, const Wealth& wealth) {
     player.m_iFriendNum = 4;
     player.m_uiHaremLv = 40;
     player.m_uiArenaReputation = 5000;
-    player.m_uiArenaRanking = 128;
+    player.m_uiArenaRanking = 13;
     player.m_uiNewMailNum = 2;
     player.m_uiRemainPapapaNums = 3;
     player.m_uiTowerPro = 37;

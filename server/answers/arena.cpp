@@ -45,12 +45,21 @@ std::vector<ArenaRewardShow::Band> dailyRewards() {
             {11, 100, {{"I105"_id, 1}}, 200, 50'000}};
 }
 
+int rankOn(const Ladder& ladder, LocalServer::Account& account) {
+    return int(std::ranges::find(ladder.order, player(account).m_uiCID) - ladder.order.begin()) + 1;
+}
+
 } // namespace
+
+void placeOnLadder(LocalServer::Account& account) {
+    const Ladder& ladder = account.of<Ladder>();
+    if (!ladder.order.empty()) player(account).m_uiArenaRanking = rankOn(ladder, account);
+}
 
 void payLadder(LocalServer::Account& account) {
     using Type = DF::MAILATTACHTYPE;
     Ladder& ladder = account.of<Ladder>();
-    const int rank = int(std::ranges::find(ladder.order, player(account).m_uiCID) - ladder.order.begin()) + 1;
+    const int rank = rankOn(ladder, account);
     for (const ArenaRewardShow::Band& band : dailyRewards()) {
         if (ladder.order.empty() || rank < band.IRank || rank > band.FRank) continue;
         ladder.prestige += band.ARRep;

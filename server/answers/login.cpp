@@ -1,6 +1,7 @@
 #include "model/messages/login.h"
 
 #include "engine/base/bytes.h"
+#include "server/answers/arena.h"
 #include "server/calendar.h"
 
 // The way in: where the login server is, the list of servers, accounts and guests, the game server, the role.
@@ -59,10 +60,12 @@ ANSWER_STRANGER(GetGameSever) {
 }
 
 ANSWER(GetRoleInfo) {
-    if (account.role)
-        answer = *account.role;
-    else
+    if (!account.role) {
         answer.result = noRole;
+        return;
+    }
+    placeOnLadder(account);
+    answer = *account.role;
 }
 
 ANSWER(updateData) {

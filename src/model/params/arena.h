@@ -7,6 +7,10 @@ struct ArenaTab { // areanLayout
     Tab btnIndex = ladder;
 };
 
+struct LadderPlace { // areanReward: what a rank earns
+    int rank = 1, luckNum = 0;
+};
+
 struct PlayerCard { // areanInfoLayout: another player's line-up
     OtherPlayer data{};
     int rank = 0; // on the ladder; 0: not told

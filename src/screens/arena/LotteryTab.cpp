@@ -1,0 +1,56 @@
+#include "screens/arena/LotteryTab.h"
+
+#include "core/lr.h"
+#include "core/notices.h"
+#include "engine/ui/Scroll.h"
+#include "model/inventory.h"
+#include "model/messages/arena.h"
+#include "model/rewards.h"
+#include "tables/RuKou.h"
+#include "widgets/icons.h"
+
+using namespace gameUtil;
+
+namespace {
+
+constexpr CharId pool = "RK10"_id;
+
+int price() { return tb::RuKou[pool].GongYunXiaoHao; }
+
+} // namespace
+
+LotteryTab::LotteryTab(Widget& page) : page_(page) {
+    fillPool();
+    page_.says("lbl_price", "%d", price());
+}
+
+// The first two heroes stand above the others, large.
+void LotteryTab::fillPool() {
+    int heroes = 0;
+    ListView& list = page_.get<ListView>("lvw_pool");
+    for (const BaoXiangRow* prize : tb::BaoXiangOfPool.all(pool)) {
+        const std::optional<Reward> reward = rewardOf(*prize);
+        if (!reward) continue;
+        list.append(getRewardNode(*reward));
+        if (reward->kind != DF::DROPTYPE::ESTAGEDROPTYPE_CARD || ++heroes > 2) continue;
+        Widget& place = page_.get<Widget>("pl_hero" + std::to_string(heroes));
+        place.add(getBigCardNode(getCardForID(reward->id), 0, BigCard::bare, true)).place() = {.centreX = 0,
+                                                                                               .centreY = 0};
+    }
+}
+
+void LotteryTab::refresh() {
+    if (!roleQueryArenaData) return;
+    const int left = roleQueryArenaData->uiLeftTimes;
+    page_.says("lbl_prestige", "%d", roleQueryArenaData->uiReputation);
+    page_.says("lbl_counter", "您再抽奖%d次，就可以获得免费抽奖一次。", left);
+    for (const char* paid : {"lbl_counter", "pl_price"}) page_.get<Widget>(paid).setVisible(left > 0);
+    page_.get<Widget>("lbl_gift").setVisible(left <= 0);
+}
+
+void LotteryTab::draw() {
+    if (!roleQueryArenaData) return;
+    if (roleQueryArenaData->uiLeftTimes > 0 && roleQueryArenaData->uiReputation < price())
+        return notice("HARDMSG_0048");
+    lr.req(ArenaLottery{});
+}

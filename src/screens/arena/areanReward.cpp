@@ -1,0 +1,44 @@
+#include "core/pages.h"
+#include "model/messages/arena.h"
+#include "model/params/arena.h"
+#include "model/rewards.h"
+#include "widgets/RankBoard.h"
+#include "widgets/Screen.h"
+#include "widgets/icons.h"
+
+#include <algorithm>
+
+using namespace gameUtil;
+
+// What the player's rank on the ladder earns every evening.
+class areanReward : public Screen {
+public:
+    using Param = LadderPlace;
+
+    explicit areanReward(const Param& place = {}) : Screen("res/gui/daochu/jingjichang_tanchuang.json") {
+        button("btn_close", [this] { popOut(); });
+        layout().onTap([this] { popOut(); });
+        showRank(layout(), place.rank);
+        says("lbl_lucky", "%d", place.luckNum);
+        send(ArenaRewardShow{}, [this, rank = place.rank](const ArenaRewardShow::Answer& answer) {
+            const auto band = std::ranges::find_if(answer.ArenaReward, [rank](const ArenaRewardShow::Band& one) {
+                return one.IRank <= rank && rank <= one.FRank;
+            });
+            if (band != answer.ArenaReward.end()) show(*band);
+        });
+    }
+
+private:
+    void show(const ArenaRewardShow::Band& band) {
+        Panel& rewards = get<Panel>("pl_rewards");
+        rewards.add(getGoldCoin(Coin::prestige, band.ARRep));
+        rewards.add(getGoldCoin(Coin::gold, band.ARGold));
+        for (const ArenaRewardShow::Item& item : band.ARItems) {
+            if (!item.ItemID) break; // fills the list up
+            rewards.add(
+                getRewardNode({.kind = DF::DROPTYPE::ESTAGEDROPTYPE_ITEM, .id = item.ItemID, .num = item.ItemCount}));
+        }
+    }
+};
+
+PAGE(areanReward)

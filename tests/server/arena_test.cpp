@@ -1,0 +1,68 @@
+#include "engine/ui/Scroll.h"
+#include "model/guideStep.h"
+#include "model/messages/arena.h"
+#include "server/roles.h"
+#include "tests/server/GameTest.h"
+
+namespace {
+
+class ArenaTest : public GameTest {
+protected:
+    void SetUp() override {
+        GameTest::SetUp();
+        enterAs(veteranRole("子龙"));
+        pages::show("areanLayout");
+        frames(1);
+    }
+    Widget& rowOf(int rank) const { return director.running()->get<ListView>("lvw_players").row(rank - 1); }
+};
+
+} // namespace
+
+TEST_F(ArenaTest, FurtherChallengesCostDiamonds) {
+    const int rank = player().m_uiArenaRanking;
+    EXPECT_FALSE(rowOf(rank).get<Widget>("btn_tiaozhan").isVisible()) << "nobody fights themselves";
+    struct Case {
+        int free, paid, diamonds;
+        bool asks, fights;
+    };
+    for (const Case& one : {Case{0, 0, 100, false, false}, {0, 1, 9, true, false}, {0, 1, 10, true, true}}) {
+        roleQueryArenaData->uiFreeLeftNumBattle = one.free;
+        roleQueryArenaData->uiPayLeftNumBattle = one.paid;
+        player().m_uiMoney = one.diamonds;
+        tap(rowOf(rank - 1), "btn_tiaozhan");
+        frames(1);
+        Node* question = director.running()->findNode("popOneLayout");
+        ASSERT_EQ(question != nullptr, one.asks) << one.paid;
+        if (question) tap(*question, "btn_queding");
+        frames(0.1);
+        EXPECT_EQ(heard("ArenaBattle"), one.fights) << one.diamonds;
+        if (Node* shortage = director.running()->findNode("popNotEnoughLayout")) shortage->removeFromParent();
+    }
+}
+
+TEST_F(ArenaTest, TheTutorialLeadsToTheFirstChallenge) {
+    const int rank = player().m_uiArenaRanking;
+    director.running()->findNode("areanLayout")->removeFromParent();
+    guideStep.setCurTeskId(10300);
+    pages::show("areanLayout");
+    frames(2);
+    tap(rowOf(rank - 1), "btn_tiaozhan");
+    frames(0.1);
+    EXPECT_TRUE(heard("ArenaBattle"));
+    EXPECT_EQ(guideStep.getCurTeskId(), GuideStep::none);
+}
+
+TEST_F(ArenaTest, ADrawCostsPrestigeUnlessItIsFree) {
+    tap("btn_lottery");
+    frames(0.1);
+    const auto draw = [this](int left, int prestige) {
+        roleQueryArenaData->uiLeftTimes = left;
+        roleQueryArenaData->uiReputation = prestige;
+        tap("btn_draw");
+        frames(0.1);
+        return heard("ArenaLottery");
+    };
+    EXPECT_FALSE(draw(3, 99));
+    EXPECT_TRUE(draw(0, 0));
+}
