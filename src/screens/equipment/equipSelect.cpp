@@ -1,0 +1,86 @@
+#include "core/events/guide.h"
+#include "core/pages.h"
+#include "core/util.h"
+#include "model/equipment.h"
+#include "model/inventory.h"
+#include "model/messages/cards.h"
+#include "model/params/equipment.h"
+#include "screens/equipment/wearRow.h"
+#include "widgets/CampTabs.h"
+#include "widgets/Screen.h"
+#include "widgets/growingList.h"
+#include "widgets/icons.h"
+#include "widgets/popIn.h"
+
+using namespace gameUtil;
+
+// What a camp wears in one of its five places. The page closes once something has been put on; what was taken off may
+// go back at once.
+class equipSelect : public Screen {
+public:
+    using Param = EquipPlace;
+
+    explicit equipSelect(const Param& place = {})
+        : Screen("res/gui/daochu/xuanzezhuangbei.json"), place_(place.typeTag), list_(get<ListView>("lvw_equips")) {
+        leaves("btn_back");
+        camps_.choose(place.index);
+    }
+
+private:
+    CampInfo& camp() const { return player().m_kCamp.at(std::size_t(camps_.chosen() - 1)); }
+    int wornIn(const CampInfo& camp) const {
+        const auto index = std::size_t(place_ - 1);
+        return index < camp.m_akEquips.size() ? camp.m_akEquips[index].m_uiEquipIndex : emptySlot;
+    }
+
+    void showEquips() {
+        std::vector<EquipInfo> equips = freeEquips();
+        if (const EquipInfo* worn = getEquipInfo(wornIn(camp()))) equips.insert(equips.begin(), *worn);
+        get<Widget>("lbl_empty").setVisible(equips.empty());
+        fillList(list_, equips.size(), [this, equips](std::size_t i) { return row(equips[i]); });
+        btnActionThree(list_);
+    }
+
+    std::vector<EquipInfo> freeEquips() const {
+        std::vector<EquipInfo> equips;
+        for (const EquipInfo& equip : player().m_kEquips)
+            if (int(getEquipForID(equip.m_uiEquipId).EquipType) == place_ - 1 && !equipIsCamp(equip.m_iSlotId))
+                equips.push_back(equip);
+        util::powerSort(equips,
+                        util::falling([](const EquipInfo& one) { return getEquipForID(one.m_uiEquipId).Quality; }),
+                        util::falling(&EquipInfo::m_uiEquipId));
+        return equips;
+    }
+
+    Ref<Widget> row(const EquipInfo& equip) {
+        const EquipRow& kind = getEquipForID(equip.m_uiEquipId);
+        Ref<Widget> row =
+            wearRow(getEquipNode(kind, equip.m_uiEquipLv), kind.Name, kind.Quality, statsOf(kind, equip.m_uiEquipLv));
+        markWorn(*row, equip.m_iSlotId == wornIn(camp()));
+        bind(row->get<Widget>("btn_choose"), [this, slot = equip.m_iSlotId, row = row.get()] { choose(slot, *row); });
+        bind(row->get<Widget>("pl_icon"), [this, equip] {
+            popUp("equipLayout", EquipDetails{.Id = equip.m_uiEquipId,
+                                              .Lv = equip.m_uiEquipLv,
+                                              .Index = camps_.chosen(),
+                                              .Slot = equip.m_iSlotId,
+                                              .canStrengthen = true});
+        });
+        return row;
+    }
+
+    void choose(int slot, Widget& row) {
+        game.dispatch(GuideBtnMsg{&row.get<Widget>("btn_choose"), this});
+        const bool takesOff = slot == wornIn(camp());
+        send(changeEuqip{camps_.chosen() - 1, place_ - 1, takesOff ? emptySlot : slot},
+             [this, takesOff, row = Weak<Widget>(&row)](const changeEuqip::Answer&) {
+                 if (row) markWorn(*row, !takesOff);
+                 if (!takesOff) leave();
+             });
+    }
+
+    const int place_;
+    ListView& list_;
+    CampTabs camps_{get<Widget>("pl_camps"), [this](int) { showEquips(); }};
+};
+
+PAGE(equipSelect)

@@ -1,0 +1,21 @@
+#include "screens/equipment/wearRow.h"
+
+#include "engine/ui/Layout.h"
+#include "model/art.h"
+
+namespace gameUtil {
+
+Ref<Widget> wearRow(const Ref<Widget>& icon, const std::string& name, EQuality quality, const StatLines& stats) {
+    Ref<Widget> row = buildLayout("res/gui/daochu/XianLingDanWei.json");
+    row->get<Widget>("pl_icon").add(icon);
+    row->says("lbl_name", name).setTextColor(getColor(quality));
+    showStats(row->get<Panel>("pl_stats"), stats);
+    return row;
+}
+
+void markWorn(Widget& row, bool isWorn) {
+    row.get<Widget>("chk_gouxuan").setVisible(isWorn);
+    row.get<Button>("btn_choose").setTitle(isWorn ? "卸下" : "装备");
+}
+
+} // namespace gameUtil
