@@ -1,0 +1,37 @@
+#include "core/events/equipment.h"
+#include "core/hardCoded.h"
+#include "core/pages.h"
+#include "engine/store/Store.h"
+#include "model/params/equipment.h"
+#include "screens/equipment/SmithTab.h"
+#include "widgets/ChoiceGroup.h"
+#include "widgets/effects.h"
+
+#include <array>
+
+// The smithy: pieces grow, are taken apart, or become artifacts. Each work is a SmithTab of its own.
+class EquipStrengthen : public Screen {
+public:
+    using Param = EquipWorkshop;
+
+    explicit EquipStrengthen(const Param& param = {}) : Screen("res/gui/daochu/zhuangbeiqianghua.json") {
+        leaves("btn_back");
+        on<SelectEquip>([this](const SelectEquip& msg) {
+            if (msg.tag >= 1 && msg.tag <= int(works_.size())) works_[std::size_t(msg.tag - 1)]->choose(msg.slot);
+        });
+        if (param.slot) works_[0]->choose(*param.slot);
+        tabs_.choose(0);
+        if (store.integer(playerKey(hardCoded("guildJinLian02"))) == 1)
+            gameUtil::getPointAnime(get<Widget>("pl_strengthen").get<Widget>("btn_choose"));
+    }
+
+private:
+    std::array<std::unique_ptr<SmithTab>, 3> works_{makeStrengthenTab(*this, get<Widget>("pl_strengthen")),
+                                                    makeDecomposeTab(*this, get<Widget>("pl_decompose")),
+                                                    makeArtifactTab(*this, get<Widget>("pl_compose"))};
+    ChoiceGroup tabs_{*this, {"btn_strengthen", "btn_decompose", "btn_compose"}, [this](int tab) {
+                          for (int i = 0; i < int(works_.size()); ++i) works_[std::size_t(i)]->open(i == tab);
+                      }};
+};
+
+PAGE(EquipStrengthen)

@@ -1,0 +1,127 @@
+#include "core/Layers.h"
+#include "core/hardCoded.h"
+#include "core/notices.h"
+#include "core/pages.h"
+#include "core/util.h"
+#include "engine/art/StandIns.h"
+#include "engine/base/format.h"
+#include "engine/scene/Director.h"
+#include "engine/store/Store.h"
+#include "model/equipment.h"
+#include "model/inventory.h"
+#include "model/levels.h"
+#include "model/params/equipment.h"
+#include "screens/equipment/SmithTab.h"
+#include "tables/VipExp.h"
+#include "widgets/StatLines.h"
+#include "widgets/canPay.h"
+#include "widgets/icons.h"
+
+#include <algorithm>
+
+using namespace gameUtil;
+
+// Raises the level of a piece, for gold and materials; with luck by several at once.
+class StrengthenTab : public SmithTab {
+public:
+    StrengthenTab(Screen& page, Widget& panel) : SmithTab(page, panel, "精炼") {
+        page.onReply<equipQianghua>([this](const equipQianghua::Answer& answer) {
+            if (answer.result != 0) return;
+            refresh();
+            celebrate();
+            tellGain(answer.uiNewLv - answer.uiOldLv);
+        });
+    }
+
+    void choose(std::int64_t slot) override {
+        slot_ = int(slot);
+        refresh();
+    }
+    void pick() const override {
+        store.set(playerKey(hardCoded("guildJinLian02")), 0);
+        pages::push("EquipStrengSelect", EquipPicker{EquipPicker::strengthen});
+    }
+
+    void refresh() override {
+        clear();
+        const EquipInfo* chosen = getEquipInfo(slot_);
+        if (!chosen) return suggest();
+        const EquipRow& equip = getEquipForID(chosen->m_uiEquipId);
+        offer(pieceOf(*chosen));
+        layOut(pieceOf(*chosen));
+        showFacts(equip, chosen->m_uiEquipLv);
+        const costRow* price = equipQHCost(equip.ID, chosen->m_uiEquipLv);
+        if (!price) return;
+        panel().says("lbl_gold", "%d", price->GoldCost);
+        for (std::size_t i = 0; i < price->MaterialIDs.size() && i < price->MaterialCounts.size(); ++i)
+            need(getItemNode(getItem(price->MaterialIDs[i]),
+                             {.count = price->MaterialCounts[i], .showsName = true, .isTouchable = true}));
+        if (!price->MaterialIDs.empty()) panel().says("lbl_held", "拥有 %d", getItemNum(price->MaterialIDs.back()));
+        panel().get<Widget>("btn_work").setBright(isEquipCanQH(slot_) && price->GoldCost <= player().m_uiGold);
+    }
+
+private:
+    static Piece pieceOf(const EquipInfo& one) {
+        return {.equip = getEquipForID(one.m_uiEquipId),
+                .lv = one.m_uiEquipLv,
+                .isWorn = equipIsCamp(one.m_iSlotId),
+                .stamp = isEquipCanQH(one.m_iSlotId) ? nullptr : lacks};
+    }
+
+    // The six that are worth it most.
+    void suggest() {
+        panel().says("lbl_facts", "请选择要精炼的装备");
+        panel().says("lbl_held", "");
+        std::vector<EquipInfo> equips;
+        for (const EquipInfo& one : player().m_kEquips)
+            if (getEquipForID(one.m_uiEquipId).Activated != 0) equips.push_back(one);
+        util::powerSort(equips, util::falling([](const EquipInfo& one) { return equipIsCamp(one.m_iSlotId); }),
+                        util::falling([](const EquipInfo& one) { return getEquipForID(one.m_uiEquipId).Quality; }),
+                        util::falling(&EquipInfo::m_uiEquipLv), util::falling(&EquipInfo::m_uiEquipId));
+        equips.resize(std::min<std::size_t>(equips.size(), 6));
+        for (const EquipInfo& one : equips) offer(pieceOf(one), [this, slot = one.m_iSlotId] { choose(slot); });
+    }
+
+    void showFacts(const EquipRow& equip, int lv) {
+        std::string facts = format("等级 %d", {lv});
+        const StatLines now = statsOf(equip, lv), next = statsOf(equip, lv + 1);
+        if (!now.empty() && !next.empty())
+            facts += format("\n精炼%s %s  每级+%s",
+                            {now[0].word, shortNumber(now[0].value), shortNumber(next[0].value - now[0].value)});
+        const auto weights = tb::VipExp[getVipRank() + 1].strengthWeights();
+        const auto isLikely = [](int weight) { return weight > 0; };
+        const auto least = std::ranges::find_if(weights, isLikely);
+        const auto most = std::find_if(weights.rbegin(), weights.rend(), isLikely);
+        if (least != weights.end())
+            facts += format("\n精炼暴击 +%d ~ +%d", {int(least - weights.begin()) + 1, int(weights.rend() - most)});
+        panel().says("lbl_facts", facts);
+    }
+
+    void work() override {
+        const EquipInfo* chosen = getEquipInfo(slot_);
+        if (!chosen) return notice("HARDMSG_0098");
+        const costRow* price = equipQHCost(chosen->m_uiEquipId, chosen->m_uiEquipLv);
+        if (price && !canPay(Coin::gold, price->GoldCost)) return;
+        if (!isEquipCanQH(slot_)) return notice("HARDMSG_0100");
+        if (chosen->m_uiEquipLv >= getPlayerLv()) return notice("HARDMSG_0101");
+        lr.req(equipQianghua{slot_});
+    }
+
+    static void tellGain(int levels) {
+        shout("res/icons/word/fonts_qianghuachenggong.png", 560, 1);
+        if (levels > 1) shout("res/icons/word/fonts_baojijia" + std::to_string(levels) + ".png", 440, levels / 2.0);
+    }
+    static void shout(const std::string& picture, double y, double scale) {
+        if (!resourceExists(picture)) return;
+        Image& words = director.running()->add(make<Image>(picture), Layers::toast);
+        words.setPosition({320, y});
+        words.setScale(scale + 1);
+        words.run(sequence({scaleTo(0.2, scale), delay(1), fadeOut(0.3), removeSelf()}));
+    }
+
+    int slot_ = emptySlot;
+};
+
+std::unique_ptr<SmithTab> makeStrengthenTab(Screen& page, Widget& panel) {
+    return std::make_unique<StrengthenTab>(page, panel);
+}

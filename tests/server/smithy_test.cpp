@@ -1,0 +1,61 @@
+#include "core/events/equipment.h"
+#include "engine/ui/Scroll.h"
+#include "model/equipment.h"
+#include "model/inventory.h"
+#include "model/levels.h"
+#include "server/roles.h"
+#include "tests/server/GameTest.h"
+
+#include <algorithm>
+
+using namespace gameUtil;
+
+namespace {
+
+class SmithyTest : public GameTest {
+protected:
+    void SetUp() override {
+        GameTest::SetUp();
+        enterAs(veteranRole("子龙"));
+        pages::push("EquipStrengthen");
+        frames(1);
+    }
+    Widget& tab(std::string_view name) const { return director.running()->get<Widget>(name); }
+    void work(std::string_view name) {
+        tap(tab(name), "btn_work");
+        frames(0.5);
+    }
+    static EquipInfo& worn() {
+        return *std::ranges::find_if(player().m_kEquips, [](const EquipInfo& one) {
+            return one.m_uiEquipLv > 0 && equipIsCamp(one.m_iSlotId) && isEquipCanQH(one.m_iSlotId);
+        });
+    }
+};
+
+} // namespace
+
+TEST_F(SmithyTest, APieceGrowsNoFurtherThanThePlayer) {
+    EquipInfo& piece = worn();
+    const int slot = piece.m_iSlotId, lv = piece.m_uiEquipLv;
+    player().m_uiEXP = 0;
+    game.dispatch(SelectEquip{slot, 1});
+    ASSERT_GE(lv, getPlayerLv());
+    work("pl_strengthen");
+    EXPECT_FALSE(heard("equipQianghua"));
+    player().m_uiEXP = 100'000'000;
+    work("pl_strengthen");
+    EXPECT_GT(getEquipInfo(slot)->m_uiEquipLv, lv);
+}
+
+TEST_F(SmithyTest, WhatSomebodyWearsIsTakenApartOnlyWhenThePlayerSaysSo) {
+    const int slot = worn().m_iSlotId;
+    tap("btn_decompose");
+    game.dispatch(SelectEquip{slot, 2});
+    for (const auto& [answer, isLeft] : {std::pair{"btn_queding_Copy1", true}, {"btn_queding", false}}) {
+        work("pl_decompose");
+        frames(0.5);
+        tap(*director.running()->findNode("popOneLayout"), answer);
+        frames(1);
+        EXPECT_EQ(getEquipInfo(slot) != nullptr, isLeft);
+    }
+}
