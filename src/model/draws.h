@@ -1,0 +1,22 @@
+#pragma once
+
+#include "model/messages/shops.h"
+
+#include <cstdint>
+#include <optional>
+
+// Draws of heroes: the common, the friendship, the rich one and those of the three nations.
+namespace gameUtil {
+
+inline constexpr CharId commonDraw = "RK04"_id, friendshipDraw = "RK05"_id, richDraw = "RK07"_id;
+
+std::int64_t drawPrice(CharId pool);               // of one card: friendship points or diamonds
+std::optional<int> secondsToFreeDraw(CharId pool); // none where draws are never free, or nothing is known
+bool drawIsFree(CharId pool);
+const DrawEntry* drawEntry(CharId pool); // as the server last told
+
+} // namespace gameUtil
+
+struct CardDraw { // dianjiangScene
+    CharId rukouId = gameUtil::commonDraw;
+};

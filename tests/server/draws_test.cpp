@@ -1,0 +1,58 @@
+#include "model/draws.h"
+#include "server/roles.h"
+#include "tests/server/GameTest.h"
+
+using namespace gameUtil;
+
+namespace {
+
+class DrawsTest : public GameTest {
+protected:
+    void SetUp() override {
+        GameTest::SetUp();
+        enterAs(veteranRole("子龙"));
+        tap("btn_draws");
+        frames(1);
+    }
+    void open(CharId pool) {
+        pages::pushScene("dianjiangScene", CardDraw{pool});
+        frames(1);
+    }
+    void skipReveals() { // each noble hero waits for a tap
+        for (int i = 0; i < 60 && !isComplete(); ++i) {
+            frames(2);
+            if (Node* reveal = director.running()->findNode("commEffect")) tap(*reveal, "pl_touch");
+        }
+    }
+    static bool isComplete() { return director.running()->get<Widget>("btn_again").isVisible(); }
+};
+
+} // namespace
+
+TEST_F(DrawsTest, FriendshipPaysForSingleCardsButNotForAll) {
+    player().m_uiMoney = 0;
+    player().m_uiFriend = 150;
+    open(friendshipDraw);
+    tap("btn_all");
+    frames(0.1);
+    EXPECT_FALSE(heard("CardLottery"));
+    tap("pl_card5");
+    frames(1);
+    EXPECT_TRUE(heard("CardLottery"));
+}
+
+TEST_F(DrawsTest, AllCardsAreFlippedWithAGiftAndDealtAgain) {
+    const std::size_t before = player().m_kCards.size();
+    player().m_uiMoney = 8 * drawPrice(commonDraw); // one of the nine is free
+    open(commonDraw);
+    ASSERT_TRUE(drawIsFree(commonDraw));
+    tap("btn_all");
+    skipReveals();
+    EXPECT_EQ(player().m_kCards.size(), before + 10);
+    frames(2);
+    if (Node* gift = director.running()->findNode("commEffect")) tap(*gift, "pl_touch");
+    frames(1);
+    tap("btn_again");
+    frames(0.5);
+    EXPECT_FALSE(isComplete());
+}
