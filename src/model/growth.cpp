@@ -94,6 +94,20 @@ std::vector<Cost> getRedStep(int slot) {
     return red ? getHongKaMaterial(red, 0) : std::vector<Cost>{};
 }
 
+void growRed(int slot) {
+    const std::vector<Cost> price = getRedStep(slot);
+    CardInfo* card = getBagInfo(slot);
+    if (price.empty() || !card) return;
+    for (const Cost& cost : price) {
+        if (cost.tType == DF::MAILATTACHTYPE::SAT_ITEM_GIFT) deleteItem(cost.id, cost.num);
+        if (cost.tType == DF::MAILATTACHTYPE::SAT_GOLD_GIFT) player().m_uiGold -= cost.num;
+        if (cost.tType == DF::MAILATTACHTYPE::SAT_DIAMOND_GIFT) player().m_uiMoney -= cost.num;
+    }
+    const bool isRedAlready = isRed(card->m_uiCardId);
+    card->m_uiCardLv = isRedAlready ? card->m_uiCardLv + 1 : 0;
+    if (!isRedAlready) card->m_uiCardId = isHaveHongKaUp(card->m_uiCardId);
+}
+
 bool isCanEvolveUp(int slot) {
     const std::vector<Cost> price = getRedStep(slot);
     if (price.empty()) return !getEvolveMaterial(slot).empty();

@@ -23,6 +23,7 @@ struct Cost {
 std::vector<CardInfo> getEvolveMaterial(int slot); // cards that may be used up, the best to give away first
 std::vector<Cost> getHongKaMaterial(CharId redCard, int targetLv);
 std::vector<Cost> getRedStep(int slot); // the price of the next step on the red path; empty when the card isn't on it
+void growRed(int slot);                 // pays that price and takes the step
 bool isCanEvolveUp(int slot);           // gold and diamonds are the screen's to ask for
 
 int evolveCard(int slot); // the level after the next step

@@ -7,6 +7,7 @@
 #include "model/album.h"
 #include "model/answers/totals.h"
 #include "model/equipment.h"
+#include "model/growth.h"
 #include "model/inventory.h"
 #include "tables/Fragment.h"
 
@@ -178,7 +179,10 @@ HANDLER(CardLvUp) {
 }
 
 HANDLER(HongKaShengJi) {
-    if (answer.result == 0) power(answer);
+    if (answer.result != 0) return;
+    if (const auto step = lr.sent<HongKaShengJi>()) growRed(step->iSlot);
+    power(answer);
+    game.dispatch(CardsChanged{});
 }
 
 HANDLER(CampUp) {

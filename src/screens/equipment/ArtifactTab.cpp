@@ -2,6 +2,7 @@
 #include "core/pages.h"
 #include "model/equipment.h"
 #include "model/inventory.h"
+#include "model/messages/cards.h"
 #include "model/params/equipment.h"
 #include "model/reveals.h"
 #include "model/rewards.h"
@@ -18,7 +19,7 @@ using namespace gameUtil;
 // row above leads back.
 class ArtifactTab : public SmithTab {
 public:
-    ArtifactTab(Screen& page, Widget& panel) : SmithTab(page, panel, "合成") {
+    ArtifactTab(Screen& page, Widget& panel) : SmithTab(panel, "合成") {
         page.onReply<equipHecheng>([this](const equipHecheng::Answer& answer) {
             if (answer.result != 0) return;
             celebrate(
@@ -41,9 +42,9 @@ public:
         panel().get<Button>("btn_work").setTitle("合成");
         if (chain_.empty()) return suggest();
         for (const CharId id : chain_)
-            offer({getEquipForID(id), getEquipForID(id).EquipLevel}, [this, id] { enter(id); });
+            offer(iconOf({getEquipForID(id), getEquipForID(id).EquipLevel}), [this, id] { enter(id); });
         const EquipRow& shown = getEquipForID(chain_.back());
-        layOut({shown, shown.EquipLevel});
+        layOut(iconOf({shown, shown.EquipLevel}, true));
         if (const auto cost = equipHCCost(shown.ID))
             showRecipe(*cost);
         else
@@ -62,7 +63,7 @@ private:
     void suggest() {
         panel().says("lbl_facts", "请选择要合成的神器");
         for (const CharId id : composable())
-            offer({getEquipForID(id), getEquipForID(id).EquipLevel}, [this, id] { enter(id); });
+            offer(iconOf({getEquipForID(id), getEquipForID(id).EquipLevel}), [this, id] { enter(id); });
     }
 
     void enter(CharId id) {
@@ -82,14 +83,14 @@ private:
             const Ref<Widget> icon = iconOf({.equip = getEquipForID(part),
                                              .lv = getEquipForID(part).EquipLevel,
                                              .isWorn = isOnlyOneWorn(part),
-                                             .stamp = isOwned            ? nullptr
-                                                      : canHecheng(part) ? canBeMade
-                                                                         : lacks},
+                                             .mark = isOwned            ? nullptr
+                                                     : canHecheng(part) ? canBeMade
+                                                                        : lacks},
                                             true);
             Screen::bind(*icon, [this, part] { enter(part); });
             need(icon);
         }
-        panel().get<Widget>("btn_work").setBright(canHecheng(chain_.back()) && cost.CostGold <= player().m_uiGold);
+        allow(canHecheng(chain_.back()) && cost.CostGold <= player().m_uiGold);
     }
 
     // What can't be made is given by beauties, or falls somewhere.
@@ -98,7 +99,7 @@ private:
         for (const CharId girl : shown.HaremGirls) givers += (givers.empty() ? "" : "，") + getCardForID(girl).Name;
         panel().says("lbl_facts", givers.empty() ? "请前往特定位置获取" : "请前往后宫：" + givers + "处获得");
         panel().get<Button>("btn_work").setTitle("前往");
-        panel().get<Widget>("btn_work").setBright(!givers.empty());
+        allow(!givers.empty());
     }
 
     static bool isOnlyOneWorn(CharId id) {

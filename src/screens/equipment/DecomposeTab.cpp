@@ -4,6 +4,7 @@
 #include "core/util.h"
 #include "model/equipment.h"
 #include "model/inventory.h"
+#include "model/messages/cards.h"
 #include "model/params/equipment.h"
 #include "screens/equipment/SmithTab.h"
 #include "widgets/ask.h"
@@ -16,7 +17,7 @@ using namespace gameUtil;
 // Takes a piece apart: most of what its levels have cost comes back.
 class DecomposeTab : public SmithTab {
 public:
-    DecomposeTab(Screen& page, Widget& panel) : SmithTab(page, panel, "分解") {
+    DecomposeTab(Screen& page, Widget& panel) : SmithTab(panel, "分解") {
         page.onReply<equipFenJie>([this](const equipFenJie::Answer& answer) {
             if (answer.result != 0) return;
             choose(emptySlot);
@@ -34,8 +35,8 @@ public:
         clear();
         const EquipInfo* chosen = getEquipInfo(slot_);
         if (!chosen) return suggest();
-        offer(pieceOf(*chosen));
-        layOut(pieceOf(*chosen));
+        offer(iconOf(pieceOf(*chosen)));
+        layOut(iconOf(pieceOf(*chosen), true));
         panel().says("lbl_facts", "分解后获得");
         const Refund refund = equipFJGet(chosen->m_uiEquipId, chosen->m_uiEquipLv);
         panel().says("lbl_gold", "+%d", refund.price);
@@ -43,7 +44,7 @@ public:
             if (item.m_uiNum > 0)
                 need(getItemNode(getItem(item.m_uiItemID),
                                  {.count = item.m_uiNum, .showsName = true, .isTouchable = true}));
-        panel().get<Widget>("btn_work").setBright(true);
+        allow(true);
     }
 
 private:
@@ -63,7 +64,7 @@ private:
                         util::rising([](const EquipInfo& one) { return getEquipForID(one.m_uiEquipId).Quality; }),
                         util::rising(&EquipInfo::m_uiEquipLv), util::rising(&EquipInfo::m_uiEquipId));
         equips.resize(std::min<std::size_t>(equips.size(), 6));
-        for (const EquipInfo& one : equips) offer(pieceOf(one), [this, slot = one.m_iSlotId] { choose(slot); });
+        for (const EquipInfo& one : equips) offer(iconOf(pieceOf(one)), [this, slot = one.m_iSlotId] { choose(slot); });
     }
 
     void work() override {

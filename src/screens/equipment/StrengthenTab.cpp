@@ -10,6 +10,7 @@
 #include "model/equipment.h"
 #include "model/inventory.h"
 #include "model/levels.h"
+#include "model/messages/cards.h"
 #include "model/params/equipment.h"
 #include "screens/equipment/SmithTab.h"
 #include "tables/VipExp.h"
@@ -24,7 +25,7 @@ using namespace gameUtil;
 // Raises the level of a piece, for gold and materials; with luck by several at once.
 class StrengthenTab : public SmithTab {
 public:
-    StrengthenTab(Screen& page, Widget& panel) : SmithTab(page, panel, "精炼") {
+    StrengthenTab(Screen& page, Widget& panel) : SmithTab(panel, "精炼") {
         page.onReply<equipQianghua>([this](const equipQianghua::Answer& answer) {
             if (answer.result != 0) return;
             refresh();
@@ -47,8 +48,8 @@ public:
         const EquipInfo* chosen = getEquipInfo(slot_);
         if (!chosen) return suggest();
         const EquipRow& equip = getEquipForID(chosen->m_uiEquipId);
-        offer(pieceOf(*chosen));
-        layOut(pieceOf(*chosen));
+        offer(iconOf(pieceOf(*chosen)));
+        layOut(iconOf(pieceOf(*chosen), true));
         showFacts(equip, chosen->m_uiEquipLv);
         const costRow* price = equipQHCost(equip.ID, chosen->m_uiEquipLv);
         if (!price) return;
@@ -57,7 +58,7 @@ public:
             need(getItemNode(getItem(price->MaterialIDs[i]),
                              {.count = price->MaterialCounts[i], .showsName = true, .isTouchable = true}));
         if (!price->MaterialIDs.empty()) panel().says("lbl_held", "拥有 %d", getItemNum(price->MaterialIDs.back()));
-        panel().get<Widget>("btn_work").setBright(isEquipCanQH(slot_) && price->GoldCost <= player().m_uiGold);
+        allow(isEquipCanQH(slot_) && price->GoldCost <= player().m_uiGold);
     }
 
 private:
@@ -65,7 +66,7 @@ private:
         return {.equip = getEquipForID(one.m_uiEquipId),
                 .lv = one.m_uiEquipLv,
                 .isWorn = equipIsCamp(one.m_iSlotId),
-                .stamp = isEquipCanQH(one.m_iSlotId) ? nullptr : lacks};
+                .mark = isEquipCanQH(one.m_iSlotId) ? nullptr : lacks};
     }
 
     // The six that are worth it most.
@@ -79,7 +80,7 @@ private:
                         util::falling([](const EquipInfo& one) { return getEquipForID(one.m_uiEquipId).Quality; }),
                         util::falling(&EquipInfo::m_uiEquipLv), util::falling(&EquipInfo::m_uiEquipId));
         equips.resize(std::min<std::size_t>(equips.size(), 6));
-        for (const EquipInfo& one : equips) offer(pieceOf(one), [this, slot = one.m_iSlotId] { choose(slot); });
+        for (const EquipInfo& one : equips) offer(iconOf(pieceOf(one)), [this, slot = one.m_iSlotId] { choose(slot); });
     }
 
     void showFacts(const EquipRow& equip, int lv) {

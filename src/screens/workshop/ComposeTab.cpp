@@ -1,0 +1,186 @@
+#include "core/hardCoded.h"
+#include "core/notices.h"
+#include "core/pages.h"
+#include "core/util.h"
+#include "model/formations.h"
+#include "model/inventory.h"
+#include "model/messages/cards.h"
+#include "model/params/workshop.h"
+#include "model/reveals.h"
+#include "model/stages.h"
+#include "screens/workshop/WorkshopTab.h"
+#include "tables/Compose.h"
+#include "tables/Stage.h"
+#include "widgets/canPay.h"
+#include "widgets/icons.h"
+
+#include <algorithm>
+
+using namespace gameUtil;
+
+// Makes a new hero of others, who may have to be made first: a tap on one shows what that takes, and the row above
+// leads back.
+class ComposeTab : public CardWork {
+public:
+    ComposeTab(Screen& page, Widget& panel) : CardWork(page, panel, "合成") {
+        page.onReply<ComposeCard>([this](const ComposeCard::Answer& answer) {
+            if (answer.result != 0) return lr.tellRefusal(answer.result);
+            celebrate([made = answer.kCard] {
+                reveal({{.kind = DF::DROPTYPE::ESTAGEDROPTYPE_CARD, .id = made.m_uiCardId, .lv = made.m_uiCardLv}});
+            });
+            if (!path_.empty()) path_.pop_back();
+            refresh();
+        });
+    }
+
+    void choose(std::int64_t card) override {
+        path_ = {CharId(std::uint32_t(card))};
+        refresh();
+    }
+    void pick() const override { pages::push("selectCompose", WorkshopCardPicker{Workshop::compose}); }
+
+    void refresh() override {
+        clear();
+        panel().get<Button>("btn_work").setTitle("合成");
+        stage_ = {};
+        if (path_.empty()) return suggest();
+        for (const CharId card : path_) offer(iconOf({.m_uiCardId = card}), [this, card] { enter(card); });
+        layOut(iconOf({.m_uiCardId = path_.back()}));
+        const ComposeRow* recipe = tb::Compose.find(path_.back());
+        if (!recipe) return showSource();
+        if (recipe->Activated == 0) return panel().says("lbl_facts", "该卡牌无法合成"), void();
+        panel().says("lbl_facts", "合成所需武将");
+        panel().says("lbl_gold", "%d", recipe->GoldsConsumption);
+        showMaterials(*recipe);
+        allow(canCompose(path_.back()));
+    }
+
+private:
+    static const ComposableCard* entryOf(CharId card) {
+        return QueryComposeCardData ? rowWith(QueryComposeCardData->kComCard, &ComposableCard::uiCardID, card)
+                                    : nullptr;
+    }
+    static bool canCompose(CharId card) {
+        const ComposableCard* entry = tb::Compose.find(card) ? entryOf(card) : nullptr;
+        return entry && entry->bCan == 1;
+    }
+
+    // The first six that can be made now.
+    void suggest() {
+        panel().says("lbl_facts", hardCoded("HARDMSG_0007"));
+        std::vector<CharId> cards;
+        for (const ComposeRow& recipe : tb::Compose)
+            if (recipe.Activated != 0 && canCompose(recipe.ID)) cards.push_back(recipe.ID);
+        util::powerSort(cards, util::falling([](CharId card) { return getCardForID(card).Quality; }),
+                        util::falling([](CharId card) { return getCardForID(card).Leader; }),
+                        util::falling([](CharId card) { return card; }));
+        cards.resize(std::min<std::size_t>(cards.size(), 6));
+        for (const CharId card : cards) {
+            const Ref<Widget> icon = iconOf({.m_uiCardId = card});
+            icon->tag = card.number(); // a lesson points at it
+            offer(icon, [this, card] { enter(card); });
+        }
+    }
+
+    void enter(CharId card) {
+        const auto known = std::ranges::find(path_, card);
+        if (known == path_.end())
+            path_.push_back(card);
+        else
+            path_.erase(known + 1, path_.end());
+        refresh();
+    }
+
+    // ---- materials ------------------------------------------------------------------------------------------------
+
+    void showMaterials(const ComposeRow& recipe) {
+        std::vector<int> used;
+        for (int i = recipe.SrcCardID.first; i <= recipe.SrcCardID.last; ++i) {
+            if (recipe.SrcCardID[i])
+                showGiven(recipe.SrcCardID[i]);
+            else if (recipe.Quality[i] != EQuality::NoColor)
+                showAny(recipe, i, used);
+        }
+    }
+
+    // The copy that the player misses least.
+    static const CardInfo* worstOf(CharId card) {
+        const CardInfo* worst = nullptr;
+        const auto rank = [](const CardInfo& one) { return std::pair(isCardBattle(one.m_iSlotId), one.m_uiCardLv); };
+        for (const CardInfo& one : player().m_kCards)
+            if (one.m_uiCardId == card && one.m_uiCardLv < 20 && (!worst || rank(one) < rank(*worst))) worst = &one;
+        return worst;
+    }
+
+    void showGiven(CharId card) {
+        const CardInfo* owned = worstOf(card);
+        const Ref<Widget> icon = iconOf(owned ? *owned : CardInfo{.m_uiCardId = card});
+        if (!owned) stamp(*icon, canCompose(card) ? canBeMade : lacks);
+        Screen::bind(*icon, [this, card] { enter(card); });
+        need(icon);
+    }
+
+    void showAny(const ComposeRow& recipe, int place, std::vector<int>& used) {
+        const auto fits = [&](const CardInfo& one) {
+            const CardRow& card = getCardForID(one.m_uiCardId);
+            return one.m_iSlotId != 0 && card.Quality == recipe.Quality[place] &&
+                   card.CardNation == recipe.CardNation[place] && std::ranges::count(used, one.m_iSlotId) == 0;
+        };
+        const auto found = std::ranges::find_if(player().m_kCards, fits);
+        if (found == player().m_kCards.end()) {
+            const Ref<Widget> unknown = getMiniIconForPath("res/gui/main/jia.png", recipe.CeHuaKan[place]);
+            stamp(*unknown, lacks);
+            return need(unknown);
+        }
+        used.push_back(found->m_iSlotId);
+        need(iconOf(*found));
+    }
+
+    // ---- heroes without a recipe ----------------------------------------------------------------------------------
+
+    void showSource() {
+        auto stages = getDropStageForCard(path_.back());
+        util::powerSort(stages, util::rising([](const StageRow* stage) { return stage->Chapter; }),
+                        util::rising([](const StageRow* stage) { return stage->Stage; }));
+        panel().get<Button>("btn_work").setTitle("前往");
+        if (stages.empty()) return panel().says("lbl_facts", "该卡牌无法合成"), void();
+        const StageRow& stage = *stages.front();
+        const bool isHero = stage.StageType == EStageType::StageHero;
+        const std::string place =
+            std::to_string(stage.Chapter) + "-" + std::to_string(stage.Stage) + " " + stage.ChapterName;
+        if (isHero)
+            panel().says("lbl_facts", "一将成名获得");
+        else if (stage.StageType == EStageType::StageCommon)
+            panel().says("lbl_facts", "普通 " + place);
+        else
+            return panel().says("lbl_facts", hardCoded("HARDMSG_0024")), void();
+        stage_ = stage.ID;
+        allow(true);
+    }
+
+    // ---- the work -------------------------------------------------------------------------------------------------
+
+    void work() override {
+        if (stage_) return jumpToPoints(stage_);
+        if (path_.empty()) return;
+        const CharId card = path_.back();
+        if (!canCompose(card)) return tellWhatComesFirst(card);
+        freeFirst(entryOf(card)->kStuffCards, [card] {
+            if (canPay(Coin::gold, tb::Compose[card].GoldsConsumption)) lr.req(ComposeCard{card});
+        });
+    }
+
+    static void tellWhatComesFirst(CharId card) {
+        const ComposeRow* recipe = tb::Compose.find(card);
+        if (!recipe) return;
+        const auto comesFirst = [](CharId part) { return part && !worstOf(part) && canCompose(part); };
+        if (std::ranges::count_if(recipe->SrcCardID, comesFirst) > 1) notice("HARDMSG_0083");
+    }
+
+    std::vector<CharId> path_; // from the hero whom the player wants down to the one that is shown
+    CharId stage_;             // where that one falls, if nobody can make them
+};
+
+std::unique_ptr<CardWork> makeComposeTab(Screen& page, Widget& panel) {
+    return std::make_unique<ComposeTab>(page, panel);
+}

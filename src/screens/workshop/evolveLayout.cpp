@@ -1,0 +1,70 @@
+#include "core/DF/levels.h"
+#include "core/events/equipment.h"
+#include "core/notices.h"
+#include "core/pages.h"
+#include "model/gates.h"
+#include "model/levels.h"
+#include "model/messages/cards.h"
+#include "model/params/dialogs.h"
+#include "model/params/workshop.h"
+#include "screens/workshop/WorkshopTab.h"
+#include "widgets/ChoiceGroup.h"
+#include "widgets/effects.h"
+#include "widgets/popIn.h"
+
+using namespace gameUtil;
+
+// The card workshop: heroes are made of others, grow, and are traded against fragments. Each work is a tab of its own.
+class evolveLayout : public Screen {
+public:
+    using Param = Workshop;
+
+    explicit evolveLayout(const Param& param = {}) : Screen("res/gui/daochu/hecheng.json") {
+        leaves("btn_back");
+        runLRAction(button("btn_help", [] { popUp("popBangzhu", HelpTopic{"合成说明"}); }));
+        on<SelectCompose>(
+            [this](const SelectCompose& msg) { (tabs_.chosen() == compose ? compose_ : evolve_)->choose(msg.id); });
+        if (param.tag == Workshop::compose && param.card) compose_->choose(param.card.number());
+        if (param.tag == Workshop::evolve && param.slot >= 0) evolve_->choose(param.slot);
+        tabs_.choose(param.tag == Workshop::evolve ? evolve : compose);
+    }
+    void onEnter() override {
+        Screen::onEnter();
+        ask();
+    }
+    void uncovered() override { ask(); }
+
+private:
+    enum Tab { compose, evolve, exchange, takeApart };
+
+    // What can be made changes with every card that comes or goes.
+    void ask() {
+        insist(QueryComposeCard{}, [this](const QueryComposeCard::Answer&) { show(tabs_.chosen()); });
+    }
+
+    void show(int tab) {
+        compose_->open(tab == compose);
+        evolve_->open(tab == evolve);
+        exchange_->open(tab == exchange);
+        takeApart_->open(tab == takeApart);
+    }
+
+    static bool isOpen(int tab) {
+        constexpr const char* features[] = {"CardCompose", "CardLevelUp", "CardExchange", "CardDecompose"};
+        if (!getMoudleSwitch(features[tab])) return false;
+        if (tab != evolve || getPlayerLv() >= DF::LEVEL_LIMIT_EVOLVE) return true;
+        notice("HARDMSG_0054");
+        return false;
+    }
+
+    std::unique_ptr<CardWork> compose_ = makeComposeTab(*this, get<Widget>("pl_compose")),
+                              evolve_ = makeEvolveTab(*this, get<Widget>("pl_evolve"));
+    std::unique_ptr<FragmentTrade> exchange_ = makeExchangeTab(*this, get<Widget>("pl_exchange")),
+                                   takeApart_ = makeTakeApartTab(*this, get<Widget>("pl_takeApart"));
+    ChoiceGroup tabs_{*this,
+                      {"btn_compose", "btn_evolve", "btn_exchange", "btn_takeApart"},
+                      [this](int tab) { show(tab); },
+                      [](int tab) { return isOpen(tab); }};
+};
+
+PAGE(evolveLayout)

@@ -1,0 +1,60 @@
+#include "widgets/WorkTab.h"
+
+#include "core/gameAudio.h"
+#include "widgets/effects.h"
+
+WorkTab::WorkTab(Widget& panel, const std::string& work) : panel_(panel) {
+    panel.get<Button>("btn_work").setTitle(work);
+    Screen::bind(panel.get<Widget>("btn_work"), [this] { this->work(); });
+    Screen::bind(panel.get<Widget>("btn_choose"), [this] { pick(); });
+}
+
+void WorkTab::open(bool on) {
+    panel_.setVisible(on);
+    if (on) refresh();
+}
+
+void WorkTab::clear() {
+    panel_.get<ListView>("lvw_pieces").clear();
+    panel_.get<Widget>("pl_centre").removeChildren();
+    panel_.get<Widget>("pl_needs").removeChildren();
+    panel_.get<Widget>("img_add").setVisible(true);
+    allow(false);
+    panel_.says("lbl_facts", "");
+    panel_.says("lbl_gold", "0");
+    panel_.says("lbl_held", "");
+}
+
+void WorkTab::stamp(Widget& icon, const char* picture) {
+    Image& mark = icon.add(make<Image>(picture), 20);
+    mark.setScale(0.8);
+    mark.place() = {.centreX = 0, .centreY = 0};
+    mark.run(forever(sequence({fadeOut(1.5), fadeIn(1)})));
+}
+
+void WorkTab::offer(const Ref<Widget>& icon, std::function<void()> tapped) {
+    panel_.get<ListView>("lvw_pieces").append(icon);
+    if (tapped) Screen::bind(*icon, std::move(tapped));
+}
+
+void WorkTab::layOut(const Ref<Widget>& icon) {
+    panel_.get<Widget>("img_add").setVisible(false);
+    panel_.get<Widget>("pl_centre").add(icon);
+}
+
+void WorkTab::allow(bool on) const { panel_.get<Widget>("btn_work").setBright(on); }
+
+void WorkTab::need(const Ref<Widget>& icon) { panel_.get<Panel>("pl_needs").add(icon); }
+
+void WorkTab::celebrate(std::function<void()> ended) const {
+    Armature& light =
+        gameUtil::addEffect(panel_.get<Widget>("btn_choose"), "res/animation/campUp/ue018.ExportJson", 0.5, 100);
+    light.onComplete([&light, ended = std::move(ended)] {
+        light.run(sequence({delay(0.1), call([ended] {
+                                if (ended) ended();
+                            }),
+                            removeSelf()}));
+    });
+    gameAudio.stopSound();
+    gameAudio.playSoundKey("UE016");
+}
