@@ -31,7 +31,8 @@ void gameUtil::showRankRewards(ListView& list, const std::vector<RankReward>& ba
     list.clear();
     for (const RankReward& band : bands) {
         Widget& row = list.append(buildLayout("res/gui/daochu/paihang_di.json"));
-        row.says("lbl_band", band.RankFrom == band.RankTo ? "第%d名" : "第%d~%d名", band.RankFrom, band.RankTo);
+        const std::string last = band.RankFrom == band.RankTo ? "" : "~" + std::to_string(band.RankTo);
+        row.says("lbl_band", "第%d%s名", band.RankFrom, last);
         row.get<Panel>("pl_rewards").add(make<RewardStrip>(rewardsOf(band)));
     }
 }

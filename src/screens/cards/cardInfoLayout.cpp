@@ -9,6 +9,7 @@
 #include "model/levels.h"
 #include "model/messages/cards.h"
 #include "model/params/cards.h"
+#include "model/params/workshop.h"
 #include "model/power.h"
 #include "screens/cards/sections.h"
 #include "screens/main/uiNavi.h"
@@ -104,8 +105,9 @@ private:
 
     void evolve() {
         if (getPlayerLv() < DF::LEVEL_LIMIT_EVOLVE) return notice("HARDMSG_0054");
+        const int slot = param_.cardSlot;
         close();
-        pages::push("evolveLayout");
+        pages::push("evolveLayout", Workshop{.tag = Workshop::evolve, .slot = slot});
     }
 
     const CardDetails param_;

@@ -1,0 +1,112 @@
+#include "core/pages.h"
+#include "core/util.h"
+#include "model/inventory.h"
+#include "model/messages/activities.h"
+#include "model/params/cards.h"
+#include "model/reveals.h"
+#include "widgets/ChoiceGroup.h"
+#include "widgets/Countdown.h"
+#include "widgets/RankBoard.h"
+#include "widgets/Screen.h"
+#include "widgets/icons.h"
+#include "widgets/popIn.h"
+
+#include <algorithm>
+
+using namespace gameUtil;
+
+// The flash sale: each purchase draws from a pool with two heroes in it, who come for certain now and then. Its points
+// rank the players of the server. (The message has the page's name.)
+class FlashSalePage : public Screen {
+public:
+    FlashSalePage() : Screen("res/gui/daochu/shengdanchoujiang.json") {
+        leaves("btn_back");
+        button("btn_buy", [] { lr.req(FlashSaleLottery{}); });
+        onAnswer<FlashSaleLottery>([this](const FlashSaleLottery::Answer& answer) {
+            showState(answer.uiExtractCount, answer.iFreeRemainTime, answer.iActivitiyRemainTime, answer.iRank);
+            showWon(answer.uiData);
+        });
+        onAnswer<FlashSaleRank>([this](const FlashSaleRank::Answer& answer) { showRanks(answer); });
+        tabs_.choose(0);
+    }
+    void onEnter() override {
+        Screen::onEnter();
+        ask();
+    }
+    void uncovered() override { ask(); }
+
+private:
+    void ask() {
+        insist(FlashSale{}, [this](const FlashSale::Answer& answer) {
+            type_ = answer.uiExtractType;
+            showState(answer.uiExtractCount, answer.uiFreeRemainTime, answer.uiActivitiyRemainTime, answer.iRank);
+            showPrizes(answer.uiReward);
+        });
+    }
+
+    void showState(int count, int untilFree, int untilEnd, int rank) {
+        says("lbl_score", "积分 %d", count * 10);
+        says("lbl_main", "购买%d次必出", 50 - count % 50);
+        says("lbl_second", "购买%d次必出", 10 - count % 10);
+        says("lbl_rank", "%s", rank == -1 ? "未进入排行榜" : "排名 " + std::to_string(rank));
+        says("lbl_price", "%d钻石", untilFree > 0 ? 280 : 0);
+        Countdown(get<Text>("lbl_free"), untilFree, {.before = "免费计时:", .format = timeWords},
+                  [this] { says("lbl_price", "0钻石"); });
+        Countdown(get<Text>("lbl_end"), untilEnd, {.before = "活动剩余 ", .format = timeWords});
+    }
+    static std::string timeWords(std::int64_t seconds) { return util::timeFmt(int(seconds)); }
+
+    void showPrizes(const std::vector<PanicbuyRow>& rows) {
+        ListView& others = get<ListView>("lvw_prizes");
+        others.clear();
+        for (const PanicbuyRow& row : rows) {
+            const std::optional<Reward> prize = row.LotteryType == type_ ? rewardOf(row) : std::nullopt;
+            if (!prize) continue;
+            if (row.IsMainCard == 1)
+                showHero("pl_main", *prize);
+            else if (row.IsSecondaryCard == 1)
+                showHero("pl_second", *prize);
+            else
+                others.append(getRewardNode(*prize));
+        }
+    }
+
+    void showHero(std::string_view place, const Reward& hero) {
+        if (!tb::Card.find(hero.id)) return;
+        Widget& here = get<Widget>(place);
+        here.removeChildren();
+        Widget& card = here.add(getBigCardNode(getCardForID(hero.id), hero.lv, BigCard::named, place == "pl_main"));
+        card.place() = {.centreX = 0, .centreY = 0};
+        bind(card, [id = hero.id] { popUp("cardInfoLayout", CardDetails{id, 0}); });
+    }
+
+    // One or two heroes come with all the lights.
+    static void showWon(const std::vector<CharId>& ids) {
+        Rewards heroes;
+        for (const CharId id : ids) {
+            const PanicbuyRow* row = FlashSaleData ? rowWith(FlashSaleData->uiReward, &PanicbuyRow::ID, id) : nullptr;
+            const std::optional<Reward> won = row ? rewardOf(*row) : std::nullopt;
+            if (won && won->kind == DF::DROPTYPE::ESTAGEDROPTYPE_CARD) heroes.push_back(*won);
+        }
+        if (!heroes.empty() && heroes.size() == ids.size() && ids.size() <= 2) reveal(heroes);
+    }
+
+    void showRanks(const FlashSaleRank::Answer& answer) {
+        board_.clear();
+        for (const RankRow& row : answer.kRanks) board_.add(row.rank, row.name, std::to_string(row.count * 10));
+        std::vector<RankReward> bands = answer.uiRankRewardRes;
+        std::erase_if(bands, [this](const RankReward& band) { return band.ActivityType != type_; });
+        std::ranges::sort(bands, {}, &RankReward::RankFrom);
+        showRankRewards(get<ListView>("lvw_rewards"), bands);
+    }
+
+    int type_ = 0; // which draw runs
+    RankBoard board_{get<ListView>("lvw_ranks"), 0, [](int) {}};
+    ChoiceGroup tabs_{*this, {"btn_draw", "btn_ranks"}, [this](int tab) {
+                          get<Widget>("pl_draw").setVisible(tab == 0);
+                          get<Widget>("pl_ranks").setVisible(tab == 1);
+                          if (tab == 1) lr.req(FlashSaleRank{});
+                      }};
+};
+
+static const pages::Registration page("FlashSale", pages::maker<FlashSalePage>());
