@@ -1,45 +1,69 @@
 #include "server/answers/contests.h"
 
 #include "engine/base/clock.h"
+#include "model/levels.h"
 #include "model/messages/arena.h"
 #include "server/answers/Mailbox.h"
 #include "server/dealings.h"
 #include "server/fight/battles.h"
 
 #include <algorithm>
+#include <array>
 #include <utility>
 
 // The contests between servers.
 
 namespace {
-constexpr int secondsOfARound = 300, secondsOfADay = 86400;
+constexpr int secondsOfAPhase = 300, secondsOfADay = 86'400, finalAfter = Course::done * secondsOfAPhase;
 }
 
-Course::Round Course::round() const {
-    if (begun == 0 || isOver()) return notBegun;
-    return Round(std::min<std::int64_t>((wallTime::seconds() - begun) / secondsOfARound, done));
+bool Course::begin() {
+    if (begun != 0 && wallTime::seconds() - begun < finalAfter + secondsOfADay) return false;
+    begun = wallTime::seconds();
+    return true;
+}
+Course::Phase Course::phase() const {
+    return Phase(std::min<std::int64_t>((wallTime::seconds() - begun) / secondsOfAPhase, done));
 }
 int Course::toNext() const {
-    const Round now = round();
-    if (now == notBegun) return secondsOfADay;
-    const int end = now == done ? secondsOfADay : (now + 1) * secondsOfARound;
+    const Phase now = phase();
+    const int end = now == done ? finalAfter + secondsOfADay : (now + 1) * secondsOfAPhase;
     return int(begun + end - wallTime::seconds());
 }
-void Course::begin() { begun = wallTime::seconds(); }
-bool Course::isOver() const { return begun != 0 && wallTime::seconds() - begun >= secondsOfADay; }
 
-void payBet(LocalServer& server, LocalServer::Account& account, std::uint32_t on, std::int64_t& gold) {
+void payBet(LocalServer& server, LocalServer::Account& account, std::uint32_t on, std::int64_t& gold,
+            std::uint32_t champion) {
     constexpr int factor = 3;
     const std::int64_t staked = std::exchange(gold, 0);
-    if (staked <= 0 || on != people().front().m_uiCID) return;
+    if (staked <= 0 || on != champion) return;
     const Mail& letter =
         account.of<Mailbox>().add(DF::MAILTYPE::SMT_SYSTEM_MESSAGE, "主公慧眼！押注的勇士夺冠，彩金奉上。",
                                   {{DF::MAILATTACHTYPE::SAT_GOLD_GIFT, 0, factor * staked}});
     announce(server, account, letter);
 }
 
+// ---- reports ------------------------------------------------------------------------------------------------------
+
+namespace {
+
+constexpr std::uint32_t firstOfThem = 2001, perRival = 10, perFighter = 1000; // the places in a report's number
+
+std::uint32_t placeOf(const OtherPlayer& one) { return one.m_uiCID - firstOfThem; }
+
+// The first of many possible fights that ends as it was told.
+GroupRecord fightWonBy(const OtherPlayer& a, const OtherPlayer& b, std::uint64_t seed) {
+    constexpr int tries = 20;
+    GroupRecord fight;
+    for (int i = 0; i < tries && !fight.bWin; ++i)
+        fight = fightPlayers(troopOf(a), troopOf(b), seed + std::uint64_t(i) * 100'000);
+    fight.charIdA = a.m_uiCID;
+    return fight;
+}
+
+} // namespace
+
 BriefReport report(int index, const OtherPlayer& a, const OtherPlayer& b) {
-    return {.reportId = std::uint32_t(index + 1),
+    return {.reportId = placeOf(a) * perFighter + placeOf(b) * perRival + std::uint32_t(index),
             .index = index,
             .charIdA = a.m_uiCID,
             .areaIdA = 1,
@@ -52,10 +76,7 @@ BriefReport report(int index, const OtherPlayer& a, const OtherPlayer& b) {
 }
 
 GroupRecord fightOfReport(std::uint32_t id) {
-    const OtherPlayer& a = people().at(std::size_t(id) - 1);
-    GroupRecord wave = fightPlayers(troopOf(a), troopOf(people()[7]), id);
-    wave.charIdA = a.m_uiCID;
-    return wave;
+    return fightWonBy(people().at(id / perFighter), people().at(id % perFighter / perRival), id);
 }
 
 const std::vector<PlaceReward>& placeRewards() {
@@ -68,82 +89,213 @@ const std::vector<PlaceReward>& placeRewards() {
     return all;
 }
 
+// ---- the two contests ---------------------------------------------------------------------------------------------
+
 namespace {
 
+using Type = DF::EWholeBattleType;
+using Area = DF::EWholeBattleArea;
 constexpr std::size_t areas = 3;
 
-WholeBattleFighter fighter(std::size_t i) {
-    const OtherPlayer& one = people()[i];
-    return {1, one.m_uiCID, one.m_acPlayerName, "桃园结义", one.m_uiLeaderID};
-}
+enum Refusals { notNow = 8436, hasBet = 8231, noReport = 8228 };
 
-// What a player has done in one of the two contests: enrolled, after which the last eight are known, and bet.
+// What a player has done in one of the two: the line-ups are kept for the next time.
 struct Contest {
     Course course{};
+    bool isEnrolled = false;
+    std::vector<std::vector<int>> camps{}, orders{}; // of each team
+    std::vector<int> substitutes{};
     std::vector<WholeBattleBet> bets = std::vector<WholeBattleBet>(areas);
-    FIELDS(course, bets)
+    FIELDS(course, isEnrolled, camps, orders, substitutes, bets)
 };
 struct Contests {
     Contest heroes{}, teams{};
     FIELDS(heroes, teams)
-    Contest& of(DF::EWholeBattleType type) { return type == DF::EWholeBattleType::EWHB_SINGLE_BATTLE ? heroes : teams; }
+    Contest& of(Type type) { return type == Type::EWHB_SINGLE_BATTLE ? heroes : teams; }
 };
 
-void show(LocalServer& server, LocalServer::Account& account, Contest& contest, WholeBattleState& state) {
-    using enum DF::EWholeBattleStatus;
-    constexpr DF::EWholeBattleStatus statuses[]{EWHB_ENROL_OPEN, EWHB_EIGHT_FIGHT, EWHB_FOUR_FIGHT, EWHB_FINAL_FIGHT,
-                                                EWHB_FINAL_DONE};
-    const Course::Round round = contest.course.round();
-    if (round == Course::done)
-        for (WholeBattleBet& bet : contest.bets) payBet(server, account, bet.BetCharId, bet.Gold);
-    state.WholeBattleStatus = statuses[round + 1];
+// The last eight of an area, strong against weak. Whoever is strongest in the senior area isn't in the junior one.
+std::vector<OtherPlayer> lastEight(Area area) {
+    constexpr std::array<std::size_t, 8> strengths{0, 7, 3, 4, 1, 6, 2, 5};
+    const std::size_t strongest = (areas - 1 - std::size_t(area)) * 2;
+    std::vector<OtherPlayer> eight;
+    for (const std::size_t strength : strengths) eight.push_back(people().at(strongest + strength));
+    return eight;
+}
+
+std::vector<WholeBattleFighter> fighters(const std::vector<OtherPlayer>& players) {
+    constexpr std::array homes{"桃园结义", "官渡之战", "赤壁烽火"};
+    std::vector<WholeBattleFighter> all;
+    for (const OtherPlayer& one : players) {
+        const std::uint32_t home = placeOf(one) % std::uint32_t(homes.size());
+        all.push_back({home + 1, one.m_uiCID, one.m_acPlayerName, homes[home], one.m_uiLeaderID});
+    }
+    return all;
+}
+
+Area areaOf(LocalServer::Account& account) {
+    constexpr int middleFrom = 70, seniorFrom = 90;
+    const ActingFor theirs(account);
+    const int level = gameUtil::getPlayerLv();
+    return level >= seniorFrom   ? Area::EWHB_SENIOR_AREA
+           : level >= middleFrom ? Area::EWHB_MIDDLE_AREA
+                                 : Area::EWHB_JUNIOR_AREA;
+}
+
+void showRounds(Course::Phase phase, WholeBattleState& state) {
+    for (std::size_t area = 0; area < areas; ++area) {
+        const auto eight = fighters(lastEight(Area(area))), four = winnersOf(eight), two = winnersOf(four);
+        using None = std::vector<WholeBattleFighter>;
+        state.TotalTop8Fighter.push_back(phase >= Course::eight ? eight : None(8));
+        state.TotalTop4Fighter.push_back(phase >= Course::four ? four : None(4));
+        state.TotalTop2Fighter.push_back(phase >= Course::two ? two : None(2));
+        state.TotalFinalWinner.push_back(phase == Course::done ? two.front() : WholeBattleFighter{});
+    }
+}
+
+std::vector<CardSlot> places(const std::vector<int>& slots) {
+    std::vector<CardSlot> all;
+    for (const int slot : slots) all.push_back({slot});
+    return all;
+}
+
+void show(LocalServer& server, LocalServer::Account& account, Type type, WholeBattleState& state) {
+    Contest& contest = account.of<Contests>().of(type);
+    if (contest.course.begin()) {
+        contest.isEnrolled = false;
+        contest.bets.assign(areas, {});
+    }
+    if (contest.camps.empty()) { // the leader alone, who leads each team
+        const std::size_t teams = type == Type::EWHB_SINGLE_BATTLE ? 1 : 3;
+        contest.camps.assign(teams, {0, emptySlot, emptySlot, emptySlot, emptySlot});
+        contest.orders.assign(teams, {1, 2, 3, 4, 5});
+        contest.substitutes.assign(DF::CAMP_TIBU_NUM, emptySlot);
+    }
+    const Course::Phase phase = contest.course.phase();
+    showRounds(phase, state);
+    if (phase == Course::done)
+        for (std::size_t area = 0; area < areas; ++area)
+            payBet(server, account, contest.bets[area].BetCharId, contest.bets[area].Gold,
+                   state.TotalFinalWinner[area].CharID);
+    state.WholeBattleStatus = DF::EWholeBattleStatus(phase + 1);
     state.LeftSecond = contest.course.toNext();
+    state.WHBPlayerEnrolArea = areaOf(account);
     state.TotalBetInfo = contest.bets;
-    state.TotalTop4Fighter.assign(areas, std::vector<WholeBattleFighter>(4));
-    state.TotalTop2Fighter.assign(areas, std::vector<WholeBattleFighter>(2));
-    state.TotalFinalWinner.resize(areas);
-    std::vector<WholeBattleFighter> eight;
-    for (std::size_t i = 0; i < 8; ++i) eight.push_back(fighter(i));
-    state.TotalTop8Fighter.assign(areas, eight);
-    const auto four = winnersOf(eight), two = winnersOf(four);
-    if (round >= Course::four) state.TotalTop4Fighter.assign(areas, four);
-    if (round >= Course::two) state.TotalTop2Fighter.assign(areas, two);
-    if (round == Course::done) state.TotalFinalWinner.assign(areas, two.front());
-    const std::vector<CardSlot> alone{{0}, {}, {}, {}, {}};
-    const std::vector<int> order{1, 2, 3, 4, 5};
-    state.Camp = alone;
-    state.Backup.resize(DF::CAMP_TIBU_NUM);
-    state.BattleForm = order;
-    state.TotalCamp.assign(3, alone);
-    state.TotalBattleForm.assign(3, order);
+    state.Camp = places(contest.camps.front());
+    state.Backup = places(contest.substitutes);
+    state.BattleForm = contest.orders.front();
+    for (const std::vector<int>& team : contest.camps) state.TotalCamp.push_back(places(team));
+    state.TotalBattleForm = contest.orders;
+}
+
+Contest& enrol(LocalServer::Account& account, Type type) {
+    Contest& contest = account.of<Contests>().of(type);
+    demand(contest.course.phase() == Course::enrolment, notNow);
+    contest.isEnrolled = true;
+    return contest;
+}
+
+// The player's own fights in the group stage, as they went.
+constexpr std::uint32_t ownFights = 1'000'000;
+
+GroupRecord ownFight(LocalServer::Account& account, const Contest& contest, std::uint32_t index) {
+    const std::size_t team = index % contest.camps.size(), rival = people().size() - 1 - index;
+    GroupRecord fight =
+        fightPlayers(troopOf(player(account), contest.camps[team]), troopOf(people()[rival]), index + 1);
+    fight.charIdA = account.id;
+    return fight;
+}
+
+BriefReport ownReport(LocalServer::Account& account, const Contest& contest, int index) {
+    const OtherPlayer rival = people()[people().size() - 1 - std::size_t(index)];
+    BriefReport all = report(index, rival, rival);
+    all.reportId = ownFights + std::uint32_t(index);
+    all.charIdA = account.id;
+    all.nameA = player(account).m_acPlayerName;
+    if (ownFight(account, contest, std::uint32_t(index)).bWin) all.winnerId = account.id;
+    return all;
 }
 
 } // namespace
 
-ANSWER(YingXiongHuiEnter) { show(server, account, account.of<Contests>().heroes, answer); }
-ANSWER(YingXiongHuiBaoMing) { account.of<Contests>().heroes.course.begin(); }
-ANSWER(QunYingHuiEnter) { show(server, account, account.of<Contests>().teams, answer); }
-ANSWER(QunYingHuiBaoMing) { account.of<Contests>().teams.course.begin(); }
+ANSWER(YingXiongHuiEnter) { show(server, account, Type::EWHB_SINGLE_BATTLE, answer); }
+ANSWER(QunYingHuiEnter) { show(server, account, Type::EWHB_TEAM_BATTLE, answer); }
+
+ANSWER(YingXiongHuiBaoMing) {
+    Contest& contest = enrol(account, Type::EWHB_SINGLE_BATTLE);
+    contest.camps = {request.auiCampCardSlot};
+    contest.orders = {request.aiBattleForm};
+    contest.substitutes = request.auiBackupCardSlot;
+}
+
+ANSWER(QunYingHuiBaoMing) {
+    Contest& contest = enrol(account, Type::EWHB_TEAM_BATTLE);
+    contest.camps = request.auiCampCardSlot;
+    contest.orders = request.aiBattleForm;
+}
 
 ANSWER(BattleGuessBet) {
-    std::int64_t& gold = player(account).m_uiGold;
-    if (gold < request.uiGold) throw Refused{noGold};
-    account.of<Contests>().of(request.uiBattleType).bets.at(std::size_t(request.uiBattleArea)) = {
-        request.uiBetAreaId, request.uiBetCharId, request.uiGold};
-    answer.uiRemainGold = gold -= request.uiGold;
+    Contest& contest = account.of<Contests>().of(request.uiBattleType);
+    WholeBattleBet& bet = contest.bets.at(std::size_t(request.uiBattleArea));
+    demand(contest.course.phase() == Course::eight, notNow);
+    demand(bet.BetCharId == 0, hasBet);
+    spend(player(account).m_uiGold, request.uiGold, noGold);
+    bet = {request.uiBetAreaId, request.uiBetCharId, request.uiGold};
+    answer.uiRemainGold = player(account).m_uiGold;
 }
 
-ANSWER(QunYingReward) { answer.akWholeBattleInfo = placeRewards(); }
+ANSWER(QunYingReward) {
+    const bool isSingle = request.uiBattleType == Type::EWHB_SINGLE_BATTLE;
+    const auto coins = isSingle ? DF::MAILATTACHTYPE::SAT_YINGXIONG : DF::MAILATTACHTYPE::SAT_QUNYING;
+    std::int64_t amount = 2000;
+    for (PlaceReward place : placeRewards()) {
+        place.kAttachMent.push_back({coins, 0, std::exchange(amount, amount / 2)});
+        answer.akWholeBattleInfo.push_back(std::move(place));
+    }
+    answer.akWholeBattleInfo.push_back({"参与奖", {{coins, 0, amount / 2}}});
+}
 
+// A contest a week.
 ANSWER(QunXiongRiZhi) {
-    using Area = DF::EWholeBattleArea;
-    answer.BattleLogInfo = {{2026,
-                             5,
-                             1,
-                             {{Area::EWHB_JUNIOR_AREA, "桃园结义", people()[2].m_acPlayerName},
-                              {Area::EWHB_MIDDLE_AREA, "官渡之战", people()[1].m_acPlayerName},
-                              {Area::EWHB_SENIOR_AREA, "赤壁烽火", people()[0].m_acPlayerName}}}};
+    constexpr int weeks = 4;
+    for (int week = 0; week < weeks; ++week) {
+        QunXiongRiZhi::Contest& past = answer.BattleLogInfo.emplace_back(2026, 5, 24 - 7 * week);
+        for (std::size_t area = 0; area < areas; ++area) {
+            const WholeBattleFighter champion = fighters(lastEight(Area(area))).at(std::size_t(week % 3) * 2);
+            past.kChampionInfo.push_back({Area(area), champion.AreaName, champion.CharName});
+        }
+    }
 }
 
-ANSWER(ReportList) { answer.briefReports.push_back(report(0, people()[0], people()[7])); }
-ANSWER(ReportView) { answer = fightOfReport(request.uiReportId); }
+ANSWER(ReportList) {
+    const Contest& contest = account.of<Contests>().of(request.uiBattleType);
+    const Course::Phase phase = contest.course.phase();
+    if (request.uiType == 0) {
+        constexpr int ownFightsInGroups = 3;
+        for (int i = 0; contest.isEnrolled && phase > Course::groups && i < ownFightsInGroups; ++i)
+            answer.briefReports.push_back(ownReport(account, contest, i));
+        return;
+    }
+    constexpr int semiFinals = 5, final = 7;
+    demand(phase >= (request.uiType >= final        ? Course::done
+                     : request.uiType >= semiFinals ? Course::two
+                                                    : Course::four),
+           noReport);
+    std::vector<OtherPlayer> round = lastEight(request.uiBattleArea);
+    if (request.uiType >= semiFinals) round = winnersOf(round);
+    if (request.uiType >= final) round = winnersOf(round);
+    const int pair = request.uiType - (request.uiType >= final ? final : request.uiType >= semiFinals ? semiFinals : 1);
+    for (int i = 0; i < int(contest.camps.size()); ++i) // team by team
+        answer.briefReports.push_back(report(i, round.at(std::size_t(pair) * 2), round.at(std::size_t(pair) * 2 + 1)));
+    for (BriefReport& one : answer.briefReports) {
+        const auto pairs = fighters({*person(one.charIdA), *person(one.charIdB)});
+        one.areaIdA = one.areaIdwin = pairs.front().AreaID;
+        one.areaIdB = pairs.back().AreaID;
+    }
+}
+
+ANSWER(ReportView) {
+    const Contest& contest = account.of<Contests>().of(request.uiBattleType);
+    answer = request.uiReportId >= ownFights ? ownFight(account, contest, request.uiReportId - ownFights)
+                                             : fightOfReport(request.uiReportId);
+}

@@ -5,16 +5,16 @@
 
 // What contests have in common.
 
-// The rounds after the enrolment: eight are left, four, two, and at last one. A day later the next contest is open.
+// A contest by the clock: the enrolment, the group stage, and the rounds of the last eight. It begins when a player
+// first looks at it, and the next one when they look a day after the final.
 struct Course {
-    enum Round { notBegun = -1, eight, four, two, done };
-    std::int64_t begun = 0; // a moment of the clock; 0: nobody has enrolled
+    enum Phase { enrolment, groups, eight, four, two, done };
+    std::int64_t begun = 0; // a moment of the clock; 0: never
     FIELDS(begun)
 
-    Round round() const;
+    bool begin(); // unless one is under way; says whether it did
+    Phase phase() const;
     int toNext() const; // in seconds
-    void begin();
-    bool isOver() const; // the next one may begin
 };
 // Who is left of the last eight: of each pair the first.
 template <class Fighter> std::vector<Fighter> winnersOf(const std::vector<Fighter>& round) {
@@ -22,9 +22,11 @@ template <class Fighter> std::vector<Fighter> winnersOf(const std::vector<Fighte
     for (std::size_t i = 0; i < round.size(); i += 2) winners.push_back(round[i]);
     return winners;
 }
-void payBet(LocalServer& server, LocalServer::Account& account, std::uint32_t on,
-            std::int64_t& gold); // by letter, once
+// By letter, once.
+void payBet(LocalServer& server, LocalServer::Account& account, std::uint32_t on, std::int64_t& gold,
+            std::uint32_t champion = people().front().m_uiCID);
 
+// A fight that `a` has won. The report's number names both, so that it can be seen again.
 BriefReport report(int index, const OtherPlayer& a, const OtherPlayer& b);
 GroupRecord fightOfReport(std::uint32_t id);
 const std::vector<PlaceReward>& placeRewards();

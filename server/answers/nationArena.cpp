@@ -3,7 +3,7 @@
 #include "server/dealings.h"
 #include "server/fight/battles.h"
 
-// The national arena: whoever has enrolled finds the last eight known, and may bet.
+// The national arena: who fights for the player, the last eight, and a bet on one of them.
 
 namespace {
 
@@ -19,14 +19,17 @@ struct NationArena {
 ANSWER(ArenaInfo) {
     auto& [enrolled, bet, course] = account.of<NationArena>();
     using enum NationArenaStatus;
-    constexpr NationArenaStatus statuses[]{enrol, topEight, topFour, topTwo, done};
-    const Course::Round round = course.round();
-    if (course.isOver()) enrolled.reset();
+    constexpr NationArenaStatus statuses[]{enrol, closed, topEight, topFour, topTwo, done};
+    if (course.begin()) {
+        enrolled.reset();
+        bet = {};
+    }
+    const Course::Phase round = course.phase();
     if (round == Course::done) payBet(server, account, bet.uiBetCharId, bet.uiGold);
-    answer.eNationArenaStatus = statuses[round + 1];
+    answer.eNationArenaStatus = statuses[round];
     answer.eNAPlayerStatus = enrolled.has_value();
     answer.uiLeftSecond = course.toNext();
-    for (std::size_t i = 0; enrolled && i < 8; ++i)
+    for (std::size_t i = 0; round >= Course::eight && i < 8; ++i)
         answer.akTop8Fighter.push_back({people()[i].m_uiCID, people()[i].m_uiLeaderID, people()[i].m_acPlayerName});
     std::vector<std::uint32_t> left;
     for (const ArenaInfo::Fighter& fighter : answer.akTop8Fighter) left.push_back(fighter.uiCID);
@@ -48,8 +51,10 @@ ANSWER(ArenaInfo) {
 }
 
 ANSWER(ArenaEnrol) {
-    account.of<NationArena>().enrolled = request;
-    account.of<NationArena>().course.begin();
+    constexpr int tooLate = 8225;
+    auto& [enrolled, bet, course] = account.of<NationArena>();
+    demand(course.phase() == Course::enrolment, tooLate);
+    enrolled = request;
 }
 
 ANSWER(ArenaGuessBet) {

@@ -19,8 +19,11 @@ public:
         entry(4453328, [] {
             if (getMoudleSwitch("Setting")) pages::show("newSetLayout", {}, Layers::page);
         });
-        entry(4557258, [] { openContest("YingXiongHui", "英雄会每周二、四、六开启", "英雄会50级开放"); });
-        entry(4557262, [] { openContest("QunXiongZhengBa", "群雄争霸每周日开启", "群雄争霸50级开放"); });
+        entry(4557258,
+              [] { openContest("YingXiongHui", "YingXiongHuiLayout", "英雄会每周二、四、六开启", "英雄会50级开放"); });
+        entry(4557262, [] {
+            openContest("QunXiongZhengBa", "QunXiongZhengBaLayout", "群雄争霸每周日开启", "群雄争霸50级开放");
+        });
         entry(4539761, [] {
             if (!getMoudleSwitch("XianLing")) return say("仙灵背包功能关闭");
             pages::push("xianlingUpgrade");
@@ -48,10 +51,10 @@ private:
     }
 
     // The server opens the contests on their days.
-    static void openContest(const char* contest, const char* closed, const char* tooLow) {
-        if (!getMoudleSwitch(contest)) return say(closed);
+    static void openContest(const char* feature, const char* page, const char* closed, const char* tooLow) {
+        if (!getMoudleSwitch(feature)) return say(closed);
         if (getPlayerLv() < DF::LEVEL_LIMIT_NATIONAREAN) return say(tooLow);
-        pages::push(contest);
+        pages::push(page);
     }
 };
 

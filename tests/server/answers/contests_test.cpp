@@ -14,20 +14,43 @@ TEST_F(AnswersTest, ContestsKeepTheirLineUpsAndBets) {
 
     nationArenaFormation.kCamp[1].uiCardSlot = 7;
     ask(ArenaEnrol{nationArenaFormation.kCamp, nationArenaFormation.kBackup, nationArenaFormation.aiBattleForm});
+    clock.advance(600);
     const auto fighters = ask(ArenaInfo{}).akTop8Fighter;
     EXPECT_EQ(nationArenaFormation.kCamp[1].uiCardSlot, 7);
     ask(ArenaGuessBet{fighters.at(3).uiCID, 50'000});
     EXPECT_EQ(ask(ArenaInfo{}).uiBetCharId, fighters[3].uiCID);
+}
 
-    const auto area = DF::EWholeBattleArea::EWHB_MIDDLE_AREA;
-    const auto& state = ask(YingXiongHuiEnter{});
-    const WholeBattleFighter favourite = state.TotalTop8Fighter.at(std::size_t(area)).at(0);
-    ask(BattleGuessBet{DF::EWholeBattleType::EWHB_SINGLE_BATTLE, area, favourite.CharID, favourite.AreaID, 100'000});
-    EXPECT_EQ(ask(YingXiongHuiEnter{}).TotalBetInfo.at(std::size_t(area)).Gold, 100'000);
+TEST_F(AnswersTest, AContestBetweenServersKeepsItsLineUpAndPaysABetInEachArea) {
+    using enum DF::EWholeBattleArea;
+    const auto type = DF::EWholeBattleType::EWHB_SINGLE_BATTLE;
+    EXPECT_EQ(ask(YingXiongHuiEnter{}).WholeBattleStatus, DF::EWholeBattleStatus::EWHB_ENROL_OPEN);
+    const std::vector<int> order{2, 1, 3, 4, 5};
+    ask(YingXiongHuiBaoMing{{0, 1, 2, 3, emptySlot}, order, std::vector<int>(10, emptySlot)});
+    EXPECT_EQ(ask(YingXiongHuiEnter{}).BattleForm, order);
+    EXPECT_NE(refusal(BattleGuessBet{type, EWHB_JUNIOR_AREA, 2001, 1, 50'000}), 0) << "nobody stands there yet";
+
+    clock.advance(600);
+    const WholeBattleFighter favourite = ask(YingXiongHuiEnter{}).TotalTop8Fighter.at(1).at(0);
+    ask(BattleGuessBet{type, EWHB_MIDDLE_AREA, favourite.CharID, favourite.AreaID, 100'000});
+    EXPECT_NE(refusal(BattleGuessBet{type, EWHB_MIDDLE_AREA, favourite.CharID, favourite.AreaID, 100'000}), 0);
+    EXPECT_EQ(ask(YingXiongHuiEnter{}).TotalBetInfo.at(1).Gold, 100'000);
+    EXPECT_EQ(ask(ReportList{0, EWHB_JUNIOR_AREA, type}).briefReports.size(), 3u) << "the player's own fights";
+    EXPECT_NE(refusal(ReportList{7, EWHB_MIDDLE_AREA, type}), 0) << "the final isn't fought yet";
+
+    const std::size_t letters = ask(GetMail{}).mails.size();
+    clock.advance(900);
+    EXPECT_EQ(ask(YingXiongHuiEnter{}).TotalFinalWinner.at(1).CharID, favourite.CharID);
+    EXPECT_EQ(ask(GetMail{}).mails.size(), letters + 1) << "the bet is won";
+    const BriefReport final = ask(ReportList{7, EWHB_MIDDLE_AREA, type}).briefReports.at(0);
+    EXPECT_EQ(final.winnerId, favourite.CharID);
+    EXPECT_TRUE(ask(ReportView{final.reportId, EWHB_MIDDLE_AREA, type}).bWin) << "as it was told";
 }
 
 TEST_F(AnswersTest, AContestGoesOnToItsChampionAndPaysTheBet) {
+    ask(ArenaInfo{});
     ask(ArenaEnrol{});
+    clock.advance(600);
     const std::uint32_t favourite = ask(ArenaInfo{}).akTop8Fighter.at(0).uiCID;
     ask(ArenaGuessBet{favourite, 50'000});
     const std::size_t letters = ask(GetMail{}).mails.size();
