@@ -560,6 +560,36 @@ void ring(Sheet& s, const Painting& p) {
     }
 }
 
+// The eight trigrams between two circles: it turns under whatever is forged, made or raised.
+void wheel(Sheet& s, const Painting& p) {
+    constexpr int trigrams = 8, lines = 3, ticks = 64;
+    constexpr int broken[trigrams] = {0b000, 0b001, 0b101, 0b011, 0b111, 0b110, 0b010, 0b100};
+    cairo_t* const c = s.cr();
+    const double r = std::min(s.w, s.h) / 2.0;
+    const auto circle = [&](double share, double width) {
+        s.circle(s.w / 2.0, s.h / 2.0, r * share);
+        s.stroke(p.ground, r * width);
+    };
+    const auto line = [&](double x1, double y1, double x2, double y2, double width) {
+        cairo_move_to(c, x1 * r, y1 * r);
+        cairo_line_to(c, x2 * r, y2 * r);
+        s.stroke(p.ground, r * width);
+    };
+    for (const auto& [share, width] : {std::pair{0.97, 0.025}, {0.9, 0.01}, {0.56, 0.01}, {0.51, 0.02}})
+        circle(share, width);
+    cairo_save(c);
+    cairo_translate(c, s.w / 2.0, s.h / 2.0);
+    for (int i = 0; i < ticks; ++i, cairo_rotate(c, 2 * pi / ticks)) line(0, -0.96, 0, -0.91, 0.012);
+    for (int i = 0; i < trigrams; ++i, cairo_rotate(c, 2 * pi / trigrams))
+        for (int row = 0; row < lines; ++row) {
+            const double y = -0.83 + 0.09 * row;
+            const double gap = broken[i] >> row & 1 ? 0.03 : 0;
+            line(-0.16, y, -gap, y, 0.045);
+            line(gap, y, 0.16, y, 0.045);
+        }
+    cairo_restore(c);
+}
+
 void glow(Sheet& s, const Painting& p) {
     const double r = std::min(s.w, s.h) / 2.0;
     s.circle(s.w / 2.0, s.h / 2.0, r);
@@ -765,6 +795,7 @@ const std::map<std::string, Paint> kinds{
     {"word", word},
     {"logo", logo},
     {"ring", ring},
+    {"wheel", wheel},
     {"glow", glow},
     {"streak", streak},
     {"star", star},

@@ -13,7 +13,7 @@ namespace {
 using Kind = DF::DROPTYPE;
 
 struct Prayers {
-    int all = 0, paid = 0;
+    int all = 0, paid = 0; // the price rises with all of them
     Ledger<CharId, int> exchanges{};
     FIELDS(all, paid, exchanges)
 };
@@ -26,6 +26,9 @@ NewSpirit newSpirit(LocalServer::Account& account, CharId spirit) {
     role.m_kMechines.push_back({.m_iSlotId = slot, .m_uiMeachineId = spirit, .m_uiMeachineLv = 1});
     return {slot, spirit, 1, 0};
 }
+
+// Each tenth prayer is heard better, each fiftieth best.
+CharId poolOf(int prayer) { return prayer % 50 == 0 ? "R107"_id : prayer % 10 == 0 ? "R106"_id : "R105"_id; }
 
 } // namespace
 
@@ -42,21 +45,24 @@ ANSWER(QiFuActivityOn) {
     constexpr int withPouches = 1;
     Prayers& prayers = account.of<Prayers>();
     for (int i = 0; i < request.uiCount; ++i) {
-        if (request.uiType == withPouches)
+        ++prayers.all;
+        if (request.uiType == withPouches) {
             takeItem(player(account), pouch, 1);
-        else
-            spend(player(account).m_uiMoney,
-                  need(gameUtil::getDiamondWithTimes(std::min(++prayers.paid, 200), EChangeToType::CHANGERTO_QIFU),
-                       noTimes)
-                      .ConsumeDiamond,
-                  noDiamonds);
-        answer.kMeachineInfos.push_back(newSpirit(account, drawFrom("R105"_id).id));
+        } else {
+            ++prayers.paid;
+            spend(
+                player(account).m_uiMoney,
+                need(gameUtil::getDiamondWithTimes(std::min(prayers.all, 200), EChangeToType::CHANGERTO_QIFU), noTimes)
+                    .ConsumeDiamond,
+                noDiamonds);
+        }
+        answer.kMeachineInfos.push_back(newSpirit(account, drawFrom(poolOf(prayers.all)).id));
     }
     pay(account, {{.kind = Kind::ESTAGEDROPTYPE_ITEM, .id = stone, .num = request.uiCount}});
     answer.uiType = request.uiType;
     answer.uiItemCount = request.uiCount;
     answer.uiQiFuDaiCount = int(countOf(account, pouch));
-    answer.uiTotalCount = prayers.all += request.uiCount;
+    answer.uiTotalCount = prayers.all;
     answer.uiCountByMoney = prayers.paid;
     answer.uiMoney = player(account).m_uiMoney;
 }
@@ -79,6 +85,7 @@ ANSWER(QiFuActivityChargeEnter) {
 
 ANSWER(QiFuActivityCharge) {
     const MallRow& goods = tb::Mall[request.uiExchangeID];
+    demand(account.of<Prayers>().exchanges[goods.ID] < goods.PurchaseLimit[0], noPurchases);
     takeItem(player(account), goods.NeededItemID, goods.NeededItemCounts);
     const NewSpirit spirit = newSpirit(account, goods.TargetID);
     answer.iSlotId = spirit.iSlotId;

@@ -1,6 +1,7 @@
+#include "model/spirits.h"
+
 #include "model/messages/cards.h"
 #include "server/dealings.h"
-#include "tables/xianling.h"
 
 // Spirits stand in camps, and eat equipment and each other.
 
@@ -29,9 +30,7 @@ ANSWER(XianLingShengJi) {
             eaten += tb::Equip[equipIn(role, slot).m_uiEquipId].EatExp;
             removeEquip(role, slot);
         } else {
-            const MeachineInfo& food = spiritIn(role, slot);
-            const xianlingRow* row = tb::xianlingAt.find(food.m_uiMeachineId, food.m_uiMeachineLv);
-            eaten += int(food.m_uiMeachineExp * 0.75 + (row ? row->SelfExp : 0) + 0.5);
+            eaten += gameUtil::expOf(spiritIn(role, slot));
             removeFrom(role.m_kMechines, slot);
         }
     }

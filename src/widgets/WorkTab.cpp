@@ -1,7 +1,8 @@
 #include "widgets/WorkTab.h"
 
-#include "core/gameAudio.h"
-#include "widgets/effects.h"
+#include "widgets/altar.h"
+
+#include <utility>
 
 WorkTab::WorkTab(Widget& panel, const std::string& work) : panel_(panel) {
     panel.get<Button>("btn_work").setTitle(work);
@@ -47,14 +48,5 @@ void WorkTab::allow(bool on) const { panel_.get<Widget>("btn_work").setBright(on
 void WorkTab::need(const Ref<Widget>& icon) { panel_.get<Panel>("pl_needs").add(icon); }
 
 void WorkTab::celebrate(std::function<void()> ended) const {
-    Armature& light =
-        gameUtil::addEffect(panel_.get<Widget>("btn_choose"), "res/animation/campUp/ue018.ExportJson", 0.5, 100);
-    light.onComplete([&light, ended = std::move(ended)] {
-        light.run(sequence({delay(0.1), call([ended] {
-                                if (ended) ended();
-                            }),
-                            removeSelf()}));
-    });
-    gameAudio.stopSound();
-    gameAudio.playSoundKey("UE016");
+    gameUtil::flashGrowth(panel_.get<Widget>("btn_choose"), std::move(ended));
 }

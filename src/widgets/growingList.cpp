@@ -20,7 +20,9 @@ void fillList(ListView& list, std::size_t count, MakeRow row, std::size_t atOnce
     while (std::size_t(list.count()) < count && list.scrollRange() <= 0) grow(step); // a tall screen shows more
     showArrow();
     list.onScroll([grow, showArrow](ScrollEvent event) {
-        if (event == ScrollEvent::reachedBottom || event == ScrollEvent::bouncedBottom) grow(step);
+        using enum ScrollEvent;
+        if (event == reachedBottom || event == bouncedBottom || event == reachedRight || event == bouncedRight)
+            grow(step);
         showArrow();
     });
 }

@@ -1,0 +1,25 @@
+#include "widgets/altar.h"
+
+#include "core/gameAudio.h"
+#include "engine/scene/Action.h"
+#include "widgets/effects.h"
+
+#include <utility>
+
+void gameUtil::turnRings(Widget& altar) {
+    constexpr double degreesPerSecond = 10;
+    altar.get<Widget>("img_outerRing").run(forever(rotateBy(1, degreesPerSecond)));
+    altar.get<Widget>("img_innerRing").run(forever(rotateBy(1, -degreesPerSecond)));
+}
+
+void gameUtil::flashGrowth(Widget& place, std::function<void()> ended) {
+    Armature& light = addEffect(place, "res/animation/campUp/ue018.ExportJson", 0.5, 100);
+    light.onComplete([&light, ended = std::move(ended)] {
+        light.run(sequence({delay(0.1), call([ended] {
+                                if (ended) ended();
+                            }),
+                            removeSelf()}));
+    });
+    gameAudio.stopSound();
+    gameAudio.playSoundKey("UE016");
+}

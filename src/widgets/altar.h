@@ -1,0 +1,13 @@
+#pragma once
+
+#include "engine/ui/Widget.h"
+
+#include <functional>
+
+// The place where something grows or is made. Its look is the layout piece "altar".
+namespace gameUtil {
+
+void turnRings(Widget& altar);                                     // for ever, against each other
+void flashGrowth(Widget& place, std::function<void()> ended = {}); // it has worked: light and sound
+
+} // namespace gameUtil
