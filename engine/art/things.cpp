@@ -952,6 +952,20 @@ void venom(Pen& p, Color) { // a flask that bubbles over
     p.shine(-14, 4, 10, 0.6);
 }
 
+void dragonBoat(Pen& p, Color c) { // under way to the right, with its drummer and rowers
+    for (const double x : {-22.0, -4.0, 14.0}) {
+        p.line({{x + 4, -4}, {x - 12, 26}}, wood, 4);
+        p.disc(x, -16, 6, bone);
+        p.box(x - 6, -10, 12, 12, 4, silkRed);
+    }
+    p.shape({{-52, -22}, {-44, 26, 30, 30, 44, -8}, {36, -4, -30, 0, -40, -2}, {-46, -8}}, c);
+    p.line({{-40, 6}, {-14, 16, 16, 14, 36, 2}}, brass, 4, false);
+    p.shape({{34, -4}, {34, -26, 40, -34, 52, -30}, {58, -24}, {50, -18}, {46, -14, 46, -10, 44, -4}}, brass);
+    p.line({{40, -30}, {32, -42}}, brass, 4);
+    p.disc(46, -26, 3, night);
+    p.shape({{54, -22}, {60, -16}, {52, -18}}, silkRed);
+}
+
 void leaf(Pen& p, Color c) {
     p.shape({{-40, 40}, {-46, -10, -6, -44, 44, -44}, {42, 4, 12, 40, -40, 40}}, c);
     p.line({{-40, 40}, {-10, 10, 10, -12, 34, -34}}, lighter(c, 0.5), 3.5, false);
@@ -1008,7 +1022,7 @@ const std::map<std::string, Draw> all{
     {"carp", carp},         {"wave", wave},
     {"gust", gust},         {"rock", rock},
     {"moon", moon},         {"venom", venom},
-    {"leaf", leaf},
+    {"leaf", leaf},         {"dragonBoat", dragonBoat},
 };
 
 } // namespace

@@ -3,6 +3,7 @@
 #include "engine/ui/Layout.h"
 #include "model/inventory.h"
 #include "model/levels.h"
+#include "widgets/RewardStrip.h"
 #include "widgets/Screen.h"
 #include "widgets/icons.h"
 
@@ -36,20 +37,16 @@ Ref<Widget> getExchangeRow(const ExchangeOffer& look, std::function<void()> exch
 void setExchangesLeft(Widget& row, int left, int limit) {
     constexpr Color some{58, 36, 24}, none{192, 32, 21};
     row.says("lbl_left", "剩余 %d/%d", std::max(left, 0), limit).setTextColor(left > 0 ? some : none);
-    row.get<Widget>("btn_exchange").setEnabled(left > 0);
+    row.get<Widget>("btn_exchange").setBright(left > 0);
 }
 
 void showCosts(Widget& row, const Rewards& costs) {
-    constexpr double scale = 0.6, size = 94 * scale, pale = 125;
+    constexpr Color enough{58, 36, 24}, tooFew{192, 32, 21};
     Panel& panel = row.get<Panel>("pl_costs");
     panel.removeChildren();
-    for (const Reward& cost : costs) {
-        Widget& cell = panel.add(make<Panel>());
-        cell.setSize({size, size});
-        Widget& icon = cell.add(getRewardNode(cost));
-        icon.setScale(scale);
-        icon.setOpacity(isShort(cost) ? pale : 255);
-    }
+    for (const Reward& cost : costs)
+        panel.add(
+            make<RewardStrip>(Rewards{cost}, RewardStrip::Look{.icon = 44, .color = isShort(cost) ? tooFew : enough}));
 }
 
 int exchangeLimit(const MallRow& goods) { return goods.PurchaseLimit[getVipRank()]; }

@@ -22,8 +22,8 @@ struct ExchangeOffer {
 };
 
 Ref<Widget> getExchangeRow(const ExchangeOffer& look, std::function<void()> exchange);
-void setExchangesLeft(Widget& row, int left, int limit); // at 0 the button rests
-void showCosts(Widget& row, const Rewards& costs);       // paler where the player lacks them
+void setExchangesLeft(Widget& row, int left, int limit); // at 0 the button looks spent: a tap may tell why
+void showCosts(Widget& row, const Rewards& costs);       // red where the player lacks them
 
 int exchangeLimit(const MallRow& goods); // at the player's VIP rank
 Reward costOf(const MallRow& goods);     // the tokens for one exchange

@@ -50,19 +50,22 @@ TEST_F(SharedWidgetsTest, ARewardIsClaimedOnceItsGoalIsReached) {
     EXPECT_TRUE(row.get<Widget>("img_claimed").isVisible());
 }
 
-TEST_F(SharedWidgetsTest, AnExchangeTellsWhatIsLackingAndEndsWithItsLimit) {
+TEST_F(SharedWidgetsTest, AnExchangeTellsWhatIsLackingAndWhenItIsUsedUp) {
     int exchanges = 0;
     const Rewards costs{diamonds(50), diamonds(500)};
     Widget& row = list->append(
         getExchangeRow({.gives = {diamonds(1)}, .costs = costs, .left = 1, .limit = 3}, [&] { ++exchanges; }));
     frame();
     EXPECT_EQ(row.get<Text>("lbl_left").text(), "剩余 1/3");
-    const auto& icons = row.get<Panel>("pl_costs").children();
-    EXPECT_GT(icons[0]->children()[0]->opacity(), icons[1]->children()[0]->opacity());
-    tapIn(row, "btn_exchange");
-    setExchangesLeft(row, 0, 3);
+    const auto& strips = row.get<Panel>("pl_costs").children();
+    const auto colourOf = [](const Node& strip) {
+        return dynamic_cast<const Text&>(*strip.children().back()).label().style().color;
+    };
+    EXPECT_NE(colourOf(*strips[0]), colourOf(*strips[1]));
     tapIn(row, "btn_exchange");
     EXPECT_EQ(exchanges, 1);
+    setExchangesLeft(row, 0, 3);
+    EXPECT_FALSE(row.get<Widget>("btn_exchange").isBright());
 }
 
 TEST_F(SharedWidgetsTest, ARankingIsReadPageByPage) {

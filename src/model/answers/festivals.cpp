@@ -107,12 +107,28 @@ HANDLER(DuanWuBuy) {
     showRewards(won, "前进获得");
 }
 
+// A gift for all once their boat has come so far.
+HANDLER(DuanWuZongZiRewardGet) {
+    const auto request = lr.sent<DuanWuZongZiRewardGet>();
+    if (answer.result != 0 || !request || !DuanWuEnterData) return;
+    const int day = request->uiMeter / DuanWuEnter::dayLength;
+    DuanWuEnter::Answer& race = *DuanWuEnterData;
+    if (day < 1 || day > int(std::min(race.kDayGets.size(), race.kDayRewards.size()))) return;
+    race.kDayGets[std::size_t(day - 1)].uiIsGet = 1;
+    const Rewards won = getRewardTab(race.kDayRewards[std::size_t(day - 1)]);
+    applyRewards(won);
+    showRewards(won);
+}
+
 HANDLER(DuanWuExchange) {
     if (answer.result != 0) return;
     if (answer.uiZongYeCount) addItem2("I150"_id, *answer.uiZongYeCount);
     const auto request = lr.sent<DuanWuExchange>();
-    if (const MallRow* goods = request ? tb::Mall.find(request->uiExchangeID) : nullptr)
-        applyRewards(rewardsOf(kindOf(goods->GoodsStyle), goods->TargetID, 1));
+    const MallRow* goods = request ? tb::Mall.find(request->uiExchangeID) : nullptr;
+    if (!goods) return;
+    const Rewards won = rewardsOf(kindOf(goods->GoodsStyle), goods->TargetID, 1);
+    applyRewards(won);
+    if (!won.empty()) showRewards(won);
 }
 
 HANDLER(DuanWuZongZiOpen) {

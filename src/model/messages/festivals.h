@@ -310,6 +310,8 @@ struct DuanWuEnter {
     FIELDS()
     MESSAGE(DuanWuEnter)
 
+    static constexpr int dayLength = 5000; // metres of the common boat from one gift to the next
+
     struct Day {
         int uiIsGet{}, uiMeter{}; // 1: claimed; what all boats together must have rowed
         FIELDS(uiIsGet, uiMeter)

@@ -16,6 +16,10 @@ ActivityCentre* centreOf(const Node& page) {
     return nullptr;
 }
 
+void showFrameAround(const Node& page, bool on) {
+    if (ActivityCentre* centre = centreOf(page)) centre->get<Widget>("pl_frame").setVisible(on);
+}
+
 } // namespace
 
 activityPages::Registration::Registration(std::initializer_list<EOpenningActivityType> kinds, Open open) {
@@ -36,6 +40,15 @@ void ActivityPage::closeCentre() {
     if (ActivityCentre* centre = centreOf(*this)) centre->close();
 }
 
-void ActivityPage::showFrame(bool on) {
-    if (ActivityCentre* centre = centreOf(*this)) centre->get<Widget>("pl_frame").setVisible(on);
+void ActivityPage::showFrame(bool on) { showFrameAround(*this, on); }
+
+void ActivityOverlay::onEnter() {
+    Screen::onEnter();
+    setPosition(parent()->toLocal({}));
+    showFrameAround(*this, false);
+}
+
+void ActivityOverlay::onExit() {
+    showFrameAround(*this, true);
+    Screen::onExit();
 }

@@ -32,6 +32,17 @@ protected:
     void showFrame(bool on); // the tabs and the way out: off while a ranking or an editor lies over the page
 };
 
+// A ranking or an editor over the whole centre, whose tabs and way out rest meanwhile. The page that opens it adds it
+// to itself, and it ends with the page:
+//
+//   add(pages::make("DuanWuPaiHangLayout", bands), 10);
+class ActivityOverlay : public Screen {
+public:
+    using Screen::Screen;
+    void onEnter() override;
+    void onExit() override;
+};
+
 // The parameter of the pages that share one message, AcitvityNewInfoMsg.
 struct ActivityPanel {
     ActivityTBRow info{}; // empty when the server has sent none

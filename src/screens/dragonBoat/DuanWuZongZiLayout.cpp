@@ -1,0 +1,49 @@
+#include "model/gates.h"
+#include "model/inventory.h"
+#include "model/messages/festivals.h"
+#include "model/params/entrance.h"
+#include "screens/activities/ActivityPage.h"
+#include "widgets/Countdown.h"
+#include "widgets/icons.h"
+
+using namespace gameUtil;
+
+// Mystery dumplings of the dragon-boat festival: recharging earns them, and here they are opened. The server knows what
+// is inside.
+class DuanWuZongZiLayout : public ActivityPage {
+public:
+    using Param = DuanWuZongZiEnter::Answer;
+
+    explicit DuanWuZongZiLayout(const Param& param) : ActivityPage("res/gui/daochu/ShenMiZongZi.json") {
+        show(param.uiCanOpenCount);
+        Countdown(get<Text>("lbl_end"), param.iActivityRemainTime, {.before = "活动剩余：", .last = 1});
+        get<Panel>("pl_dumpling").add(getItemNode(getItem("I142"_id), {.isTouchable = true}));
+        button("btn_recharge", [this] { recharge(); });
+        button("btn_open", [this] { open(1); });
+        button("btn_openAll", [this] { open(2); });
+        onAnswer<DuanWuZongZiOpen>([this](const DuanWuZongZiOpen::Answer& answer) { show(answer.uiCanOpenCount); });
+    }
+
+private:
+    void show(int count) {
+        constexpr Color some{47, 122, 58}, none{192, 32, 21};
+        count_ = count;
+        says("lbl_count", "%d", count).setTextColor(count > 0 ? some : none);
+    }
+
+    void open(int kind) {
+        if (count_ < 1) return recharge();
+        lr.req(DuanWuZongZiOpen{kind});
+    }
+
+    // The way back leads to this tab again.
+    void recharge() {
+        closeCentre();
+        if (getMoudleSwitch("RechargeEnter"))
+            pages::push("recharge", PageEntrance{int(EOpenningActivityType::ACTIVITY_TYPE_ZONGZI)});
+    }
+
+    int count_ = 0;
+};
+
+ACTIVITY_PAGE(DuanWuZongZiLayout, DuanWuZongZiEnter, ACTIVITY_TYPE_ZONGZI)
