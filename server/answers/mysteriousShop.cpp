@@ -134,6 +134,7 @@ ANSWER(ShenMiShangDianBuy) {
 ANSWER(ShenMiShangDianBuySuo) {
     PlayerRecord& role = player(account);
     ShopGrid& grid = shopOf(account, request.uiShopId).grids.at(std::size_t(request.uiGridIndex));
+    demand(grid.OpenFlag == 0, noPurchases);
     const int value = tb::dianmian[request.uiShopId].Value[request.uiGridIndex + 1];
     if (grid.OpenCondition == ESHOPOPENCON::SHOPOPENCON_VIPLEVEL) demand(vipRankOf(account) >= value, noVip);
     if (grid.OpenCondition == ESHOPOPENCON::SHOPOPENCON_DIAMOND) spend(role.m_uiMoney, value, noDiamonds);

@@ -2,9 +2,25 @@
 
 #include "model/PlayerRecord.h"
 #include "model/countdowns.h"
+#include "model/inventory.h"
+#include "model/stages.h"
 #include "tables/RuKou.h"
+#include "tables/VipExp.h"
+
+#include <algorithm>
 
 namespace gameUtil {
+namespace {
+
+int qualityOf(const BaoXiangRow& prize) {
+    switch (prize.BaoXiangType) {
+    case EBaoXiangType::BX_KAIPAI: return int(getCardForID(prize.ItemID).Quality);
+    case EBaoXiangType::BX_ZHUANGBEI: return int(getEquipForID(prize.ItemID).Quality);
+    default: return getItem(prize.ItemID).PinZhi;
+    }
+}
+
+} // namespace
 
 std::int64_t drawPrice(CharId pool) {
     const RuKouRow& row = tb::RuKou[pool];
@@ -16,6 +32,7 @@ std::optional<int> secondsToFreeDraw(CharId pool) {
     if (pool == "RK06"_id) return countdowns.shuguoDianjiangTime;
     if (pool == "RK12"_id) return countdowns.wuguoDianjiangTime;
     if (pool == "RK13"_id) return countdowns.weiguoDianjiangTime;
+    if (pool == weaponDraw) return countdowns.shenbingTime;
     return std::nullopt;
 }
 
@@ -23,6 +40,23 @@ bool drawIsFree(CharId pool) { return secondsToFreeDraw(pool).value_or(1) <= 0; 
 
 const DrawEntry* drawEntry(CharId pool) {
     return dianjiangEnterData ? rowWith(dianjiangEnterData->allRukou, &DrawEntry::uiRukouId, pool) : nullptr;
+}
+
+bool nationDrawIsOpen(CharId pool) {
+    const int chapter = pool == "RK06"_id ? 8 : pool == "RK12"_id ? 20 : 45;
+    return unityIsFulfiForType(chapter, EStageType::StageCommon);
+}
+
+bool richDrawOpensAt(int vipRank) {
+    return tb::VipExp[std::min(vipRank + 1, int(tb::VipExp.count()))].VipLotteryActivated == 1;
+}
+
+std::vector<const BaoXiangRow*> prizesIn(CharId pool) {
+    std::vector<const BaoXiangRow*> prizes;
+    for (const BaoXiangRow* prize : tb::BaoXiangOfPool.all(pool))
+        if (prize->ItemID) prizes.push_back(prize);
+    std::ranges::stable_sort(prizes, std::greater{}, [](const BaoXiangRow* prize) { return qualityOf(*prize); });
+    return prizes;
 }
 
 } // namespace gameUtil

@@ -57,7 +57,7 @@ void tick(int passed) {
     passServerTime(passed);
     for (std::optional<int>* left :
          {&countdowns.putongDianjiangTime, &countdowns.shuguoDianjiangTime, &countdowns.wuguoDianjiangTime,
-          &countdowns.weiguoDianjiangTime, &countdowns.areanTime, &countdowns.aFamousTime})
+          &countdowns.weiguoDianjiangTime, &countdowns.shenbingTime, &countdowns.areanTime, &countdowns.aFamousTime})
         countDown(*left, passed);
     regainStamina();
     countDown(countdowns.WorldBossTime, passed);

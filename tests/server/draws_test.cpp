@@ -1,4 +1,5 @@
 #include "model/draws.h"
+#include "model/inventory.h"
 #include "server/roles.h"
 #include "tests/server/GameTest.h"
 
@@ -55,4 +56,27 @@ TEST_F(DrawsTest, AllCardsAreFlippedWithAGiftAndDealtAgain) {
     tap("btn_again");
     frames(0.5);
     EXPECT_FALSE(isComplete());
+}
+
+TEST_F(DrawsTest, ARefusedDrawOfTenWeaponsLeavesTheCardsToTheNextTap) {
+    tap("shenbing");
+    frames(0.3);
+    tap("img_entrance");
+    frames(1);
+    server.answer<EquipLottery>([](const EquipLottery&, EquipLottery::Answer& answer) { answer.result = 1; });
+    tap("btn_all");
+    frames(0.5);
+    EXPECT_TRUE(drawIsFree(weaponDraw)) << "only a draw ends what is free";
+    server.answer<EquipLottery>([](const EquipLottery&, EquipLottery::Answer& answer) {
+        answer.kCheckInGetInfos = {{DF::BOXITEMTPYE::B_ITEM, "I039"_id.number(), 2}};
+        answer.iRemainTime = 100;
+    });
+    const std::int64_t before = getItemNum("I039"_id);
+    tap("pl_card3");
+    frames(1);
+    EXPECT_EQ(getItemNum("I039"_id), before + 2);
+    EXPECT_FALSE(drawIsFree(weaponDraw));
+    tap("btn_back");
+    frames(0.5);
+    EXPECT_TRUE(director.running()->get<Widget>("DianJiangShenBingLayout").isVisible()) << "as it was left";
 }

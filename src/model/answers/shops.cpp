@@ -30,6 +30,7 @@ void takeFreeTimes(const std::vector<DrawEntry>& entries) {
     countdowns.shuguoDianjiangTime = timeOf("RK06"_id);
     countdowns.wuguoDianjiangTime = timeOf("RK12"_id);
     countdowns.weiguoDianjiangTime = timeOf("RK13"_id);
+    countdowns.shenbingTime = timeOf("RE01"_id);
 }
 
 void addSpirit(const NewSpirit& spirit) {
@@ -53,6 +54,12 @@ Rewards takeGoods(const MallBuy::Answer& answer) {
         addItem2(answer.uiItemId, answer.uiItemNum);
     }
     return received;
+}
+
+void countPurchase(const MallBuy& purchase) {
+    if (!dianjiangEnterData) return;
+    if (PurchasesLeft* left = rowWith(dianjiangEnterData->mallPayInfos, &PurchasesLeft::GoodsId, purchase.uiGoodsId))
+        take(left->LeftPayDayNum, purchase.uiBuyNum);
 }
 
 // The mysterious shop that the player is in, of the three.
@@ -99,8 +106,9 @@ HANDLER(CardLottery) {
 
 HANDLER(EquipLottery) {
     if (answer.result != 0) return;
+    countdowns.shenbingTime = answer.iRemainTime;
     total(player().m_uiMoney, answer.uiMoney);
-    addItem(answer.RewardItemId, answer.RewardCount);
+    if (answer.RewardItemId) addItem(answer.RewardItemId, answer.RewardCount);
     applyRewards(rewardsOf(answer.kCheckInGetInfos, BoxLayout::loot));
 }
 
@@ -112,6 +120,7 @@ HANDLER(BigWheelGet) {
 
 HANDLER(MallBuy) {
     if (answer.result != 0) return;
+    if (const auto request = lr.sent<MallBuy>()) countPurchase(*request);
     PlayerRecord& role = player();
     Rewards won;
     if (answer.uiStamina && *answer.uiStamina != role.m_uiStamina)
@@ -127,7 +136,9 @@ HANDLER(MallBuy) {
 
 HANDLER(ShenMiShangDianEnter) { // a refresh costs diamonds
     if (const auto request = lr.sent<ShenMiShangDianEnter>()) openShop.id = request->uiShopId;
-    if (answer.result == 0 && answer.MoneyInfos.size() > 1) player().m_uiMoney = answer.MoneyInfos[1].MoneyValue;
+    if (answer.result != 0 || answer.MoneyInfos.size() < 2) return;
+    if (openShop.id == "A001"_id) player().m_uiGold = answer.MoneyInfos[0].MoneyValue;
+    player().m_uiMoney = answer.MoneyInfos[1].MoneyValue;
 }
 
 HANDLER(ShenMiShangDianBuy) {

@@ -13,6 +13,4 @@ struct CountPicker { // SelectBuyNumLayout: how many of a shop's goods
 
 struct MallPurchase { // popBuyLayout
     CharId goodsID{};
-    int residue = 0; // purchases left today
-    std::function<void()> bought{};
 };

@@ -1,7 +1,7 @@
 #include "core/events/guide.h"
 #include "core/pages.h"
 #include "core/util.h"
-#include "engine/base/format.h"
+#include "engine/scene/Action.h"
 #include "engine/ui/Layout.h"
 #include "model/draws.h"
 #include "model/gates.h"
@@ -9,10 +9,9 @@
 #include "model/levels.h"
 #include "model/params/dialogs.h"
 #include "model/params/entrance.h"
-#include "model/stages.h"
-#include "tables/VipExp.h"
+#include "screens/shops/MallList.h"
+#include "widgets/ChoiceGroup.h"
 #include "widgets/Screen.h"
-#include "widgets/canPay.h"
 #include "widgets/icons.h"
 #include "widgets/popIn.h"
 
@@ -25,85 +24,141 @@ namespace {
 struct Entrance {
     CharId pool;
     const char *picture, *feature;
-    int chapter = 0; // that opens it
+    int place; // among those that are listed before it
 };
-constexpr Entrance entrances[] = {
-    {"RK07"_id, "res/bigphoto/bt_tuhaodianjiang_normal.png", "TuHaoDrawCardEnter"},
-    {"RK06"_id, "res/bigphoto/bt_shuguodianjiang_normal.png", "SuGuoDrawCardEnter", 8},
-    {"RK12"_id, "res/bigphoto/bt_wuguodianjiang.png", "WuGuoDrawCardEnter", 20},
-    {"RK13"_id, "res/bigphoto/bt_weiguodianjiang.png", "WeiGuoDrawCardEnter", 45},
-    {"RK04"_id, "res/bigphoto/bt_putongdianjiang_normal.png", "CommonDrawCardEnter"},
-    {"RK05"_id, "res/bigphoto/bt_youqingdianjiang_normal.png", "FriendDrawCardEnter"},
-};
-
-bool richDrawOpensAt(int vipRank) {
-    return tb::VipExp[std::min(vipRank + 1, int(tb::VipExp.count()))].VipLotteryActivated == 1;
-}
+constexpr Entrance friendship{friendshipDraw, "res/bigphoto/bt_youqingdianjiang_normal.png", "FriendDrawCardEnter", 0},
+    common{commonDraw, "res/bigphoto/bt_putongdianjiang_normal.png", "CommonDrawCardEnter", 1};
+constexpr Entrance others[] = {{"RK06"_id, "res/bigphoto/bt_shuguodianjiang_normal.png", "SuGuoDrawCardEnter", 0},
+                               {"RK12"_id, "res/bigphoto/bt_wuguodianjiang.png", "WuGuoDrawCardEnter", 1},
+                               {"RK13"_id, "res/bigphoto/bt_weiguodianjiang.png", "WeiGuoDrawCardEnter", 1},
+                               {richDraw, "res/bigphoto/bt_tuhaodianjiang_normal.png", "TuHaoDrawCardEnter", 0}};
 
 // The rich draw is shown one rank before it opens.
 bool isListed(const Entrance& entrance) {
-    if (entrance.pool == commonDraw || entrance.pool == friendshipDraw) return true;
     if (!getMoudleSwitch(entrance.feature)) return false;
-    if (entrance.pool == richDraw) return richDrawOpensAt(getVipRank() + 1);
-    return unityIsFulfiForType(entrance.chapter, EStageType::StageCommon);
+    return entrance.pool == richDraw ? richDrawOpensAt(getVipRank() + 1) : nationDrawIsOpen(entrance.pool);
 }
+
+std::vector<const Entrance*> listedEntrances() {
+    std::vector<const Entrance*> all{&friendship, &common};
+    if (!dianjiangEnterData) return all;
+    for (const DrawEntry& entry : dianjiangEnterData->allRukou)
+        for (const Entrance& one : others)
+            if (one.pool == entry.uiRukouId && isListed(one)) all.insert(all.begin() + one.place, &one);
+    return all;
+}
+
+std::string freeTime(int seconds) { return seconds > 0 ? util::timeFmt(seconds) + " 后免费" : "免费一次"; }
 
 } // namespace
 
-// The ways to new heroes: each entrance leads to cards that the player flips, for diamonds or friendship points.
+// Where diamonds and friendship points become heroes, weapons and goods. Each entrance leads to cards that the player
+// flips; beside them lie the mall's two lists and the draw of weapons.
 class dianjiangRukouLayout : public Screen {
 public:
     using Param = PageEntrance;
 
-    explicit dianjiangRukouLayout(const Param& = {})
-        : Screen("res/gui/daochu/dianjiang.json"), list_(get<ListView>("lvw_entrances")) {
+    explicit dianjiangRukouLayout(const Param& from = {})
+        : Screen("res/gui/daochu/dianjiang.json"), entrances_(get<ListView>("lvw_entrances")),
+          tab_(from.tag == 2 ? items : draws) {
         leaves("btn_back");
         button("btn_recharge", [] {
             if (getMoudleSwitch("RechargeEnter")) pages::push("recharge");
         });
+        button("btn_preview", [] { popUp("DianJiangCheck", {}, Layers::popup); });
+        for (const char* arrow : {"img_left", "img_right"})
+            get<Widget>(arrow).run(forever(sequence({fadeTo(0.8, 255), fadeTo(0.8, 124)})));
         run(interval(1, [this] { showTimes(); }));
     }
     void onEnter() override { // also back from the cards, with new counts
         Screen::onEnter();
-        showEntrances();
+        if (!std::exchange(isAtWeapons_, false)) setUp();
     }
+    // Back from the weapons everything is as it was left.
+    void onExit() override { isAtWeapons_ = game.getCurScene() && game.getCurScene()->name == "djShenBingScene"; }
+    void uncovered() override { setUp(); }
 
 private:
+    enum Tab { draws, items, vipDaily, weapons };
+
+    void setUp() {
+        showEntrances();
+        mall_.forget();
+        daily_.forget();
+        tabs_.choose(mayOpen(tab_) ? tab_ : draws);
+    }
+
+    // ---- tabs -----------------------------------------------------------------------------------------------------
+
+    static bool mayOpen(int tab) {
+        return tab == weapons || getMoudleSwitch(tab == draws ? "DrawCardEnter" : "MallItemEnter");
+    }
+
+    void open(int tab) {
+        if (tab != weapons) tab_ = tab == draws ? draws : items;
+        get<Widget>("pl_draws").setVisible(tab == draws);
+        get<Widget>("btn_preview").setVisible(tab == draws);
+        tab == items ? mall_.open() : mall_.close();
+        tab == vipDaily ? daily_.open() : daily_.close();
+        openWeapons(tab == weapons);
+    }
+
+    void openWeapons(bool on) {
+        if (on) game.dispatch(GuideBtnMsg{&get<Widget>("shenbing"), this});
+        if (on && !weapons_) weapons_ = &add(pages::make("DianJiangShenBingLayout"));
+        if (weapons_) weapons_->setVisible(on);
+    }
+
+    // ---- entrances ------------------------------------------------------------------------------------------------
+
     void showEntrances() {
-        list_.clear();
+        entrances_.clear();
         rows_.clear();
-        says("lbl_friendship", "友情点 %d", player().m_uiFriend);
-        for (const Entrance& entrance : entrances)
-            if (isListed(entrance)) rows_.push_back({&addRow(entrance), entrance.pool});
+        for (const Entrance* entrance : listedEntrances()) rows_.push_back({&addRow(*entrance), entrance->pool});
+        constexpr std::size_t inView = 2;
+        for (const char* arrow : {"img_left", "img_right"}) get<Widget>(arrow).setVisible(rows_.size() > inView);
         showTimes();
     }
 
+    // A poster as high as the screen has room for.
     Widget& addRow(const Entrance& entrance) {
-        Widget& row = list_.append(buildLayout("res/gui/daochu/dianjiang_danwei.json"));
-        row.get<Image>("img_entrance").setPicture(entrance.picture);
-        row.says("lbl_price", entrance.pool == friendshipDraw ? "%d友情点/次" : "%d钻石/次", drawPrice(entrance.pool));
-        const DrawEntry* entry = drawEntry(entrance.pool);
-        const bool isCertain = entry && entrance.pool != friendshipDraw && entrance.pool != richDraw;
-        if (isCertain) row.says("lbl_certain", "翻卡%d次必得橙卡", entry->uiRestTime + 1);
-        if (entry && tb::Item.find(entry->uiSuiPianID))
-            row.get<Widget>("pl_fragment").add(getItemNode(getItem(entry->uiSuiPianID), {.isTouchable = true}));
-        row.tag = -std::int64_t(entrance.pool.number()); // a lesson points at it
-        bind(row.get<Widget>("img_entrance"), [this, &row, &entrance] { enter(row, entrance); });
-        return row;
+        constexpr double highest = 750;
+        Ref<Panel> row = make<Panel>();
+        Widget& poster = row->add(buildLayout("res/gui/daochu/dianjiang_danwei.json"));
+        row->setSize({poster.size().width, entrances_.size().height});
+        poster.place() = {.centreX = 0, .centreY = 0, .height = std::min(entrances_.size().height, highest)};
+        Image& picture = poster.get<Image>("img_entrance");
+        picture.setPicture(entrance.picture);
+        bind(picture, [this, row = row.get(), &entrance] { enter(*row, entrance); });
+        showPrice(poster, entrance.pool);
+        row->tag = -std::int64_t(entrance.pool.number()); // a lesson points at it
+        return entrances_.append(row);
+    }
+
+    static void showPrice(Widget& poster, CharId pool) {
+        const bool isFriendship = pool == friendshipDraw;
+        poster.get<Image>("img_coin")
+            .setPicture(isFriendship ? "res/gui/daochu/d2/pc_youqingdian.png" : "res/gui/daochu/d2/pc_zuanshi.png");
+        poster.says("lbl_price", "%d/张", drawPrice(pool));
+        if (isFriendship) poster.says("lbl_certain", "现有友情点 %d", player().m_uiFriend);
+        const DrawEntry* entry = drawEntry(pool);
+        if (!entry || isFriendship) return;
+        if (pool != richDraw) poster.says("lbl_certain", "翻卡%d次必得橙卡", entry->uiRestTime + 1);
+        if (!tb::Item.find(entry->uiSuiPianID)) return;
+        poster.get<Widget>("pl_fragment").add(getItemNode(getItem(entry->uiSuiPianID), {.isTouchable = true}));
+        poster.says("lbl_fragment", "每张附赠");
     }
 
     void showTimes() {
-        for (const auto& [row, pool] : rows_) {
-            const std::optional<int> seconds = secondsToFreeDraw(pool);
-            row->says("lbl_free", !seconds ? "" : *seconds > 0 ? util::timeFmt(*seconds) + " 后免费" : "免费一次");
-        }
+        for (const auto& [row, pool] : rows_)
+            if (const std::optional<int> seconds = secondsToFreeDraw(pool)) row->says("lbl_free", freeTime(*seconds));
     }
 
     void enter(Widget& row, const Entrance& entrance) {
         if (!getMoudleSwitch(entrance.feature)) return;
         game.dispatch(GuideBtnMsg{&row, this});
         if (entrance.pool == richDraw && !richDrawOpensAt(getVipRank()))
-            return popUp("popTishiLayout", Tip{.title = "土豪点将VIP8开放，加油哦"});
+            return popUp("popTishiLayout", Tip{.title = "土豪点将VIP8开放，加油哦"}, Layers::popup);
         pages::pushScene("dianjiangScene", CardDraw{entrance.pool});
     }
 
@@ -111,8 +166,14 @@ private:
         Widget* widget;
         CharId pool;
     };
-    ListView& list_;
+    ListView& entrances_;
     std::vector<Row> rows_;
+    MallList mall_{*this, get<ListView>("lvw_items"), MallList::items};
+    MallList daily_{*this, get<ListView>("lvw_vipDaily"), MallList::vipDaily};
+    Weak<Node> weapons_;
+    Tab tab_; // to come back to
+    bool isAtWeapons_ = false;
+    ChoiceGroup tabs_{*this, {"dianjiang", "daoju", "vipday", "shenbing"}, [this](int tab) { open(tab); }, mayOpen};
 };
 
 PAGE(dianjiangRukouLayout)

@@ -14,6 +14,7 @@
 
 #include <algorithm>
 #include <array>
+#include <tuple>
 
 using namespace gameUtil;
 
@@ -168,22 +169,26 @@ void GridShop::buy(std::size_t place) {
     if (goods.TotalCount <= 0) return say("购买次数已用完");
     pages::show("SelectBuyNumLayout",
                 CountPicker{goods, shop_,
-                            [this, here = Weak<Widget>(&piece_), id = goods.ID](int num, int cost) {
-                                if (here) order(id, num, cost);
+                            [this, here = Weak<Widget>(&piece_), goods](int num, int cost) {
+                                if (here) order(goods, num, cost);
                             }},
                 Layers::dialog);
 }
 
-void GridShop::order(CharId id, int num, int cost) {
-    const ShopGoods* goods = rowWith(stock_.GoodsInfos, &ShopGoods::ID, id);
-    if (!goods) return; // it has been renewed meanwhile
+void GridShop::order(const ShopGoods& seen, int num, int cost) {
+    const ShopGoods* goods = rowWith(stock_.GoodsInfos, &ShopGoods::ID, seen.ID);
+    const auto worth = [](const ShopGoods& one) {
+        return std::tuple(one.GoodsStyle, one.GoodsID, one.Level, one.Money1Cost, one.Money2Cost);
+    };
+    if (!goods || worth(*goods) != worth(seen)) return say("商品已刷新，请重新选购"); // while the player was counting
     if (goods->Money1Cost == 0 || shop_ == CountPicker::mystery) {
         if (!canPay(goods->Money1Cost == 0 ? Coin::diamond : Coin::gold, cost)) return;
     } else if (coins_ < cost) {
         return say(kindOf(shop_).shortage);
     }
     if (num > 0)
-        page_.send(ShenMiShangDianBuy{id, num}, [this](const ShenMiShangDianBuy::Answer& answer) { bought(answer); });
+        page_.send(ShenMiShangDianBuy{seen.ID, num},
+                   [this](const ShenMiShangDianBuy::Answer& answer) { bought(answer); });
 }
 
 void GridShop::bought(const ShenMiShangDianBuy::Answer& answer) {

@@ -38,7 +38,7 @@ private:
     void fillLock(Widget& row, std::size_t place);
 
     void buy(std::size_t place);
-    void order(CharId goods, int num, int cost);
+    void order(const ShopGoods& seen, int num, int cost);
     void bought(const ShenMiShangDianBuy::Answer& answer);
 
     int priceOfPlace(std::size_t place) const; // or the level that it asks for

@@ -1,84 +1,79 @@
 #include "core/events/shops.h"
+#include "core/game.h"
 #include "core/pages.h"
 #include "model/gates.h"
 #include "model/inventory.h"
 #include "model/params/shops.h"
-#include "widgets/Screen.h"
-
-#include <algorithm>
+#include "screens/shops/CountDialog.h"
 
 using namespace gameUtil;
 
-// How many units of a shop's goods the player wants, and what they cost. The shop itself checks the purse and buys.
-class SelectBuyNumLayout : public Screen {
+namespace {
+
+struct Coins {
+    int costType;
+    const char* picture;
+};
+Coins coinsFor(const CountPicker& picker) {
+    if (picker.goods.Money1Cost == 0) return {2, "res/gui/daochu/d2/pc_zuanshi.png"};
+    switch (picker.shop) {
+    case CountPicker::heroContest: return {5, "res/gui/daochu/d2/pc_yingxiongbi.png"};
+    case CountPicker::teamContest: return {6, "res/gui/daochu/d2/pc_qunxiongbi.png"};
+    default: return {1, "res/gui/daochu/d2/pc_jinbi.png"};
+    }
+}
+
+} // namespace
+
+// How many of a shop's goods the player wants, in the steps in which they are sold. The shop that has asked pays.
+class SelectBuyNumLayout : public CountDialog {
 public:
     using Param = CountPicker;
 
-    explicit SelectBuyNumLayout(const Param& param)
-        : Screen("res/gui/daochu/daoju_tishi02.json"), param_(param), num_(param.goods.PerCount) {
-        constexpr int manySteps = 10;
-        change("btn_minusTen", -manySteps);
-        change("btn_minusOne", -1);
-        change("btn_plusOne", 1);
-        change("btn_plusTen", manySteps);
-        button("btn_buy", [this] { finish(); });
-        button("btn_close", [this] { close(); });
-        get<Image>("img_coin").setPicture(coin().picture);
-        showGoods();
-        showNum();
+    explicit SelectBuyNumLayout(const Param& picker) : CountDialog(offerOf(picker)), picker_(picker) {
+        button("btn_confirm", [this] { confirm(); });
     }
 
 private:
-    struct Coin {
-        int costType;
-        const char* picture;
-    };
-    Coin coin() const {
-        if (param_.goods.Money1Cost == 0) return {2, "res/gui/daochu/d2/pc_zuanshi.png"};
-        switch (param_.shop) {
-        case CountPicker::heroContest: return {5, "res/gui/daochu/d2/pc_yingxiongbi.png"};
-        case CountPicker::teamContest: return {6, "res/gui/daochu/d2/pc_qunxiongbi.png"};
-        default: return {1, "res/gui/daochu/d2/pc_jinbi.png"};
+    static Offer offerOf(const CountPicker& picker) {
+        const ShopGoods& goods = picker.goods;
+        Offer offer{.price = goods.Money1Cost != 0 ? goods.Money1Cost : goods.Money2Cost,
+                    .step = goods.PerCount,
+                    .least = 0,
+                    .most = goods.TotalCount,
+                    .coin = coinsFor(picker).picture};
+        switch (goods.GoodsStyle) {
+        case EGoodsStyle::GSY_CARD:
+            offer.name = overString(getCardForID(goods.GoodsID).Name);
+            offer.owned = getCardNum(goods.GoodsID);
+            break;
+        case EGoodsStyle::GSY_ITEM:
+            offer.name = getItem(goods.GoodsID).Name;
+            offer.owned = getItemNum(goods.GoodsID);
+            break;
+        case EGoodsStyle::GSY_EQUIP:
+            offer.name = getEquipForID(goods.GoodsID).Name;
+            offer.owned = getEquipNum(goods.GoodsID);
+            break;
+        case EGoodsStyle::GSY_STAMINA:
+            offer.name = "体力";
+            offer.owned = player().m_uiStamina;
+            break;
+        case EGoodsStyle::GSY_GOLD:
+            offer.name = "金币";
+            offer.owned = player().m_uiGold;
+            break;
         }
-    }
-    int cost() const {
-        const ShopGoods& goods = param_.goods;
-        return num_ * (goods.Money1Cost != 0 ? goods.Money1Cost : goods.Money2Cost);
+        return offer;
     }
 
-    void showGoods() {
-        const CharId id = param_.goods.GoodsID;
-        switch (param_.goods.GoodsStyle) {
-        case EGoodsStyle::GSY_CARD: return showOwned(overString(getCardForID(id).Name), getCardNum(id));
-        case EGoodsStyle::GSY_ITEM: return showOwned(getItem(id).Name, getItemNum(id));
-        case EGoodsStyle::GSY_EQUIP: return showOwned(getEquipForID(id).Name, getEquipNum(id));
-        default: get<Widget>("pl_owned").setVisible(false);
-        }
-    }
-    void showOwned(const std::string& name, std::int64_t count) {
-        says("lbl_name", name);
-        says("lbl_owned", "%d", count);
-    }
-
-    void change(std::string_view name, int steps) {
-        button(name, [this, steps] {
-            num_ = std::clamp(num_ + steps * param_.goods.PerCount, 0, std::max(param_.goods.TotalCount, 0));
-            showNum();
-        });
-    }
-    void showNum() {
-        says("lbl_num", "%d", num_);
-        says("lbl_cost", "%d", cost());
-    }
-
-    void finish() {
-        game.dispatch(SelectBuyPoint{param_.goods.ID.number(), num_, cost(), coin().costType});
-        if (param_.buy) param_.buy(num_, cost());
+    void confirm() {
         close();
+        game.dispatch(SelectBuyPoint{picker_.goods.ID.number(), count(), int(cost()), coinsFor(picker_).costType});
+        if (picker_.buy) picker_.buy(count(), int(cost()));
     }
 
-    const CountPicker param_;
-    int num_;
+    const CountPicker picker_;
 };
 
 PAGE(SelectBuyNumLayout)

@@ -1,0 +1,24 @@
+#include "model/mall.h"
+
+#include "model/inventory.h"
+#include "model/levels.h"
+#include "model/messages/shops.h"
+
+namespace gameUtil {
+
+int purchasesLeft(CharId goods) {
+    if (!dianjiangEnterData) return 0;
+    const PurchasesLeft* left = rowWith(dianjiangEnterData->mallPayInfos, &PurchasesLeft::GoodsId, goods);
+    return left ? left->LeftPayDayNum : 0;
+}
+
+int nextPrice(const MallRow& goods) {
+    const bool isStamina = goods.GoodsStyle == EGoodsStyle::GSY_STAMINA;
+    if (!isStamina && goods.ID != stoneGoods) return goods.Price;
+    const int next = goods.PurchaseLimit[getVipRank()] - purchasesLeft(goods.ID) + 1;
+    const ExchangeXRow* price =
+        getDiamondWithTimes(next, isStamina ? EChangeToType::CHANGERTO_STAMINA : EChangeToType::CHANGERTO_STONE);
+    return price ? price->ConsumeDiamond : 0;
+}
+
+} // namespace gameUtil

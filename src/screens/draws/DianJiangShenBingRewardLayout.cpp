@@ -1,0 +1,11 @@
+#include "core/pages.h"
+#include "model/draws.h"
+#include "screens/draws/PoolPreview.h"
+
+// What the draw of weapons can bring.
+class DianJiangShenBingRewardLayout : public PoolPreview {
+public:
+    DianJiangShenBingRewardLayout() : PoolPreview({gameUtil::weaponDraw}) {}
+};
+
+PAGE(DianJiangShenBingRewardLayout)
