@@ -41,6 +41,18 @@ TEST_F(ArenaTest, FurtherChallengesCostDiamonds) {
     }
 }
 
+TEST_F(ArenaTest, ARefusedChallengeTellsWhyAndFreesTheButtons) {
+    constexpr int ranksHaveChanged = 8240;
+    server.refuse("ArenaBattle", ranksHaveChanged);
+    server.delay("ArenaBattle", 1);
+    Widget& row = rowOf(player().m_uiArenaRanking - 1);
+    tap(row, "btn_tiaozhan");
+    EXPECT_FALSE(row.get<Widget>("btn_tiaozhan").isEnabled());
+    frames(2);
+    EXPECT_TRUE(says("竞技场的排名变动啦，请重新挑选对手！"));
+    EXPECT_TRUE(row.get<Widget>("btn_tiaozhan").isEnabled());
+}
+
 TEST_F(ArenaTest, TheTutorialLeadsToTheFirstChallenge) {
     const int rank = player().m_uiArenaRanking;
     director.running()->findNode("areanLayout")->removeFromParent();

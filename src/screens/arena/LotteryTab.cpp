@@ -7,6 +7,7 @@
 #include "model/messages/arena.h"
 #include "model/rewards.h"
 #include "tables/RuKou.h"
+#include "widgets/effects.h"
 #include "widgets/icons.h"
 
 using namespace gameUtil;
@@ -22,6 +23,8 @@ int price() { return tb::RuKou[pool].GongYunXiaoHao; }
 LotteryTab::LotteryTab(Widget& page) : page_(page) {
     fillPool();
     page_.says("lbl_price", "%d", price());
+    constexpr double way = 30, seconds = 1;
+    for (const Ref<Node>& petal : page_.get<Widget>("pl_petals").children()) runUpDownAction(*petal, way, seconds);
 }
 
 // The first two heroes stand above the others, large.

@@ -4,7 +4,9 @@
 #include "core/notices.h"
 #include "core/pages.h"
 #include "core/perLogin.h"
+#include "engine/anim/Armature.h"
 #include "engine/draw/effects.h"
+#include "engine/scene/Action.h"
 #include "engine/ui/Layout.h"
 #include "model/battles.h"
 #include "model/gates.h"
@@ -26,6 +28,7 @@
 #include "widgets/popIn.h"
 
 #include <algorithm>
+#include <array>
 
 using namespace gameUtil;
 
@@ -56,18 +59,32 @@ public:
             const BaoXiangRow* prize = tb::BaoXiang.find(answer.uiItemID);
             if (const auto won = prize ? rewardOf(*prize) : std::nullopt) reveal({*won});
         });
-        onAnswer<OtherPlayerInfo>([this](const OtherPlayerInfo::Answer& answer) { showCard(answer.kSimplayer); });
+        decorate();
         tabs_.choose(start.btnIndex - 1);
     }
     void onEnter() override { // also back from a battle
         Screen::onEnter();
         if (isVisible()) ask();
     }
+    void onExit() override {
+        Screen::onExit();
+        for (const char* medal : medals) armatureFiles.remove(medal);
+    }
     void uncovered() override { ask(); }
 
 private:
     enum Tab { ladder, worship, lottery };
+    static constexpr std::array medals{"res/animation/ue014/ue014/ue014.ExportJson",
+                                       "res/animation/ue014/ue014_02/ue014_02.ExportJson",
+                                       "res/animation/ue014/ue014_03/ue014_03.ExportJson"};
     static constexpr std::int64_t taught = 19999; // the challenge that the tutorial points at
+
+    // A light turns behind the title, and sparks rise at both of its ends.
+    void decorate() {
+        get<Widget>("img_light").run(forever(sequence({delay(0.5), rotateBy(0, 90)})));
+        for (const auto& [end, sparks] : {std::pair{"pl_sparks1", "ue012_01"}, {"pl_sparks2", "ue012_02"}})
+            get<Widget>(end).add(make<Particles>("res/animation/ue012/" + std::string(sparks) + ".plist"));
+    }
 
     void ask() {
         insist(QueryArena{}, [this](const QueryArena::Answer& answer) {
@@ -132,8 +149,10 @@ private:
         row.says("lbl_name", other.m_acPlayerName);
         row.says("lbl_power", "战力 %d", isOwn && !isLadder ? player().m_uiShenbing : other.m_uiShenbing);
         showRank(row, other.m_uiArenaRanking);
-        showFighter(row.get<Widget>("pl_head"), other.m_uiLeaderID, {},
-                    [id = other.m_uiCID] { lr.req(OtherPlayerInfo{.uiTargetCID = id, .uiType = 2}); });
+        showMedal(row, other.m_uiArenaRanking);
+        showFighter(row.get<Widget>("pl_head"), other.m_uiLeaderID, {}, [this, id = other.m_uiCID] {
+            send(OtherPlayerInfo{id}, [this](const OtherPlayerInfo::Answer& answer) { showCard(answer.kSimplayer); });
+        });
         row.get<Widget>("img_own").setVisible(isOwn);
         row.get<Widget>("lbl_self").setVisible(isOwn);
         Widget &fight = row.get<Widget>("btn_tiaozhan"), &adore = row.get<Widget>("btn_mobai");
@@ -145,6 +164,19 @@ private:
         if (isLadder && isOwn && std::exchange(lastFight.isWon, false))
             row.add(make<Particles>("res/animation/ue015/ue015.plist"), 10)
                 .setPosition({row.size().width / 2, row.size().height / 2});
+    }
+
+    // The first three have one that never stands still, the first two with sparks.
+    static void showMedal(Widget& row, int rank) {
+        if (rank < 1 || std::size_t(rank) > medals.size()) return;
+        constexpr double ofTheFirst = 1.3;
+        Widget& place = row.get<Widget>("pl_medal");
+        row.get<Widget>("img_crest").setVisible(false);
+        addEffect(place, medals[std::size_t(rank - 1)], rank == 1 ? ofTheFirst : 1);
+        const char* sparks = rank == 1   ? "res/animation/ue014/ue014_04.plist"
+                             : rank == 2 ? "res/animation/ue014/ue014_05.plist"
+                                         : nullptr;
+        if (sparks) place.add(make<Particles>(sparks)).setPosition({place.size().width / 2, place.size().height / 2});
     }
 
     void showCard(const OtherPlayer& other) {
@@ -177,13 +209,25 @@ private:
     }
 
     void fight(std::uint32_t rival) {
+        fightParam = {.uiOrder = player().m_uiBattleForm, .bIsPvp = true};
+        const bool isSent = send(
+            ArenaBattle{rival, fightParam.uiOrder},
+            [](const GroupRecord& answer) {
+                lastFight.isWon = answer.bWin;
+                FU::safeCreateFightScene();
+            },
+            [this](int result) {
+                allowChallenges(true);
+                lr.tellRefusal(result);
+            });
+        if (!isSent) return;
+        allowChallenges(false);
         gameAudio.stopSound();
         gameAudio.playSoundKey("UE031");
-        fightParam = {.uiOrder = player().m_uiBattleForm, .bIsPvp = true};
-        send(ArenaBattle{rival, fightParam.uiOrder}, [](const GroupRecord& answer) {
-            lastFight.isWon = answer.bWin;
-            FU::safeCreateFightScene();
-        });
+    }
+
+    void allowChallenges(bool on) {
+        for (int i = 0; i < list_.count(); ++i) list_.row(i).get<Widget>("btn_tiaozhan").setEnabled(on);
     }
 
     void meetTutorial() {

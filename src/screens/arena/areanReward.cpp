@@ -20,7 +20,7 @@ public:
         layout().onTap([this] { popOut(); });
         showRank(layout(), place.rank);
         says("lbl_lucky", "%d", place.luckNum);
-        send(ArenaRewardShow{}, [this, rank = place.rank](const ArenaRewardShow::Answer& answer) {
+        insist(ArenaRewardShow{}, [this, rank = place.rank](const ArenaRewardShow::Answer& answer) {
             const auto band = std::ranges::find_if(answer.ArenaReward, [rank](const ArenaRewardShow::Band& one) {
                 return one.IRank <= rank && rank <= one.FRank;
             });

@@ -1,4 +1,5 @@
 #include "core/pages.h"
+#include "engine/draw/effects.h"
 #include "engine/ui/Layout.h"
 #include "model/messages/arena.h"
 #include "screens/main/uiNavi.h"
@@ -12,9 +13,6 @@ class rankLayout : public Screen {
 public:
     rankLayout() : Screen("res/gui/daochu/paihangbang.json"), list_(get<ListView>("lvw_rows")) {
         leaves("btn_back");
-        onReply<Rank>([this](const Rank::Answer& answer) {
-            if (answer.result == 0) show(answer);
-        });
         list_.onScroll([this](ScrollEvent event) {
             if (event == ScrollEvent::bouncedBottom) ask();
         });
@@ -30,19 +28,40 @@ private:
         ask();
     }
 
+    // Nothing tells of a chart that can't be had.
     void ask() {
-        if (lr.req(Rank{list_.count() + 1, chart_})) asked_ = chart_;
+        insist(
+            Rank{list_.count() + 1, chart_},
+            [this, chart = chart_](const Rank::Answer& answer) {
+                if (chart != chart_) return ask(); // the player has turned to another one meanwhile
+                show(answer);
+            },
+            [](int) {});
     }
 
     void show(const Rank::Answer& answer) {
-        if (asked_ != chart_) return ask(); // the player has turned to another chart meanwhile
         fill(get<Widget>("pl_own"), answer.kSelfChart);
         for (const Rank::Row& row : answer.kChart) {
             const bool isOwn = row.iOrder == answer.kSelfChart.iOrder;
             Widget& line = list_.append(buildLayout("res/gui/daochu/paihangbang_danwei01.json"));
             line.get<Widget>("img_own").setVisible(isOwn);
             fill(line, isOwn ? answer.kSelfChart : row);
+            if (row.iOrder == 1) lightUp(isOwn ? line : line.get<Widget>("img_crest"));
         }
+    }
+
+    // Fire around the first: their crest, or the whole row if it is the player's own.
+    static void lightUp(Widget& place) {
+        const auto fire = [&place](const char* file, double height, double turn = 0) {
+            Particles& sparks = place.add(make<Particles>(file));
+            sparks.setPosition({place.size().width / 2, height});
+            sparks.setRotation(turn);
+        };
+        const double top = place.size().height;
+        fire("res/animation/ue021/ue021_01.plist", 0);
+        fire("res/animation/ue021/ue021_02.plist", top / 2);
+        fire("res/animation/ue021/ue021_03.plist", 0);
+        fire("res/animation/ue021/ue021_01.plist", top, 180);
     }
 
     void fill(Widget& line, const Rank::Row& row) {
@@ -64,7 +83,7 @@ private:
 
     ChoiceGroup tabs_{*this, {"btn_power", "btn_stage", "btn_level"}, [this](int tab) { show(powerChart + tab); }};
     ListView& list_;
-    int chart_ = 0, asked_ = 0;
+    int chart_ = 0;
 };
 
 PAGE(rankLayout)
