@@ -2,11 +2,14 @@
 
 #include "engine/base/clock.h"
 #include "model/levels.h"
+#include "model/messages/festivals.h"
 #include "model/messages/login.h"
 #include "server/answers/arena.h"
+#include "server/answers/festivals.h"
 #include "tables/VipExp.h"
 
 #include <algorithm>
+#include <array>
 #include <chrono>
 
 namespace {
@@ -23,10 +26,8 @@ struct Calendar {
 };
 
 Calendar now() {
-    const LocalDate date = wallTime::local();
-    const std::chrono::sys_days days = std::chrono::year(date.year) / date.month / date.day;
-    const std::int64_t day = days.time_since_epoch().count();
-    const int mealsToday = (date.hour >= 12) + (date.hour >= 18);
+    const std::int64_t day = dayNumber();
+    const int hour = wallTime::local().hour, mealsToday = (hour >= 12) + (hour >= 18);
     return {wallTime::seconds(), day, 2 * day + mealsToday, wallTime::seconds()};
 }
 
@@ -61,6 +62,18 @@ int secondOfDay() {
     return now.hour * 3600 + now.minute * 60 + now.second;
 }
 
+std::int64_t dayNumber() {
+    const LocalDate date = wallTime::local();
+    const std::chrono::sys_days days = std::chrono::year(date.year) / date.month / date.day;
+    return days.time_since_epoch().count();
+}
+
+DF::ACTIVITYTPYE festivalOf(std::int64_t day) {
+    using enum DF::ACTIVITYTPYE;
+    constexpr std::array<DF::ACTIVITYTPYE, festivalTurns> turns{A_LIANSAI, A_YUANXIAO, A_VALENTINE, A_CHUNJIE};
+    return turns[std::size_t(day % festivalTurns)];
+}
+
 void letTimePass(LocalServer& server, LocalServer::Account& account) {
     Calendar& last = account.of<Calendar>();
     const Calendar current = now();
@@ -79,9 +92,12 @@ void letTimePass(LocalServer& server, LocalServer::Account& account) {
     last.seen = current.seen;
     if (current.meal > last.meal) role.m_uiRemainPapapaNums = 1;
     last.meal = current.meal;
+    known.uiOpenActivityType = int(festivalOf(current.day));
     if (current.day <= last.day) return;
+    keepRecharges(account, last.day);
     if (weekOf(current.day) > weekOf(last.day)) beginWeek(role);
     last.day = current.day;
     beginDay(account);
     server.push<msgUpdata>({.bIsUpdate = true, .eUpdateType = 1});
+    server.push<FestivalAcitvity>({.uiOpenActivityType = known.uiOpenActivityType});
 }

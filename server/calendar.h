@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/DF/activities.h"
 #include "server/LocalServer.h"
 
 // What time brings to a player, also while the game is closed: stamina, banquets, and a new day at midnight, of which
@@ -7,3 +8,8 @@
 void letTimePass(LocalServer& server, LocalServer::Account& account);
 
 int secondOfDay();
+std::int64_t dayNumber(); // it begins at midnight
+
+// The festivals take turns, a day each, and so does the vote for the beauties.
+constexpr int festivalTurns = 4;
+DF::ACTIVITYTPYE festivalOf(std::int64_t day);

@@ -144,7 +144,6 @@ RoleRecord newRole(const std::string& name, CharId leader) {
 
 static RoleRecord playedRole(const std::string& name, const Wealth& wealth) {
     RoleRecord role = newRole(name, "R001"_id);
-    role.uiOpenActivityType = 7;
     role.iCommonActivityEndLeftSec = 86400;
     role.uiTimelyExtractRemainTime = 7200;
     PlayerRecord& player = *role.player;

@@ -842,6 +842,7 @@ const std::map<std::string, Paint> kinds{
     {"storey", vistas::storey},
     {"court", vistas::court},
     {"treasury", vistas::treasury},
+    {"feast", vistas::feast},
     {"lair", vistas::lair},
     {"chart", vistas::chart},
     {"range", vistas::range},

@@ -2,6 +2,7 @@
 
 #include "engine/art/Sheet.h"
 #include "engine/art/paint.h"
+#include "engine/art/things.h"
 
 #include <algorithm>
 #include <array>
@@ -165,6 +166,42 @@ public:
         for (int i = 0; i < 9; ++i) {
             const double r = size * between(0.25, 0.5);
             light(x + between(-1, 1) * size, y + between(-0.18, 0.25) * size, r, colour, strength);
+        }
+    }
+
+    void firework(double x, double y, double radius, Color colour) {
+        light(x, y, radius * 1.2, colour, 0.5);
+        constexpr int sparks = 24;
+        for (int i = 0; i < sparks; ++i) {
+            const double turn = i * 2 * pi / sparks, reach = radius * between(0.75, 1);
+            const double toX = x + std::cos(turn) * reach, toY = y + std::sin(turn) * reach + radius * 0.08;
+            cairo_move_to(c, x + std::cos(turn) * reach * 0.3, y + std::sin(turn) * reach * 0.3);
+            cairo_line_to(c, toX, toY);
+            s.stroke(faint(lighter(colour, 0.45), 0.85), radius * 0.03);
+            light(toX, toY, radius * 0.09, lighter(colour, 0.7), 1);
+        }
+    }
+    void skyLantern(double x, double y, double size) { // of paper, with a flame in it
+        light(x, y, size * 2.2, Color::hex(0xFF9A3C), 0.45);
+        cairo_move_to(c, x - size * 0.42, y + size * 0.6);
+        cairo_curve_to(c, x - size * 0.9, y - size * 0.5, x - size * 0.5, y - size, x, y - size);
+        cairo_curve_to(c, x + size * 0.5, y - size, x + size * 0.9, y - size * 0.5, x + size * 0.42, y + size * 0.6);
+        cairo_close_path(c);
+        s.glow(x, y + size * 0.4, size * 1.6, Color::hex(0xFFF0B0), Color::hex(0xE85A20));
+    }
+    void riverLight(double x, double y, double size, Color petals) { // a candle in a paper flower
+        light(x, y, size * 4, Color::hex(0xFFB050), 0.5);
+        blossom(x, y, size * 1.7, petals);
+        light(x, y - size * 0.4, size, Color::hex(0xFFF4C0), 1);
+    }
+    void lanternString(double y, double sag, int count, double size) { // from one side to the other
+        const auto at = [&](double share) { return y + sag * (1 - (2 * share - 1) * (2 * share - 1)); };
+        cairo_move_to(c, 0, y);
+        cairo_curve_to(c, w / 3, y + sag * 1.33, w * 2 / 3, y + sag * 1.33, w, y);
+        s.stroke(faint(lacquer, 0.9), 2);
+        for (int i = 0; i < count; ++i) {
+            const double share = (i + 0.5) / count;
+            lantern(w * share, at(share) + size * 2.4, size, Color::hex(0xE83A22));
         }
     }
 
@@ -478,4 +515,61 @@ void vistas::clouds(Sheet& s, const Painting& p) {
         v.cloud(v.w * x, v.h * v.between(0.45, 0.75), std::min(v.w, v.h) * 0.26 * (1.2 - std::abs(x - 0.5)),
                 i % 4 ? p.ground : darker(p.ground, 0.12), 0.4);
     }
+}
+
+void vistas::feast(Sheet& s, const Painting& p) {
+    Vista v(s, p);
+    const double shore = std::min(v.h * 0.82, v.w * 0.47); // all that matters stands above it
+    const Color dusk = p.ground, tiles = mixed(p.ink, dusk, 0.25), warm = mixed(dusk, p.frame, 0.45);
+    cairo_rectangle(s.cr(), 0, 0, v.w, shore);
+    s.fill(darker(dusk, 0.45));
+    v.light(v.w * 0.5, shore, v.w * 0.75, warm, 0.95);
+    for (int i = 0; i < 60; ++i)
+        v.light(v.between(0, v.w), v.between(0, shore * 0.7), v.between(1, 2.6), colors::white, 0.9);
+
+    if (p.figure == "firework") {
+        for (const auto& [x, y, size, colour] :
+             {std::tuple{0.2, 0.44, 0.12, 0xFFC23Cu}, {0.5, 0.36, 0.1, 0xFF6A4Au}, {0.79, 0.46, 0.135, 0xFFD86Au}})
+            v.firework(v.w * x, shore * y, v.w * size, Color::hex(colour));
+    } else if (p.figure == "lantern") {
+        for (int i = 0; i < 34; ++i) {
+            const double near = i / 34.0; // the far ones first
+            v.skyLantern(v.between(0.02, 0.98) * v.w, v.between(0.28, 0.8) * shore, v.w * (0.008 + 0.02 * near));
+        }
+    } else {
+        const double x = v.w * (p.figure == "moon" ? 0.7 : 0.5), y = shore * 0.5, r = v.w * 0.105;
+        v.light(x, y, r * 3, paleGold, 0.5);
+        s.circle(x, y, r);
+        s.fill(Color::hex(0xFFF4D6));
+        if (p.figure == "moon") things::draw("rabbit", s, Color::hex(0xE8D2A0), {x, y + r * 0.1}, r / 90);
+    }
+    v.hall(v.w * 0.13, shore, v.w * 0.13, 1, darker(tiles, 0.1), sealRed, p.frame);
+    v.hall(v.w * 0.87, shore, v.w * 0.13, 1, darker(tiles, 0.1), sealRed, p.frame);
+    v.hall(v.w * 0.5, shore, v.w * 0.19, 2, tiles, sealRed, p.frame);
+
+    cairo_rectangle(s.cr(), 0, shore, v.w, v.h - shore);
+    s.fillDown(mixed(dusk, p.frame, 0.25), darker(dusk, 0.6)); // the river
+    for (int i = 0; i < 110; ++i) {
+        const double y = v.between(shore + 4, v.h), near = (y - shore) / (v.h - shore);
+        cairo_move_to(s.cr(), v.between(0, v.w), y);
+        cairo_rel_line_to(s.cr(), v.w * v.between(0.03, 0.12) * (0.5 + near), 0);
+        s.stroke(faint(i % 3 ? lighter(dusk, 0.3) : p.frame, 0.35), 1 + 1.6 * near);
+    }
+
+    if (p.figure == "firework" || p.figure == "lantern") {
+        const Color petals = Color::hex(p.figure == "lantern" ? 0xF6A8C0 : 0xF0603A);
+        for (double y = shore + v.w * 0.08; y < v.h; y += v.w * 0.07)
+            v.riverLight(v.between(0.03, 0.97) * v.w, y, v.w * (0.006 + 0.012 * (y - shore) / (v.h - shore)), petals);
+    }
+    if (p.figure == "firework") {
+        v.lanternString(shore * 0.24, shore * 0.1, 7, v.w * 0.022);
+    } else if (p.figure == "flower") { // the lovers' bridge of magpies
+        constexpr int birds = 9;
+        for (int i = 0; i < birds; ++i) {
+            const double share = (i + 0.5) / birds, arch = 1 - (2 * share - 1) * (2 * share - 1);
+            things::draw("magpie", s, Color::hex(0x4A6AA8), {v.w * share, shore * (0.74 - 0.24 * arch)}, v.w / 1500);
+        }
+        for (int i = 0; i < 40; ++i) v.blossom(v.between(0, v.w), v.between(0.2, 1) * v.h, v.between(3, 7), p.frame);
+    }
+    if (p.figure == "flower" || p.figure == "moon") v.branch(-10, shore * 0.3, 0.2, v.w * 0.11, 12, p.frame);
 }

@@ -17,6 +17,7 @@ void pagoda(Sheet& sheet, const Painting& painting);    // where a high tower be
 void storey(Sheet& sheet, const Painting& painting);    // one floor of it; they stand on each other
 void court(Sheet& sheet, const Painting& painting);     // banners and drums before a gate: here is fought
 void treasury(Sheet& sheet, const Painting& painting);  // curtains, columns, and light from above
+void feast(Sheet& sheet, const Painting& painting);     // a town by the river on a festival's night (see its figure)
 void lair(Sheet& sheet, const Painting& painting);      // rocks around a glow
 void chart(Sheet& sheet, const Painting& painting);     // a campaign's map on parchment
 void range(Sheet& sheet, const Painting& painting);     // hills before a clear sky, to ride past; both ends meet

@@ -1,6 +1,8 @@
 #include "server/answers/festivals.h"
 
 #include "model/inventory.h"
+#include "server/calendar.h"
+#include "server/dealings.h"
 
 #include <algorithm>
 
@@ -15,7 +17,8 @@ std::vector<ExchangeInfo> exchangesOf(Festivals& mine, EGoodsState state) {
     return all;
 }
 
-bool exchange(LocalServer::Account& account, const MallRow& goods) {
+bool exchange(LocalServer::Account& account, Festivals& mine, const MallRow& goods) {
+    demand(mine.exchanges[goods.ID] < goods.PurchaseLimit[vipRankOf(account)], noMore);
     const ActingFor theirs(account);
     if (gameUtil::getItemNum(goods.NeededItemID) < goods.NeededItemCounts) return false;
     gameUtil::deleteItem(goods.NeededItemID, goods.NeededItemCounts);
@@ -23,8 +26,17 @@ bool exchange(LocalServer::Account& account, const MallRow& goods) {
     return true;
 }
 
+const PanicbuyRow& prizeFrom(int pool) {
+    const std::vector<const PanicbuyRow*>& prizes = tb::PanicbuyOfPool.all(pool);
+    std::vector<int> weights;
+    for (const PanicbuyRow* prize : prizes) weights.push_back(prize->Probability);
+    return *prizes.at(drawnByWeight(weights));
+}
+
 // A part's handle is the festival's number and its own.
 ANSWER(FestivalActivityList) {
+    constexpr int wholeDay = 24 * 3600;
     for (int part = 1; part <= 4; ++part)
-        answer.kActivityInfo.push_back({part, std::uint32_t(10 * int(request.uiActivityType) + part), 0, aWeek});
+        answer.kActivityInfo.push_back(
+            {part, std::uint32_t(10 * int(request.uiActivityType) + part), 0, wholeDay - secondOfDay()});
 }

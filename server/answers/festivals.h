@@ -3,10 +3,11 @@
 #include "model/messages/festivals.h"
 #include "server/LocalServer.h"
 #include "tables/Mall.h"
+#include "tables/Panicbuy.h"
 
-// What the festivals share. All of them are open, and every day's goal is reached.
+// What the festivals share. Whoever asks finds all of them open; the client leads to the one of the day.
 
-enum FestivalRefusal { taken = 8433, noMore = 8435 };
+enum FestivalRefusal { taken = 8433, notYet = 8434, noMore = 8435 };
 
 constexpr int aWeek = 7 * 24 * 3600;
 
@@ -19,4 +20,13 @@ struct Festivals {
 // The first of the goods of a festival.
 const MallRow& goodsOf(EGoodsState state);
 std::vector<ExchangeInfo> exchangesOf(Festivals& mine, EGoodsState state);
-bool exchange(LocalServer::Account& account, const MallRow& goods); // gives goods for the things that they cost
+// Gives goods for the things that they cost, as often as the player's VIP rank allows. The caller counts.
+bool exchange(LocalServer::Account& account, Festivals& mine, const MallRow& goods);
+inline bool exchange(LocalServer::Account& account, const MallRow& goods) {
+    return exchange(account, account.of<Festivals>(), goods);
+}
+
+const PanicbuyRow& prizeFrom(int pool); // by the weights of its rows
+
+// At midnight: who has recharged enough on a day of the spring festival can still claim its reward.
+void keepRecharges(LocalServer::Account& account, std::int64_t day);

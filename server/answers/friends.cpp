@@ -25,6 +25,12 @@ struct GiftsToday {
     FIELDS(staminaLeft, flowersLeft, flowersSent, heartened)
 };
 
+FriendInfo* friendOf(LocalServer::Account& account, std::uint32_t id) {
+    return rowWith(friendsOf(account), &FriendInfo::m_uiCID, id);
+}
+
+} // namespace
+
 // A sample role has friends from the start, of whom only the number is known; somebody new has none.
 std::vector<FriendInfo>& friendsOf(LocalServer::Account& account) {
     Circle& circle = account.of<Circle>();
@@ -32,12 +38,6 @@ std::vector<FriendInfo>& friendsOf(LocalServer::Account& account) {
         circle.friends.assign(people().begin() + 4, people().begin() + 4 + player(account).m_iFriendNum);
     return circle.friends;
 }
-
-FriendInfo* friendOf(LocalServer::Account& account, std::uint32_t id) {
-    return rowWith(friendsOf(account), &FriendInfo::m_uiCID, id);
-}
-
-} // namespace
 
 void addFriendPoints(LocalServer::Account& account, int points) {
     constexpr int limit = 5000;

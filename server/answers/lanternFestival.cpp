@@ -34,14 +34,17 @@ template <class Answer> void showRiddle(const Riddles& mine, Answer& answer) {
 } // namespace
 
 ANSWER(YuanXiaoDuiHuanEnter) {
-    answer.ExchangeInfos = exchangesOf(account.of<Festivals>(), EGoodsState::GS_YUANXIAODUIHUAN);
+    answer.ExchangeInfos = exchangesOf(account.today<Festivals>(), EGoodsState::GS_YUANXIAODUIHUAN);
     answer.uiYuanXiaoCount = countOf(account, dumpling);
 }
 
 ANSWER(YuanXiaoDuiHuan) {
-    if (!exchange(account, tb::Mall[request.uiExchangeID])) throw Refused{noItems};
-    answer.uiExchangeID = request.uiExchangeID;
-    answer.uiExchangeCount = ++account.of<Festivals>().exchanges[request.uiExchangeID];
+    Festivals& mine = account.today<Festivals>();
+    const MallRow& hero = need(tb::Mall.find(request.uiExchangeID), noMore);
+    demand(hero.GoodsState == EGoodsState::GS_YUANXIAODUIHUAN, noMore);
+    demand(exchange(account, mine, hero), noItems);
+    answer.uiExchangeID = hero.ID;
+    answer.uiExchangeCount = ++mine.exchanges[hero.ID];
     answer.uiYuanXiaoCount = countOf(account, dumpling);
 }
 

@@ -2,6 +2,7 @@
 #include "engine/base/random.h"
 #include "model/messages/shops.h"
 #include "server/dealings.h"
+#include "server/recharged.h"
 
 #include <algorithm>
 
@@ -55,6 +56,7 @@ ANSWER(getOrderID) {
     const Recharge::Answer bought{.uiAddMoney = product->Amount + product->Diamonds, .uiAddVipExp = product->Amount};
     role.m_uiMoney += *bought.uiAddMoney;
     role.m_uiVipEXP += *bought.uiAddVipExp;
+    account.today<RechargedToday>().diamonds += *bought.uiAddVipExp;
     if (role.m_dwGetFR == 1) role.m_dwGetFR = 0;
     const orderTui::Answer order{0, answer.orderId, product->ID, product->RMB, product->Amount};
     director.post([&server, bought, order] {

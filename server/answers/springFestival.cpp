@@ -1,37 +1,75 @@
 #include "server/answers/festivals.h"
+#include "server/calendar.h"
 #include "server/dealings.h"
 #include "server/people.h"
+#include "server/recharged.h"
 
-// Spring festival.
+#include <utility>
+
+// Spring festival. It has seven days, of which one comes at each of its turns; then it begins anew.
 
 namespace {
 
-std::vector<FestivalDay> daysOf(const Festivals& mine, int track) {
-    constexpr int today = 3;
+enum Track { recharges = 1, redPackets = 2 };
+
+struct SpringFestival {
+    std::int64_t year = -1; // each seven turns
+    Once<CharId> taken{};
+    Once<int> reached{}; // days with enough recharged
+    FIELDS(year, taken, reached)
+};
+
+constexpr int festivalDays = 7;
+int festivalDay(std::int64_t day) { return int(day / festivalTurns % festivalDays) + 1; }
+
+SpringFestival& festivalOn(std::int64_t day, LocalServer::Account& account) {
+    SpringFestival& mine = account.of<SpringFestival>();
+    const std::int64_t year = day / festivalTurns / festivalDays;
+    if (mine.year != year) mine = {year};
+    return mine;
+}
+SpringFestival& festivalToday(LocalServer::Account& account) {
+    keepRecharges(account, dayNumber());
+    return festivalOn(dayNumber(), account);
+}
+
+bool isReady(const SpringFestival& mine, const ContinueRewardRow& day) {
+    return day.TypeInNum == recharges ? mine.reached.has(day.Serial) : day.Serial <= festivalDay(dayNumber());
+}
+
+std::vector<FestivalDay> daysOf(LocalServer::Account& account, Track track) {
+    const SpringFestival& mine = festivalToday(account);
     std::vector<FestivalDay> days;
-    for (const ContinueRewardRow& row : tb::ContinueReward)
-        if (row.TypeInNum == track)
-            days.push_back({row.Serial, row.ID, mine.taken.has(row.ID) ? 3 : row.Serial <= today ? 2 : 1});
+    for (const ContinueRewardRow* row : tb::ContinueRewardOf.all(track))
+        days.push_back({row->Serial, row->ID, mine.taken.has(row->ID) ? 3 : isReady(mine, *row) ? 2 : 1});
     return days;
 }
 
 void claimDay(LocalServer::Account& account, CharId id, ChunJieChongZhiGet::Answer& answer) {
-    const ContinueRewardRow* day = tb::ContinueReward.find(id);
-    if (!day || !account.of<Festivals>().taken.add(id)) throw Refused{taken};
+    SpringFestival& mine = festivalToday(account);
+    const ContinueRewardRow& day = need(tb::ContinueReward.find(id), notYet);
+    demand(isReady(mine, day), notYet);
+    demand(mine.taken.add(id), taken);
     answer.uiActivityID = id;
-    answer.uiDay = day->Serial;
-    pay(account, rewardsOf(*day));
+    answer.uiDay = day.Serial;
+    pay(account, rewardsOf(day));
 }
 
 } // namespace
 
+void keepRecharges(LocalServer::Account& account, std::int64_t day) {
+    const int target = tb::ContinueRewardOf.all(recharges).front()->ReciveCounts;
+    if (festivalOf(day) == DF::ACTIVITYTPYE::A_CHUNJIE && account.today<RechargedToday>().diamonds >= target)
+        festivalOn(day, account).reached.add(festivalDay(day));
+}
+
 ANSWER(ChunJieChongZhiEnter) {
-    answer.uiDay = 3;
-    answer.uiBuyDiamondsToday = 300;
-    answer.kContinueRechargeStatus = daysOf(account.of<Festivals>(), 1);
+    answer.uiDay = festivalDay(dayNumber());
+    answer.uiBuyDiamondsToday = account.today<RechargedToday>().diamonds;
+    answer.kContinueRechargeStatus = daysOf(account, recharges);
 }
 ANSWER(ChunJieChongZhiGet) { claimDay(account, request.uiActivityID, answer); }
-ANSWER(ChunJieHongBaoEnter) { answer.kNewYearGiftStatus = daysOf(account.of<Festivals>(), 2); }
+ANSWER(ChunJieHongBaoEnter) { answer.kNewYearGiftStatus = daysOf(account, redPackets); }
 ANSWER(ChunJieHongBaoGet) { claimDay(account, request.uiActivityID, answer); }
 
 ANSWER(ChunJieGiftEnter) {
@@ -40,10 +78,11 @@ ANSWER(ChunJieGiftEnter) {
 }
 
 ANSWER(ChunJieGiftBuy) {
-    const MallRow& pack = tb::Mall[request.uiActivityID];
-    const int price = pack.Price * (request.uiBuyCount == 1 ? 1 : 9);
-    if (player(account).m_uiMoney < price) throw Refused{noDiamonds};
-    player(account).m_uiMoney -= price;
+    const MallRow& pack = need(tb::Mall.find(request.uiActivityID), noPurchases);
+    const bool isPack =
+        pack.GoodsState == EGoodsState::GS_CHUNJIEXIANDING || pack.GoodsState == EGoodsState::GS_YUANXIAOXIANDING;
+    demand(isPack && (request.uiBuyCount == 1 || request.uiBuyCount == 10), noPurchases);
+    spend(player(account).m_uiMoney, pack.Price * (request.uiBuyCount == 1 ? 1 : 9), noDiamonds);
     pay(account, {{.id = pack.TargetID, .num = request.uiBuyCount}});
     answer.uiRewardID = pack.ID;
     answer.uiBuyCount = request.uiBuyCount;

@@ -1,63 +1,100 @@
+#include "server/answers/Mailbox.h"
 #include "server/answers/festivals.h"
+#include "server/answers/friends.h"
 #include "server/dealings.h"
 #include "server/people.h"
 
-// Valentine's day.
+// Valentine's day. Flowers bring both sides a hero, and at the first of the day a friend sends some back.
 
 namespace {
 
 struct Valentine {
-    bool sentFlowers = false;
-    FIELDS(sentFlowers)
+    int sent = 0;
+    Ledger<std::uint32_t, int> sentTo{}, receivedFrom{}; // by the friend
+    std::vector<ValentineGiftList::Gift> received{};
+    FIELDS(sent, sentTo, receivedFrom, received)
 };
+
+constexpr int heroes = 100; // the pool
+
+RankReward band(int from, int to, ETEWARD_TYPE kind, CharId id, int count) {
+    RankReward reward{.ActivityType = heroes, .RankFrom = from, .RankTo = to};
+    reward.TEWARD_TYPE[1] = kind;
+    reward.RewardID[1] = id;
+    reward.Counts[1] = count;
+    reward.TEWARD_TYPE[2] = ETEWARD_TYPE::TEWARD_TYPE_DIAMON;
+    reward.Counts[2] = 2000 / to;
+    return reward;
+}
+
+void sendBack(LocalServer& server, LocalServer::Account& account, const OtherPlayer& beloved) {
+    constexpr std::size_t most = 5;
+    Valentine& mine = account.today<Valentine>();
+    if (mine.receivedFrom[beloved.m_uiCID] > 0 || mine.received.size() == most) return;
+    ++mine.receivedFrom[beloved.m_uiCID];
+    const Attachment hero{DF::MAILATTACHTYPE::SAT_CARD_GIFT, prizeFrom(heroes).RewardID.number(), 0};
+    mine.received.push_back({beloved.m_acPlayerName, {hero}});
+    announce(server, account,
+             account.of<Mailbox>().add(DF::MAILTYPE::SMT_QINGREN_MESSAGE, "一束鲜花，一份心意。", {hero}, &beloved));
+}
 
 } // namespace
 
 ANSWER(QingRenJieEnter) {
     answer.uiActivityID = goodsOf(EGoodsState::GS_VALENTINE).ID;
-    answer.uiIsGet = account.of<Festivals>().taken.has(answer.uiActivityID);
+    answer.uiIsGet = account.today<Festivals>().taken.has(answer.uiActivityID);
 }
 
 ANSWER(QingRenJieGet) {
-    if (!account.of<Festivals>().taken.add(request.uiActivityID)) throw Refused{taken};
-    answer.uiRewardID = request.uiActivityID;
-    pay(account, {{.kind = DF::DROPTYPE::ESTAGEDROPTYPE_EQUIP, .id = tb::Mall[answer.uiRewardID].TargetID}});
+    const MallRow& gift = goodsOf(EGoodsState::GS_VALENTINE);
+    demand(request.uiActivityID == gift.ID, notYet);
+    demand(account.today<Festivals>().taken.add(gift.ID), taken);
+    answer.uiRewardID = gift.ID;
+    pay(account, {{.kind = DF::DROPTYPE::ESTAGEDROPTYPE_EQUIP, .id = gift.TargetID}});
 }
 
 ANSWER(ValentineFriendList) {
-    answer.uiIsFree = account.today<Valentine>().sentFlowers;
-    for (const OtherPlayer& one : people())
-        answer.kFriendInfo.push_back({one.m_uiCID, one.m_acPlayerName, 0, 0, one.m_uiLeaderID});
-    RankReward best{.ActivityType = 100, .RankFrom = 1, .RankTo = 10};
-    best.TEWARD_TYPE[1] = ETEWARD_TYPE::TEWARD_TYPE_CARD;
-    best.RewardID[1] = "H002"_id;
-    answer.uiRankRewardRes = {best};
+    using enum ETEWARD_TYPE;
+    Valentine& mine = account.today<Valentine>();
+    answer.uiIsFree = mine.sent > 0;
+    answer.uiRevCount = int(mine.received.size());
+    for (const FriendInfo& one : friendsOf(account))
+        answer.kFriendInfo.push_back({one.m_uiCID, one.m_acPlayerName, mine.sentTo[one.m_uiCID],
+                                      mine.receivedFrom[one.m_uiCID], one.m_uiLeaderID});
+    answer.uiRankRewardRes = {band(1, 1, TEWARD_TYPE_CARD, "H002"_id, 1), band(2, 3, TEWARD_TYPE_CARD, "H012"_id, 1),
+                              band(4, 10, TEWARD_TYPE_ITEM, "I040"_id, 20)};
 }
 
 ANSWER(ValentineGiftList) {
-    answer.mails = {{people()[3].m_acPlayerName, {{DF::MAILATTACHTYPE::SAT_CARD_GIFT, "H030"_id.number(), 0}}}};
-    answer.uiSendCount = account.today<Valentine>().sentFlowers;
+    answer.mails = account.today<Valentine>().received;
+    answer.uiSendCount = account.today<Valentine>().sent;
 }
 
 ANSWER(ValentineRankList) {
-    answer.uiExtractType = 100;
-    for (int i = 0; i < 5; ++i) answer.kRanks.push_back({i + 1, people()[std::size_t(i)].m_acPlayerName, 20 - 3 * i});
+    answer.uiExtractType = heroes;
+    for (int i = 0; i < 9; ++i) answer.kRanks.push_back({0, people()[std::size_t(i)].m_acPlayerName, 30 - 3 * i});
+    answer.kRanks.push_back({0, player(account).m_acPlayerName, account.today<Valentine>().sent});
+    std::ranges::stable_sort(answer.kRanks, std::greater(), &RankRow::count);
+    for (int rank = 1; RankRow & row : answer.kRanks) row.rank = rank++;
 }
 
-// The flowers bring both a card; the first ones are free.
+// The first flowers of the day are free.
 ANSWER(ValentineSongLi) {
-    constexpr int price = 200;
+    constexpr int price = 200, surprise = 25;
     Valentine& mine = account.today<Valentine>();
-    PlayerRecord& role = player(account);
-    const OtherPlayer* beloved = person(request.uiFriendID);
-    if (!beloved || (mine.sentFlowers && role.m_uiMoney < price)) throw Refused{noDiamonds};
-    if (mine.sentFlowers) role.m_uiMoney -= price;
-    mine.sentFlowers = true;
-    answer.uiMoney = role.m_uiMoney;
-    answer.uiFriendID = beloved->m_uiCID;
-    answer.uiFriendName = beloved->m_acPlayerName;
-    answer.uiSendCount = 1;
-    answer.uiData = {"V001"_id};
-    answer.uiSelfData = {"V002"_id};
-    if (const auto card = rewardOf(tb::Panicbuy["V002"_id])) pay(account, {*card});
+    const FriendInfo& beloved = need(rowWith(friendsOf(account), &FriendInfo::m_uiCID, request.uiFriendID), notYet);
+    if (mine.sent > 0) spend(player(account).m_uiMoney, price, noDiamonds);
+    ++mine.sent;
+    answer.uiMoney = player(account).m_uiMoney;
+    answer.uiFriendID = beloved.m_uiCID;
+    answer.uiFriendName = beloved.m_acPlayerName;
+    answer.uiSendCount = ++mine.sentTo[beloved.m_uiCID];
+    answer.uiData = {prizeFrom(heroes).ID};
+    for (int i = 0; i < (mine.sent % surprise == 0 ? 2 : 1); ++i) {
+        const PanicbuyRow& won = prizeFrom(heroes);
+        answer.uiSelfData.push_back(won.ID);
+        if (const auto hero = rewardOf(won)) pay(account, {*hero});
+    }
+    if (const OtherPlayer* one = person(beloved.m_uiCID)) sendBack(server, account, *one);
+    answer.uiRevCount = mine.receivedFrom[beloved.m_uiCID];
 }

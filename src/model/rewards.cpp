@@ -225,16 +225,19 @@ Rewards rewardsOf(const TaskRow& task) {
 }
 
 Rewards rewardsOf(const ContinueRewardRow& day) {
-    return gameUtil::getRewardTab({.uiRewardCardIDs = day.CardIDs,
+    Rewards rewards = gameUtil::getRewardTab({.uiRewardCardIDs = day.CardIDs,
                                    .uiRewardCardCounts = std::vector(day.CardIDs.size(), 1),
                                    .uiRewardCardLVs = day.CardLVs,
                                    .uiRewardItemIDs = day.ItemID,
                                    .uiRewardItemCounts = day.ItemRewardCounts,
                                    .uiRewardEquipIDs = day.EquipIDs,
                                    .uiRewardEquipCounts = std::vector(day.EquipIDs.size(), 1),
-                                   .uiRewardEquipLVs = day.EquipLv,
-                                   .uiMoneys = day.DiamondRewardCounts,
-                                   .uiGolds = day.GoldRewardCounts});
+                                   .uiRewardEquipLVs = day.EquipLv});
+    using enum DF::DROPTYPE;
+    for (const auto& [kind, amount] : {std::pair{ESTAGEDROPTYPE_GOLD, day.GoldRewardCounts},
+                                       {ESTAGEDROPTYPE_DIAMOND, day.DiamondRewardCounts}})
+        if (amount > 0) rewards.push_back({.kind = kind, .num = amount});
+    return rewards;
 }
 
 Rewards rewardsOf(const WorldBossRewardRow& row) {

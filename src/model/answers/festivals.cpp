@@ -137,3 +137,21 @@ HANDLER(DuanWuZongZiOpen) {
     applyRewards(won);
     showRewards(won);
 }
+
+// ---- mid-autumn festival ------------------------------------------------------------------------------------------
+
+HANDLER(ZhongQiuDuiHuan) {
+    if (answer.result != 0 || !ZhongQiuHuoDongData) return;
+    const auto* offer = rowWith(ZhongQiuHuoDongData->kExchangeRess, &ZhongQiuHuoDong::Offer::m_uiID, answer.uiExchangeID);
+    if (!offer) return;
+    for (const auto& need : offer->NeedItems) deleteItem(need.m_uiNeedItemIDs, need.m_uiNeedItemCounts);
+    player().m_uiMoney -= offer->m_uiNeedIngot;
+    player().m_uiGold -= offer->m_uiNeedGold;
+    Rewards won;
+    if (offer->m_uiGetIngot > 0) won.push_back({.kind = Kind::ESTAGEDROPTYPE_DIAMOND, .num = offer->m_uiGetIngot});
+    if (offer->m_uiGetGold > 0) won.push_back({.kind = Kind::ESTAGEDROPTYPE_GOLD, .num = offer->m_uiGetGold});
+    for (const auto& get : offer->GetItems)
+        won.push_back({.kind = Kind::ESTAGEDROPTYPE_ITEM, .id = get.m_uiGetItemIDs, .num = get.m_uiGetItemNums});
+    applyRewards(won);
+    showRewards(won, "活动兑换成功");
+}

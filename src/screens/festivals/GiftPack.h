@@ -1,0 +1,42 @@
+#pragma once
+
+#include "core/notices.h"
+#include "model/inventory.h"
+#include "screens/festivals/FestivalScreen.h"
+#include "tables/Mall.h"
+#include "widgets/icons.h"
+
+#include <utility>
+
+// A festival's pack of gifts, one at a time or ten for the price of nine.
+class GiftPack : public FestivalScreen {
+protected:
+    GiftPack(std::string_view layoutFile, EGoodsState goods, const FestivalPart& part)
+        : FestivalScreen(layoutFile, part) {
+        button("btn_close", [this] { popOut(); });
+        for (const auto& [name, count] : {std::pair{"btn_one", 1}, {"btn_ten", 10}})
+            button(name, [this, count] { buy(count); }).setEnabled(false);
+        const MallRow* pack = tb::MallOfState.find(goods);
+        if (!pack || pack->GoodsStyle != EGoodsStyle::GSY_ITEM) return;
+        get<Panel>("pl_goods")
+            .add(gameUtil::getItemNode(gameUtil::getItem(pack->TargetID), {.showsName = true, .isTouchable = true}));
+        says("lbl_one", "%d", pack->Price);
+        says("lbl_ten", "%d", pack->Price * 9);
+    }
+
+private:
+    void ask() override {
+        insist(
+            ChunJieGiftEnter{handle},
+            [this](const ChunJieGiftEnter::Answer& answer) {
+                pack_ = answer.uiActivityID;
+                for (const char* name : {"btn_one", "btn_ten"}) get<Widget>(name).setEnabled(true);
+            },
+            [](int) {});
+    }
+    void buy(int count) {
+        send(ChunJieGiftBuy{pack_, count}, [](const ChunJieGiftBuy::Answer&) { notice("HARDMSG_0090"); });
+    }
+
+    CharId pack_{}; // as the server calls it
+};
