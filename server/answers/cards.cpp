@@ -5,7 +5,6 @@
 #include "model/inventory.h"
 #include "server/answers/cards.h"
 #include "server/dealings.h"
-#include "tables/GroupUp.h"
 
 #include <algorithm>
 
@@ -55,13 +54,7 @@ ANSWER(CardLvUp) {
     demand(std::ranges::count(materials, request.iStuffSlot, &CardInfo::m_iSlotId) == 1, noCards);
     answer.uiCostGolds = gameUtil::getUpgradeGold(request.iSlot, grown.m_uiCardLv + 1);
     spend(player().m_uiGold, *answer.uiCostGolds, noGold);
-    const GroupUpRow* growth = tb::GroupUp.find(grown.m_uiCardId);
-    const bool becomesAnother = grown.m_uiCardLv + 1 == DF::LEVEL_LIMIT_MAX_CARDLV && growth &&
-                                growth->Activated == 1 && growth->CanGrow == 1 && growth->GrowToID;
-    if (becomesAnother)
-        grown = {.m_iSlotId = grown.m_iSlotId, .m_uiCardId = growth->GrowToID, .m_uiCardLock = grown.m_uiCardLock};
-    else
-        ++grown.m_uiCardLv;
+    grown = gameUtil::grownCard(request.iSlot);
     answer.kCard = grown;
     answer.iSlot = request.iSlot;
     answer.iStuffSlot = request.iStuffSlot;

@@ -116,6 +116,24 @@ bool isCanEvolveUp(int slot) {
     });
 }
 
+CardInfo grownCard(int slot) {
+    const CardInfo* card = getBagInfo(slot);
+    if (!card) return {};
+    CardInfo next = *card;
+    const auto becomes = [&next](CharId other) { next.m_uiCardId = other, next.m_uiCardLv = 0; };
+    const GroupUpRow* growth = tb::GroupUp.find(card->m_uiCardId);
+    const bool grows = growth && growth->Activated == 1 && growth->CanGrow == 1 && growth->GrowToID;
+    if (isRed(card->m_uiCardId))
+        next.m_uiCardLv = std::min(card->m_uiCardLv + 1, DF::LEVEL_HONG_MAX_CARDLV);
+    else if (card->m_uiCardLv == DF::LEVEL_LIMIT_MAX_CARDLV && isHaveHongKaUp(card->m_uiCardId))
+        becomes(isHaveHongKaUp(card->m_uiCardId));
+    else if (grows && card->m_uiCardLv + 1 == DF::LEVEL_LIMIT_MAX_CARDLV)
+        becomes(growth->GrowToID);
+    else
+        next.m_uiCardLv = evolveCard(slot);
+    return next;
+}
+
 int evolveCard(int slot) {
     const CardInfo* card = getBagInfo(slot);
     return card ? std::min(card->m_uiCardLv + 1, DF::LEVEL_LIMIT_MAX_CARDLV) : 0;

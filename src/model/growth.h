@@ -26,7 +26,8 @@ std::vector<Cost> getRedStep(int slot); // the price of the next step on the red
 void growRed(int slot);                 // pays that price and takes the step
 bool isCanEvolveUp(int slot);           // gold and diamonds are the screen's to ask for
 
-int evolveCard(int slot); // the level after the next step
+CardInfo grownCard(int slot); // what the next step makes of it: a higher level, or another card
+int evolveCard(int slot);     // the level of the next step, which its price goes by
 int getUpgradeGold(int slot, int targetLv);
 
 } // namespace gameUtil

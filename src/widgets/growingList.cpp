@@ -27,4 +27,11 @@ void fillList(ListView& list, std::size_t count, MakeRow row, std::size_t atOnce
     });
 }
 
+void refillList(ListView& list, std::size_t count, MakeRow row) {
+    const double offset = list.offset();
+    const std::size_t rows = std::size_t(list.count());
+    fillList(list, count, std::move(row), rows);
+    list.setOffset(std::min(offset, list.scrollRange()));
+}
+
 } // namespace gameUtil

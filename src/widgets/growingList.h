@@ -10,5 +10,6 @@ namespace gameUtil {
 
 using MakeRow = std::function<Ref<Widget>(std::size_t index)>;
 void fillList(ListView& list, std::size_t count, MakeRow row, std::size_t atOnce = 8);
+void refillList(ListView& list, std::size_t count, MakeRow row); // after a change: it stays where the player was
 
 } // namespace gameUtil

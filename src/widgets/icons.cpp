@@ -129,7 +129,7 @@ Ref<Widget> getMinCardNode(const CardRow& card, int cardLv, const IconLook& look
     node->get<Widget>(levelMark).setVisible(cardLv > DF::LEVEL_LIMIT_MIN_CARDLV && !isRed);
     node->get<Image>(levelMark).setPicture(getCardLVRes(cardLv));
     setMinCardBac(*node, cardLv, card.ID);
-    if (isRed) addHongKaMinLvIcon(*node, cardLv, {20, 18});
+    if (isRed) addHongKaMinLvIcon(*node, cardLv, {20, look.showsName ? 42.0 : 18.0}); // above the name
     showText(*node, cardName, cardNameText, !look.showsName ? "" : look.name.empty() ? card.Name : look.name);
     if (look.isTouchable)
         open(*node, [id = card.ID] {

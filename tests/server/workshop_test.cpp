@@ -1,4 +1,5 @@
 #include "core/events/equipment.h"
+#include "engine/ui/Scroll.h"
 #include "model/formations.h"
 #include "model/growth.h"
 #include "model/inventory.h"
@@ -58,4 +59,33 @@ TEST_F(WorkshopTest, AHeroGrowsByAnotherCard) {
     confirm();
     EXPECT_EQ(getBagInfo(hero.m_iSlotId)->m_uiCardLv, hero.m_uiCardLv + 1);
     EXPECT_EQ(player().m_kCards.size(), before - 1);
+}
+
+TEST_F(WorkshopTest, WithoutGoldNobodyLeavesTheTeam) {
+    const auto& recipes = QueryComposeCardData->kComCard;
+    const auto ready = std::ranges::find(recipes, 1, &ComposableCard::bCan);
+    ASSERT_NE(ready, recipes.end());
+    player().m_kCamp[1].m_uiCardIndex = ready->kStuffCards.front();
+    player().m_uiGold = 0;
+    game.dispatch(SelectCompose{std::uint32_t(ready->uiCardID.number()), 1});
+    work("pl_compose");
+    EXPECT_FALSE(director.running()->findNode("popOneLayout"));
+    EXPECT_FALSE(heard("CardBattle"));
+}
+
+TEST_F(WorkshopTest, AListStaysWhereThePlayerWasWhenACardIsTakenApart) {
+    std::erase_if(player().m_kCards, [](const CardInfo& card) { // red ones leave no fragments
+        return getCardForID(card.m_uiCardId).Quality == EQuality::RedQuality;
+    });
+    tap("btn_takeApart");
+    frames(2);
+    ListView& list = director.running()->get<Widget>("pl_takeApart").get<ListView>("lvw_cards");
+    list.setOffset(200);
+    frames(0.1);
+    const std::size_t cards = player().m_kCards.size();
+    tap(list.row(3), "btn_deal");
+    frames(0.5);
+    confirm();
+    EXPECT_EQ(player().m_kCards.size(), cards - 1);
+    EXPECT_EQ(list.offset(), 200);
 }

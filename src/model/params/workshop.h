@@ -1,6 +1,8 @@
 #pragma once
 
-#include "tables/CharId.h"
+#include "model/PlayerRecord.h"
+
+#include <vector>
 
 struct Workshop { // evolveLayout
     enum Tab { compose = 1, evolve = 2 };
@@ -13,8 +15,17 @@ struct WorkshopCardPicker { // selectCompose: says whom the player chose by Sele
     Workshop::Tab tag = Workshop::compose;
 };
 
-struct ComposedArtifact { // composePoint, after the equipment page has made one
-    CharId EquipId{};
+struct Composed { // composePoint: a hero, or an artifact of the smithy
+    CardInfo card{};
+    std::vector<ItemInfo> fragments{}; // come back for those who were used up
+    CharId artifact{};
+};
+
+struct Evolved { // evolvePoint
+    CardInfo card{};
+    CharId skill{};      // that the level has opened, if any
+    ItemInfo fragment{}; // comes back for the material
+    int rank = 1;        // among all cards of the player, by combat power
 };
 
 struct BondHeroes { // LuckInfoComplete: whom a bond of LuckySkill needs

@@ -1,3 +1,4 @@
+#include "core/Layers.h"
 #include "core/hardCoded.h"
 #include "core/notices.h"
 #include "core/pages.h"
@@ -6,15 +7,17 @@
 #include "model/inventory.h"
 #include "model/messages/cards.h"
 #include "model/params/workshop.h"
-#include "model/reveals.h"
 #include "model/stages.h"
 #include "screens/workshop/WorkshopTab.h"
+#include "screens/workshop/shows.h"
 #include "tables/Compose.h"
 #include "tables/Stage.h"
 #include "widgets/canPay.h"
 #include "widgets/icons.h"
 
 #include <algorithm>
+#include <iterator>
+#include <tuple>
 
 using namespace gameUtil;
 
@@ -22,30 +25,26 @@ using namespace gameUtil;
 // leads back.
 class ComposeTab : public CardWork {
 public:
-    ComposeTab(Screen& page, Widget& panel) : CardWork(page, panel, "合成") {
-        page.onReply<ComposeCard>([this](const ComposeCard::Answer& answer) {
-            if (answer.result != 0) return lr.tellRefusal(answer.result);
-            celebrate([made = answer.kCard] {
-                reveal({{.kind = DF::DROPTYPE::ESTAGEDROPTYPE_CARD, .id = made.m_uiCardId, .lv = made.m_uiCardLv}});
-            });
-            if (!path_.empty()) path_.pop_back();
-            refresh();
-        });
-    }
+    ComposeTab(Screen& page, Widget& panel) : CardWork(page, panel, "合成") {}
 
     void choose(std::int64_t card) override {
         path_ = {CharId(std::uint32_t(card))};
         refresh();
     }
-    void pick() const override { pages::push("selectCompose", WorkshopCardPicker{Workshop::compose}); }
+    void pick() const override {
+        tellPick();
+        pages::push("selectCompose", WorkshopCardPicker{Workshop::compose});
+    }
 
     void refresh() override {
+        if (isPlaying()) return;
         clear();
+        showRefund({});
         panel().get<Button>("btn_work").setTitle("合成");
         stage_ = {};
         if (path_.empty()) return suggest();
-        for (const CharId card : path_) offer(iconOf({.m_uiCardId = card}), [this, card] { enter(card); });
-        layOut(iconOf({.m_uiCardId = path_.back()}));
+        for (const CharId card : path_) offer(iconOf(wanted(card)), [this, card] { enter(card); });
+        layOut(bigCardOf(wanted(path_.back())));
         const ComposeRow* recipe = tb::Compose.find(path_.back());
         if (!recipe) return showSource();
         if (recipe->Activated == 0) return panel().says("lbl_facts", "该卡牌无法合成"), void();
@@ -56,6 +55,7 @@ public:
     }
 
 private:
+    static CardInfo wanted(CharId card) { return {.m_iSlotId = emptySlot, .m_uiCardId = card}; }
     static const ComposableCard* entryOf(CharId card) {
         return QueryComposeCardData ? rowWith(QueryComposeCardData->kComCard, &ComposableCard::uiCardID, card)
                                     : nullptr;
@@ -76,9 +76,13 @@ private:
                         util::falling([](CharId card) { return card; }));
         cards.resize(std::min<std::size_t>(cards.size(), 6));
         for (const CharId card : cards) {
-            const Ref<Widget> icon = iconOf({.m_uiCardId = card});
+            const Ref<Widget> icon = iconOf(wanted(card));
             icon->tag = card.number(); // a lesson points at it
-            offer(icon, [this, card] { enter(card); });
+            stamp(*icon, canBeMade);
+            offer(icon, [this, card, icon = icon.get()] {
+                tellLesson(*icon);
+                enter(card);
+            });
         }
     }
 
@@ -101,6 +105,18 @@ private:
             else if (recipe.Quality[i] != EQuality::NoColor)
                 showAny(recipe, i, used);
         }
+        constexpr double icon = 94, widest = 170, wide = 160, narrow = 140, tight = 120;
+        Panel& parts = panel().get<Panel>("pl_needs");
+        const std::size_t count = parts.children().size();
+        const double step = count <= 2 ? widest : count == 3 ? wide : count == 4 ? narrow : tight;
+        parts.setArrangement({.flow = Flow::row, .gap = step - icon, .centred = true});
+
+        std::vector<ItemInfo> refund;
+        if (const ComposableCard* entry = entryOf(recipe.ID))
+            for (const int slot : entry->kStuffCards)
+                if (const auto [fragment, number] = getFragmentWithSlot(slot, FragmentUse::composeReturn); number > 0)
+                    addTo(refund, fragment, number);
+        showRefund(refund);
     }
 
     // The copy that the player misses least.
@@ -114,7 +130,7 @@ private:
 
     void showGiven(CharId card) {
         const CardInfo* owned = worstOf(card);
-        const Ref<Widget> icon = iconOf(owned ? *owned : CardInfo{.m_uiCardId = card});
+        const Ref<Widget> icon = iconOf(owned ? *owned : wanted(card));
         if (!owned) stamp(*icon, canCompose(card) ? canBeMade : lacks);
         Screen::bind(*icon, [this, card] { enter(card); });
         need(icon);
@@ -126,8 +142,13 @@ private:
             return one.m_iSlotId != 0 && card.Quality == recipe.Quality[place] &&
                    card.CardNation == recipe.CardNation[place] && std::ranges::count(used, one.m_iSlotId) == 0;
         };
-        const auto found = std::ranges::find_if(player().m_kCards, fits);
-        if (found == player().m_kCards.end()) {
+        std::vector<CardInfo> fitting;
+        std::ranges::copy_if(player().m_kCards, std::back_inserter(fitting), fits);
+        const auto leader = [](const CardInfo& one) { return getCardForID(one.m_uiCardId).Leader; };
+        const auto found = std::ranges::min_element(fitting, {}, [leader](const CardInfo& one) {
+            return std::tuple(one.m_uiCardLv, leader(one), one.m_uiCardId, one.m_iSlotId);
+        });
+        if (found == fitting.end()) {
             const Ref<Widget> unknown = getMiniIconForPath("res/gui/main/jia.png", recipe.CeHuaKan[place]);
             stamp(*unknown, lacks);
             return need(unknown);
@@ -165,9 +186,23 @@ private:
         if (path_.empty()) return;
         const CharId card = path_.back();
         if (!canCompose(card)) return tellWhatComesFirst(card);
-        freeFirst(entryOf(card)->kStuffCards, [card] {
-            if (canPay(Coin::gold, tb::Compose[card].GoldsConsumption)) lr.req(ComposeCard{card});
+        tellLesson(panel().get<Widget>("btn_work"));
+        if (!canPay(Coin::gold, tb::Compose[card].GoldsConsumption)) return;
+        freeFirst(entryOf(card)->kStuffCards, [this, card] {
+            page().send(ComposeCard{card}, [this](const ComposeCard::Answer& answer) { celebrate(answer); });
         });
+    }
+
+    void celebrate(const ComposeCard::Answer& answer) {
+        std::vector<Weak<Widget>> parts;
+        for (const Ref<Node>& part : panel().get<Widget>("pl_needs").children())
+            parts.push_back(dynamic_cast<Widget*>(part.get()));
+        const Composed made{.card = answer.kCard, .fragments = answer.fragment};
+        play(makeComposeShow(parts, panel().get<Widget>("pl_centre"), [this, made] {
+            if (!path_.empty()) path_.pop_back(); // back to whoever needs this one
+            refresh();
+            pages::show("composePoint", made, Layers::page);
+        }));
     }
 
     static void tellWhatComesFirst(CharId card) {

@@ -1,116 +1,148 @@
 #include "core/DF/levels.h"
+#include "core/Layers.h"
+#include "core/events/guide.h"
 #include "core/hardCoded.h"
 #include "core/notices.h"
 #include "core/pages.h"
 #include "core/util.h"
 #include "model/formations.h"
 #include "model/growth.h"
+#include "model/guideStep.h"
 #include "model/inventory.h"
 #include "model/messages/cards.h"
 #include "model/params/workshop.h"
 #include "screens/workshop/WorkshopTab.h"
+#include "screens/workshop/shows.h"
 #include "widgets/ask.h"
 #include "widgets/canPay.h"
+#include "widgets/growingList.h"
 #include "widgets/icons.h"
 
 #include <algorithm>
 
 using namespace gameUtil;
 
-// Raises the level of a hero: up to +11 each step uses up another card, from there on red heroes take items.
+// Raises the level of a hero: up to +11 each step uses up another card, from there on red heroes take items. The hero
+// stands on the left as he is, on the right as he will be.
 class EvolveTab : public CardWork {
 public:
-    EvolveTab(Screen& page, Widget& panel) : CardWork(page, panel, "进化") {
-        page.onReply<CardLvUp>([this](const CardLvUp::Answer& answer) { grown(answer.result); });
-        page.onReply<HongKaShengJi>([this](const HongKaShengJi::Answer& answer) {
-            if (answer.result == 0) grown(0);
-        });
-    }
+    EvolveTab(Screen& page, Widget& panel) : CardWork(page, panel, "进化") {}
 
     void choose(std::int64_t slot) override {
         slot_ = int(slot);
         material_ = emptySlot;
         refresh();
     }
-    void pick() const override { pages::push("selectCompose", WorkshopCardPicker{Workshop::evolve}); }
+    void pick() const override {
+        tellPick();
+        pages::push("selectCompose", WorkshopCardPicker{Workshop::evolve});
+    }
 
     void refresh() override {
+        if (isPlaying()) return;
         clear();
+        materials_.clear();
+        after_.removeChildren();
+        showRefund({});
+        for (Widget* card : {&before_, &after_}) card->setOpacity(card == &before_ ? 255 : preview);
         const CardInfo* card = getBagInfo(slot_);
+        panel().get<Widget>("img_arrow").setVisible(card);
         if (!card) return suggest();
-        layOut(iconOf(*card));
+        offer(iconOf(*card));
+        layOut(bigCardOf(*card));
+        after_.add(bigCardOf(grownCard(slot_)));
         allow(isCanEvolveUp(slot_));
-        if (const std::vector<Cost> price = getRedStep(slot_); !price.empty()) return showRedStep(*card, price);
-        showMaterials(*card, getEvolveMaterial(slot_));
+        if (const std::vector<Cost> price = getRedStep(slot_); !price.empty()) return showItems(price);
+        showMaterials(*card);
     }
 
 private:
-    void grown(int result) {
-        if (result != 0) return lr.tellRefusal(result);
-        material_ = emptySlot;
-        refresh();
-        celebrate();
-        if (const CardInfo* card = getBagInfo(slot_))
-            say("进化成功！" + getCardForID(card->m_uiCardId).Name + " +" + std::to_string(card->m_uiCardLv));
-    }
+    static constexpr double preview = 170;
 
     // The first six who can grow now.
     void suggest() {
         panel().says("lbl_facts", hardCoded("HARDMSG_0008"));
+        int listed = 0;
+        for (const CardInfo& card : candidates()) {
+            if (!isCanEvolveUp(card.m_iSlotId)) continue;
+            const Ref<Widget> icon = iconOf(card);
+            icon->tag = card.m_iSlotId; // a lesson points at it
+            stamp(*icon, canGrow);
+            offer(icon, [this, slot = card.m_iSlotId, icon = icon.get()] {
+                tellLesson(*icon);
+                choose(slot);
+                game.dispatch(UiMsg{UiCode::CCNODE_ENTER, &page()});
+            });
+            if (++listed == 6) return;
+        }
+    }
+
+    static std::vector<CardInfo> candidates() {
         std::vector<CardInfo> cards = player().m_kCards;
         util::powerSort(cards, util::falling([](const CardInfo& one) { return getCardForID(one.m_uiCardId).Quality; }),
                         util::falling(&CardInfo::m_uiCardLv),
                         util::falling([](const CardInfo& one) { return getCardForID(one.m_uiCardId).Leader; }),
                         util::falling(&CardInfo::m_uiCardId));
-        int listed = 0;
-        for (const CardInfo& card : cards)
-            if (listed < 6 && isCanEvolveUp(card.m_iSlotId)) {
-                offer(iconOf(card), [this, slot = card.m_iSlotId] { choose(slot); });
-                ++listed;
-            }
+        constexpr int firstGrowth = 10609; // the lesson in which this hero grows
+        if (GuideStep::stored() == firstGrowth)
+            if (const auto pupil = std::ranges::find(cards, "W126"_id, &CardInfo::m_uiCardId); pupil != cards.end())
+                std::iter_swap(cards.begin(), pupil);
+        return cards;
     }
 
     // ---- by other cards -------------------------------------------------------------------------------------------
 
-    void showMaterials(const CardInfo& card, const std::vector<CardInfo>& materials) {
+    void showMaterials(const CardInfo& card) {
+        const std::vector<CardInfo> cards = getEvolveMaterial(slot_);
+        panel().says("lbl_gold", "%d", getUpgradeGold(slot_, evolveCard(slot_)));
         if (card.m_uiCardLv >= DF::LEVEL_LIMIT_MAX_CARDLV)
             return panel().says("lbl_facts", hardCoded("HARDMSG_0023")), void();
-        if (materials.empty()) return panel().says("lbl_facts", hardCoded("HARDMSG_0022")), void();
-        const bool isThere = std::ranges::count(materials, material_, &CardInfo::m_iSlotId) > 0;
-        if (!isThere) material_ = materials.front().m_iSlotId;
-        for (const CardInfo& one : materials) {
-            const Ref<Widget> icon = iconOf(one);
-            icon->setGrey(one.m_iSlotId != material_);
-            offer(icon, [this, slot = one.m_iSlotId] {
-                material_ = slot;
-                refresh();
-            });
-        }
-        need(iconOf(*getBagInfo(material_)));
-        panel().says("lbl_facts", "+%d  →  +%d", card.m_uiCardLv, evolveCard(slot_));
-        panel().says("lbl_gold", "%d", getUpgradeGold(slot_, evolveCard(slot_)));
+        if (cards.empty()) return showNeeded(card);
+        panel().says("lbl_facts", "选择用来进化的卡牌");
+        if (std::ranges::count(cards, material_, &CardInfo::m_iSlotId) == 0) material_ = cards.front().m_iSlotId;
+        constexpr std::size_t atOnce = 7;
+        fillList(
+            materials_, cards.size(), [this, cards](std::size_t i) { return materialIcon(cards[i]); }, atOnce);
+        showReturn();
+    }
+
+    Ref<Widget> materialIcon(const CardInfo& card) {
+        Ref<Widget> icon = iconOf(card);
+        icon->data = card.m_iSlotId;
+        tint(*icon);
+        Screen::bind(*icon, [this, slot = card.m_iSlotId] {
+            material_ = slot;
+            for (int i = 0; i < materials_.count(); ++i) tint(materials_.row(i));
+            showReturn();
+        });
+        return icon;
+    }
+    void tint(Widget& icon) const {
+        const bool isChosen = std::any_cast<int>(icon.data) == material_;
+        icon.setColor(isChosen ? Color{255, 255, 255} : Color{125, 125, 125});
+    }
+
+    void showReturn() const {
         const auto [fragment, count] = getFragmentWithSlot(material_, FragmentUse::evolveReturn);
-        if (count > 0) panel().says("lbl_held", "返还碎片 %d", count);
+        showRefund({{fragment, count}});
     }
 
-    void work() override {
-        if (!getBagInfo(slot_) || !isCanEvolveUp(slot_)) return;
-        if (const std::vector<Cost> price = getRedStep(slot_); !price.empty()) return growByItems(price);
-        if (!canPay(Coin::gold, getUpgradeGold(slot_, evolveCard(slot_)))) return;
-        const CardInfo* material = getBagInfo(material_);
-        if (!material) return;
-        const auto grow = [slot = slot_, used = material_] { lr.req(CardLvUp{slot, used}); };
-        if (isCardBattle(material_)) return freeFirst({material_}, grow);
-        if (getBagInfo(slot_)->m_uiCardLv >= material->m_uiCardLv) return grow();
-        ask(hardCoded("HARDMSG_0097"), grow);
+    // From +5 on only the same hero helps.
+    void showNeeded(const CardInfo& card) {
+        panel().says("lbl_facts", hardCoded("HARDMSG_0022"));
+        if (card.m_uiCardLv < DF::LEVEL_LIMIT_MID_CARDLV || slot_ == 0) return;
+        panel().says("lbl_facts", "需要同名卡牌");
+        const int lv = card.m_uiCardLv + 1 == DF::LEVEL_LIMIT_MAX_CARDLV ? DF::LEVEL_LIMIT_MID_CARDLV + 1 : 0;
+        const Ref<Widget> needed =
+            getMinCardNode(getCardForID(card.m_uiCardId), lv, {.showsName = true, .isTouchable = true});
+        stamp(*needed, lacks);
+        need(needed);
     }
 
-    // ---- red heroes -----------------------------------------------------------------------------------------------
+    // ---- by items -------------------------------------------------------------------------------------------------
 
-    void showRedStep(const CardInfo& card, const std::vector<Cost>& price) {
-        const bool isRed = getCardForID(card.m_uiCardId).Quality == EQuality::RedQuality;
-        panel().says("lbl_facts", isRed ? "+%d  →  +%d" : "+%d  →  红色 +%d", card.m_uiCardLv,
-                     isRed ? card.m_uiCardLv + 1 : 0);
+    void showItems(const std::vector<Cost>& price) {
+        panel().says("lbl_facts", "进化所需材料");
         for (const Cost& cost : price) {
             if (cost.tType == DF::MAILATTACHTYPE::SAT_GOLD_GIFT) panel().says("lbl_gold", "%d", cost.num);
             if (cost.tType != DF::MAILATTACHTYPE::SAT_ITEM_GIFT) continue;
@@ -121,16 +153,72 @@ private:
         }
     }
 
-    void growByItems(const std::vector<Cost>& price) const {
-        for (const Cost& cost : price) {
-            if (cost.tType == DF::MAILATTACHTYPE::SAT_DIAMOND_GIFT && player().m_uiMoney < cost.num)
-                return say("钻石不足");
-            if (cost.tType == DF::MAILATTACHTYPE::SAT_GOLD_GIFT && player().m_uiGold < cost.num) return say("金币不足");
+    // ---- the work -------------------------------------------------------------------------------------------------
+
+    void work() override {
+        if (!getBagInfo(slot_) || !isCanEvolveUp(slot_)) return;
+        if (const std::vector<Cost> price = getRedStep(slot_); !price.empty()) return growByItems(price);
+        if (!canPay(Coin::gold, getUpgradeGold(slot_, evolveCard(slot_)))) return;
+        tellLesson(panel().get<Widget>("btn_work"));
+        const CardInfo* material = getBagInfo(material_);
+        if (!material) return;
+        const auto grow = [this, slot = slot_, used = material_] {
+            page().send(CardLvUp{slot, used}, [this](const CardLvUp::Answer& answer) {
+                celebrate(false, {answer.fragmentId, answer.fragmentNum});
+            });
+        };
+        if (isCardBattle(material_)) return freeFirst({material_}, grow);
+        if (getBagInfo(slot_)->m_uiCardLv >= material->m_uiCardLv) return grow();
+        ask(hardCoded("HARDMSG_0097"), grow);
+    }
+
+    void growByItems(const std::vector<Cost>& price) {
+        tellLesson(panel().get<Widget>("btn_work"));
+        const auto isShort = [&price](DF::MAILATTACHTYPE coin, std::int64_t owned) {
+            return std::ranges::any_of(price, [&](const Cost& cost) { return cost.tType == coin && owned < cost.num; });
+        };
+        if (isShort(DF::MAILATTACHTYPE::SAT_DIAMOND_GIFT, player().m_uiMoney)) return say("钻石不足");
+        if (isShort(DF::MAILATTACHTYPE::SAT_GOLD_GIFT, player().m_uiGold)) return say("金币不足");
+        page().send(HongKaShengJi{slot_}, [this](const HongKaShengJi::Answer&) { celebrate(true, {}); });
+    }
+
+    void celebrate(bool isRed, const ItemInfo& fragment) {
+        Growth growth{.before = &before_, .after = &after_, .isRed = isRed};
+        for (const Ref<Node>& item : panel().get<Widget>("pl_needs").children())
+            growth.materials.push_back(dynamic_cast<Widget*>(item.get()));
+        for (int i = 0; i < materials_.count(); ++i) {
+            if (std::any_cast<int>(materials_.row(i).data) != material_) continue;
+            materials_.scrollToRow(i, 0);
+            growth.materials.push_back(&materials_.row(i));
         }
-        lr.req(HongKaShengJi{slot_});
+        play(makeEvolveShow(growth, [this, fragment] {
+            game.dispatch(UiMsg{UiCode::CCNODE_ENTER, &page()});
+            material_ = emptySlot;
+            refresh();
+            tellGrowth(fragment);
+        }));
+    }
+
+    // A hero who has become another says so himself.
+    void tellGrowth(const ItemInfo& fragment) const {
+        const CardInfo* card = getBagInfo(slot_);
+        if (!card || card->m_uiCardLv == 0) return;
+        pages::show(
+            "evolvePoint",
+            Evolved{
+                .card = *card, .skill = skillOpenedBy(*card), .fragment = fragment, .rank = cardRankWithSlot(slot_)},
+            Layers::page);
+    }
+
+    static CharId skillOpenedBy(const CardInfo& card) {
+        const std::vector<CharId>& skills = getCardForID(card.m_uiCardId).Skills;
+        const std::size_t skill = card.m_uiCardLv == 1 ? 1 : card.m_uiCardLv == 3 ? 2 : card.m_uiCardLv == 5 ? 3 : 0;
+        return skill > 0 && skill < skills.size() ? skills[skill] : CharId{};
     }
 
     int slot_ = emptySlot, material_ = emptySlot;
+    Widget &before_ = panel().get<Widget>("pl_centre"), &after_ = panel().get<Widget>("pl_after");
+    ListView& materials_ = panel().get<ListView>("lvw_materials");
 };
 
 std::unique_ptr<CardWork> makeEvolveTab(Screen& page, Widget& panel) {

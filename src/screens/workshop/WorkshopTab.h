@@ -14,12 +14,25 @@ public:
     CardWork(Screen& page, Widget& panel, const std::string& work) : WorkTab(panel, work), page_(page) {}
 
 protected:
+    Screen& page() const { return page_; }
+    void tellLesson(Widget& pressed) const; // it may have pointed there
+    void tellPick() const;
+
     // Takes cards out of the main team before they are used up, and asks the player for it.
     void freeFirst(const std::vector<int>& slots, std::function<void()> then);
-    static Ref<Widget> iconOf(const CardInfo& card, bool showsName = true);
+    void showRefund(const std::vector<ItemInfo>& fragments) const; // comes back for what is used up
+
+    static Ref<Widget> iconOf(const CardInfo& card, bool showsName = true); // marked: in the team, locked
+    static Ref<Widget> bigCardOf(const CardInfo& card);
+    static constexpr const char* canGrow = "res/gui/daochu/d2/pc_kejinhua_s.png";
+
+    // A show of lights has begun, and what it moves must stay until it ends.
+    void play(const Ref<Node>& show);
+    bool isPlaying() const { return show_ && show_->parent(); }
 
 private:
     Screen& page_;
+    Weak<Node> show_;
 };
 
 class FragmentTrade {

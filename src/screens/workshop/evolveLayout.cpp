@@ -1,5 +1,6 @@
 #include "core/DF/levels.h"
 #include "core/events/equipment.h"
+#include "core/events/guide.h"
 #include "core/notices.h"
 #include "core/pages.h"
 #include "model/gates.h"
@@ -20,7 +21,10 @@ public:
     using Param = Workshop;
 
     explicit evolveLayout(const Param& param = {}) : Screen("res/gui/daochu/hecheng.json") {
-        leaves("btn_back");
+        button("btn_back", [this] {
+            game.dispatch(GuideBtnMsg{&get<Widget>("btn_back"), this});
+            leave();
+        });
         runLRAction(button("btn_help", [] { popUp("popBangzhu", HelpTopic{"合成说明"}); }));
         on<SelectCompose>(
             [this](const SelectCompose& msg) { (tabs_.chosen() == compose ? compose_ : evolve_)->choose(msg.id); });
@@ -39,7 +43,19 @@ private:
 
     // What can be made changes with every card that comes or goes.
     void ask() {
-        insist(QueryComposeCard{}, [this](const QueryComposeCard::Answer&) { show(tabs_.chosen()); });
+        insist(QueryComposeCard{}, [this](const QueryComposeCard::Answer&) {
+            show(tabs_.chosen());
+            tellLesson();
+        });
+    }
+
+    void tellLesson() { game.dispatch(UiMsg{UiCode::CCNODE_ENTER, this}); }
+
+    void enter(int tab) {
+        show(tab);
+        if (tab != evolve) return;
+        game.dispatch(GuideBtnMsg{&get<Widget>("btn_evolve"), this});
+        nextFrame([this] { tellLesson(); });
     }
 
     void show(int tab) {
@@ -63,7 +79,7 @@ private:
                                    takeApart_ = makeTakeApartTab(*this, get<Widget>("pl_takeApart"));
     ChoiceGroup tabs_{*this,
                       {"btn_compose", "btn_evolve", "btn_exchange", "btn_takeApart"},
-                      [this](int tab) { show(tab); },
+                      [this](int tab) { enter(tab); },
                       [](int tab) { return isOpen(tab); }};
 };
 

@@ -1,77 +1,148 @@
+#include "core/DF/levels.h"
+#include "core/Layers.h"
 #include "core/events/equipment.h"
+#include "core/events/guide.h"
 #include "core/pages.h"
 #include "core/util.h"
 #include "engine/ui/Layout.h"
 #include "model/growth.h"
+#include "model/guideStep.h"
 #include "model/inventory.h"
+#include "model/levels.h"
 #include "model/messages/cards.h"
+#include "model/params/cards.h"
 #include "model/params/workshop.h"
+#include "model/power.h"
+#include "screens/workshop/NationTabs.h"
 #include "tables/Compose.h"
 #include "widgets/Screen.h"
 #include "widgets/growingList.h"
 #include "widgets/icons.h"
 #include "widgets/popIn.h"
 
+#include <algorithm>
+
 using namespace gameUtil;
 
-// Whom to make, or whom to let grow: those for whom it can be done now come first.
+// Whom to make, or whom to let grow. The page below hears of the choice before it shows again.
 class selectCompose : public Screen {
 public:
     using Param = WorkshopCardPicker;
 
-    explicit selectCompose(const Param& param = {}) : Screen("res/gui/daochu/xuanzecailiao.json"), param_(param) {
+    explicit selectCompose(const Param& param = {})
+        : Screen("res/gui/daochu/xuanzecailiao.json"), tag_(param.tag),
+          entries_(param.tag == Workshop::compose ? recipes() : owned()) {
         leaves("btn_back");
-        std::vector<Entry> entries = param.tag == Workshop::compose ? recipes() : owned();
-        util::powerSort(entries, util::falling(&Entry::isReady),
-                        util::falling([](const Entry& one) { return getCardForID(one.card.m_uiCardId).Quality; }),
-                        util::falling([](const Entry& one) { return one.card.m_uiCardLv; }),
-                        util::falling([](const Entry& one) { return getCardForID(one.card.m_uiCardId).Leader; }),
-                        util::falling([](const Entry& one) { return one.card.m_uiCardId; }));
-        get<Widget>("lbl_empty").setVisible(entries.empty());
-        ListView& list = get<ListView>("lvw_cards");
-        fillList(list, entries.size(), [this, entries](std::size_t i) { return row(entries[i]); });
-        btnActionThree(list);
+        nations_.showAll();
+    }
+    void onEnter() override {
+        Screen::onEnter();
+        nextFrame([this] { game.dispatch(UiMsg{UiCode::CCNODE_ENTER, this}); });
     }
 
 private:
+    static constexpr const char *canBeMade = "res/gui/daochu/d2/pc_kehecheng_s.png",
+                                *canGrow = "res/gui/daochu/d2/pc_kejinhua_s.png",
+                                *lacks = "res/gui/daochu/d2/pc_quecailiao_s.png",
+                                *isFull = "res/gui/daochu/d2/pc_yimanji_s.png";
+    static constexpr CharId pupil = "W126"_id; // who grows in the lesson about it
+    static constexpr int choosesPupil = 10610;
+
     struct Entry {
         std::uint32_t id = 0; // what the workshop hears: a card's id, or its slot
         CardInfo card{};
-        bool isReady = false;
+        const char* mark = lacks;
     };
+    static const CardRow& rowOf(const Entry& entry) { return getCardForID(entry.card.m_uiCardId); }
+    static EQuality qualityOf(const Entry& entry) { return rowOf(entry).Quality; }
+    static int leaderOf(const Entry& entry) { return int(rowOf(entry).Leader); }
+    static CharId cardOf(const Entry& entry) { return entry.card.m_uiCardId; }
 
     static std::vector<Entry> recipes() {
         std::vector<Entry> entries;
         if (!QueryComposeCardData) return entries;
         for (const ComposableCard& one : QueryComposeCardData->kComCard)
             if (const ComposeRow* recipe = tb::Compose.find(one.uiCardID); recipe && recipe->Activated != 0)
-                entries.push_back({std::uint32_t(one.uiCardID.number()), {.m_uiCardId = one.uiCardID}, one.bCan == 1});
-        return entries;
-    }
-    static std::vector<Entry> owned() {
-        std::vector<Entry> entries;
-        for (const CardInfo& card : player().m_kCards)
-            if (card.m_iSlotId != 0 && getCardForID(card.m_uiCardId).Quality >= EQuality::BlueQuality)
-                entries.push_back({std::uint32_t(card.m_iSlotId), card, isCanEvolveUp(card.m_iSlotId)});
+                entries.push_back({std::uint32_t(one.uiCardID.number()),
+                                   {.m_uiCardId = one.uiCardID},
+                                   one.bCan != 0 ? canBeMade : lacks});
+        util::powerSort(entries, util::falling([](const Entry& one) { return one.mark == canBeMade; }),
+                        util::falling(qualityOf), util::falling(leaderOf), util::falling(cardOf));
         return entries;
     }
 
+    static std::vector<Entry> owned() {
+        std::vector<Entry> entries;
+        for (const CardInfo& card : player().m_kCards)
+            if (card.m_iSlotId != 0 && mayGrow(card))
+                entries.push_back({std::uint32_t(card.m_iSlotId), card, markOf(card)});
+        util::powerSort(entries, util::falling(qualityOf),
+                        util::falling([](const Entry& one) { return one.card.m_uiCardLv; }), util::falling(leaderOf),
+                        util::falling(cardOf));
+        if (GuideStep::stored() != choosesPupil) return entries;
+        const auto taught = std::ranges::find(entries, pupil, cardOf);
+        if (taught != entries.end()) std::rotate(entries.begin(), taught, taught + 1);
+        return entries;
+    }
+    static bool mayGrow(const CardInfo& card) {
+        const EQuality quality = getCardForID(card.m_uiCardId).Quality;
+        if (quality >= EQuality::RedQuality) return true;
+        if (card.m_uiCardLv >= DF::LEVEL_LIMIT_MAX_CARDLV) return bool(isHaveHongKaUp(card.m_uiCardId));
+        return quality >= EQuality::BlueQuality;
+    }
+    static const char* markOf(const CardInfo& card) {
+        if (card.m_uiCardLv == DF::LEVEL_HONG_MAX_CARDLV) return isFull;
+        return isCanEvolveUp(card.m_iSlotId) ? canGrow : lacks;
+    }
+
+    void show(ECardNation nation) {
+        std::vector<Entry> shown = entries_;
+        std::erase_if(shown, [nation](const Entry& one) {
+            return nation != ECardNation::None && rowOf(one).CardNation != nation;
+        });
+        const bool comesSoon = tag_ == Workshop::compose && nation == ECardNation::Yuan;
+        get<Widget>("lbl_soon").setVisible(comesSoon);
+        get<Widget>("lbl_empty").setVisible(shown.empty() && !comesSoon);
+        ListView& list = get<ListView>("lvw_cards");
+        fillList(
+            list, shown.size(), [this, shown](std::size_t i) { return row(shown[i]); }, 16);
+        btnActionThree(list);
+    }
+
     Ref<Widget> row(const Entry& entry) {
-        Ref<Widget> row = buildLayout("res/gui/daochu/suipian_danwei.json");
-        const CardRow& card = getCardForID(entry.card.m_uiCardId);
-        row->get<Widget>("pl_icon").add(getMinCardNode(card, entry.card.m_uiCardLv, {.isTouchable = true}));
+        const CardRow& card = rowOf(entry);
+        const bool composes = tag_ == Workshop::compose;
+        Ref<Widget> row = buildLayout("res/gui/daochu/xuanzecailiao_danwei.json");
         row->says("lbl_name", card.Name);
-        const bool composes = param_.tag == Workshop::compose;
-        row->says("lbl_price", entry.isReady ? (composes ? "可以合成" : "可以进化") : "缺少材料");
-        row->get<Button>("btn_deal").setTitle("选择");
-        bind(row->get<Widget>("btn_deal"), [this, id = entry.id] {
-            game.dispatch(SelectCompose{id, param_.tag});
+        row->says("lbl_power", "战力 %d", getShenBing({.cardId = card.ID, .cardLv = entry.card.m_uiCardLv}));
+        row->get<Image>("img_mark").setPicture(entry.mark);
+        Widget& icon = row->get<Widget>("pl_icon");
+        icon.add(getMinCardNode(card, entry.card.m_uiCardLv));
+        bind(icon, [entry] { showDetails(entry); });
+
+        // The lessons know the button by who or what it chooses, and the row by the same below 0.
+        Widget &choose = row->get<Widget>("btn_choose"), &panel = row->get<Widget>("pl_danweidi");
+        const bool isTaught = !composes && GuideStep::stored() == choosesPupil && card.ID == pupil;
+        choose.tag = isTaught ? choosesPupil : std::int64_t(entry.id);
+        panel.tag = -std::int64_t((composes ? card.ID : pupil).number());
+        bind(choose, [this, id = entry.id, panel = &panel] {
+            game.dispatch(GuideBtnMsg{panel, this});
+            game.dispatch(SelectCompose{id, tag_});
             leave();
         });
         return row;
     }
 
-    const Param param_;
+    static void showDetails(const Entry& entry) {
+        constexpr int detailsFrom = 8, lessonBegins = 10600, lessonEnds = 10613; // player's level; steps
+        const int step = GuideStep::stored();
+        if (getPlayerLv() < detailsFrom || (step >= lessonBegins && step < lessonEnds)) return;
+        popUp("cardInfoLayout", CardDetails{entry.card.m_uiCardId, entry.card.m_uiCardLv, entry.card.m_iSlotId});
+    }
+
+    const Workshop::Tab tag_;
+    const std::vector<Entry> entries_;
+    NationTabs nations_{get<Widget>("pl_nations"), [this](ECardNation nation) { show(nation); }};
 };
 
 PAGE(selectCompose)
