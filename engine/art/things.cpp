@@ -63,6 +63,17 @@ void chest(Pen& p, Color c) {
     p.line({{0, -4}, {0, 3}}, night, 3, false);
 }
 
+void openChest(Pen& p, Color c) { // the lid thrown back, gold to the brim
+    p.shape({{-40, -8}, {-46, -46, 46, -46, 40, -8}}, darker(c, 0.35));
+    p.line({{-43, -24}, {-44, -40, 44, -40, 43, -24}}, brass, 5, false);
+    p.shine(0, -14, 42, 0.8);
+    for (const double x : {-26.0, 26.0, -9.0, 12.0}) p.disc(x, -8 - (x * x < 200 ? 7 : 0), 12, lighter(brass, 0.15));
+    p.box(-42, -6, 84, 42, 5, c);
+    for (const double x : {-32.0, 24.0}) p.box(x, -6, 8, 42, 1, brass);
+    p.box(-44, -8, 88, 8, 2, brass);
+    p.box(-9, -2, 18, 16, 4, lighter(brass, 0.2));
+}
+
 void key(Pen& p, Color) {
     p.at(0, 0, 40, [&] {
         p.box(-4, -14, 8, 58, 2, brass);
@@ -978,7 +989,8 @@ void leaf(Pen& p, Color c) {
 const std::map<std::string, Draw> all{
     {"coin", coin},         {"ingot", ingot},
     {"gem", gem},           {"pearl", pearl},
-    {"chest", chest},       {"key", key},
+    {"chest", chest},       {"openChest", openChest},
+    {"key", key},
     {"bag", bag},           {"jar", jar},
     {"gift", gift},         {"envelope", envelope},
     {"letter", letter},     {"scroll", scroll},

@@ -43,12 +43,14 @@ bool isGivenFree(LocalServer::Account& account, const StageRow& stage) {
 ANSWER(BattleStart) {
     const StageRow& stage = tb::Stage[request.uiStageID];
     const int wave = std::max(request.uiGroup, 1);
-    if (wave == 1 && stage.NeedItemID && !isGivenFree(account, stage))
+    const bool isTower = stage.StageType == EStageType::StageHundred;
+    const bool isFirst = wave == (isTower ? account.role->towerProgressInfo.uiJumpTo + 1 : 1);
+    if (isFirst && stage.NeedItemID && !isGivenFree(account, stage))
         takeItem(player(account), stage.NeedItemID, stage.ConsumeCounts);
-    if (wave == 1 && stage.StageType == EStageType::StageGuoJia) countNationFight(account);
-    if (wave == 1) countBattle(account, stage.StageType);
+    if (isFirst && stage.StageType == EStageType::StageGuoJia) countNationFight(account);
+    if (isFirst) countBattle(account, stage.StageType);
     answer = fightStage(account, request);
-    if (stage.StageType == EStageType::StageHundred) answer.uiLeftMoney = climb(account, wave, answer.bWin);
+    if (isTower) answer.uiLeftMoney = climb(account, wave, answer.bWin);
 }
 
 ANSWER(BattleDrop) {

@@ -1,3 +1,5 @@
+#include "model/maze.h"
+
 #include "engine/base/clock.h"
 #include "model/levels.h"
 #include "model/messages/battle.h"
@@ -5,15 +7,12 @@
 #include "server/dealings.h"
 #include "server/people.h"
 #include "tables/mazemapTB.h"
-#include "tables/storysTB.h"
 
 #include <algorithm>
 
 // The maze: a loop of twenty squares that holds other things after each lap.
 
 namespace {
-
-using Kind = DF::DROPTYPE;
 
 constexpr int squares = 20, freeRolls = 10, secondsToARoll = 3600;
 
@@ -55,19 +54,6 @@ Maze& mazeOf(LocalServer::Account& account) {
     return maze;
 }
 
-Rewards rewardsOf(const storysTBRow& event) {
-    Rewards rewards;
-    const auto add = [&](Kind kind, CharId id, int count, int lv = 0) {
-        if (count > 0) rewards.push_back({.kind = kind, .id = id, .num = count, .lv = lv});
-    };
-    add(Kind::ESTAGEDROPTYPE_ITEM, event.ItemID, event.ItemCount);
-    add(Kind::ESTAGEDROPTYPE_EQUIP, event.EuqipID, event.EquipCount, event.EquipLV);
-    add(Kind::ESTAGEDROPTYPE_CARD, event.CardID, event.CardCount, event.CardLV);
-    add(Kind::ESTAGEDROPTYPE_GOLD, {}, event.Gold);
-    add(Kind::ESTAGEDROPTYPE_DIAMOND, {}, event.Diamonds);
-    return rewards;
-}
-
 // A lap pays its item and changes the squares. Whoever lands on a square that moves on lands once more.
 Rewards walk(Maze& maze, MazeToday& today, int steps) {
     Rewards found;
@@ -91,10 +77,11 @@ void payRoll(LocalServer::Account& account, Maze& maze, MazeToday& today, bool i
     PlayerRecord& role = player(account);
     if (isChosen) {
         demand(vipRankOf(account) >= vipToChoose, noVip);
-        const int times = std::min(++today.chosenRolls, dearest);
+        const int times = std::min(today.chosenRolls + 1, dearest);
         spend(role.m_uiMoney,
               need(gameUtil::getDiamondWithTimes(times, EChangeToType::CHANGERTO_ROLL), noTimes).ConsumeDiamond,
               noDiamonds);
+        ++today.chosenRolls;
     } else if (maze.rolls.used < freeRolls) {
         ++maze.rolls.used;
     } else {
@@ -131,7 +118,7 @@ ANSWER(MiGongShaiZi) {
     answer.uiRollNum = isChosen ? std::clamp(request.uiNum, 1, 6) : chance::between(1, 6);
     for (const Reward& reward : walk(maze, today, answer.uiRollNum))
         answer.RewardInfos.push_back(boxed(reward, BoxLayout::loot));
-    pay(account, ::rewardsOf(answer.RewardInfos, BoxLayout::loot));
+    pay(account, rewardsOf(answer.RewardInfos, BoxLayout::loot));
     answer.EventInfos = maze.events;
     answer.uiFreeCount = maze.rolls.used;
     answer.iRemainTime = maze.rolls.toNext(secondsToARoll);

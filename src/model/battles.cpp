@@ -27,6 +27,11 @@ std::vector<int> battleOrder(const StageRow* stage) {
     return player().m_uiBattleForm;
 }
 
+int firstWave(CharId stage) {
+    const StageRow* row = tb::Stage.find(stage);
+    return row && row->StageType == EStageType::StageHundred ? roleDate->towerProgressInfo.uiJumpTo + 1 : 1;
+}
+
 bool safeCreateFightScene(bool forceReplace) {
     const Scene* top = game.getCurScene();
     const bool isLoading = top && top->name == "fightLoadingUi";

@@ -21,6 +21,9 @@ BattleStart stageBattle(CharId stage, std::uint32_t uiHelpCID = 0);
 // Which camp stands where, in a battle of this kind: most use the everyday order, some a troop's own.
 std::vector<int> battleOrder(const StageRow* stage);
 
+// 1, but a climb of the tower begins above the floors that its sprint passes.
+int firstWave(CharId stage);
+
 // Opens the battle whose first wave stands in `fightGroupData`: above the scene that runs, or in place of a battle that
 // has just ended. False when there is nothing to fight, or a battle is loading already.
 bool safeCreateFightScene(bool forceReplace = false);

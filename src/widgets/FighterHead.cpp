@@ -11,6 +11,7 @@ void gameUtil::showFighter(Widget& place, CharId leader, const std::string& name
     place.removeChildren();
     if (!leader) return;
     Widget& head = place.add(getMinCardNode(getCardForID(leader), 0, {.showsName = !name.empty(), .name = name}));
+    head.setAnchor({0.5, 0.5});
     head.setScale(place.size().height / iconSize);
     head.place() = {.centreX = 0, .centreY = 0};
     if (tapped) Screen::bind(head, std::move(tapped));

@@ -6,6 +6,7 @@
 #include "core/lr.h"
 #include "core/notices.h"
 #include "model/answers/totals.h"
+#include "model/battles.h"
 #include "model/haremTroop.h"
 #include "model/inventory.h"
 #include "model/levels.h"
@@ -121,8 +122,10 @@ HANDLER(BattleStart) {
     if (answer.result != 0) return;
     total(player().m_uiMoney, answer.uiLeftMoney); // after a try of the tower
     const auto request = lr.sent<BattleStart>();
-    if (!request || request->uiGroup != 1) return;
+    if (!request || request->uiGroup != FU::firstWave(request->uiStageID)) return;
     const StageRow& stage = tb::Stage[request->uiStageID];
+    TowerProgress& tower = roleDate->towerProgressInfo;
+    if (stage.StageType == EStageType::StageHundred && tower.uiFTimes <= 0) --tower.uiCTimes;
     if (stage.NeedItemID) removeAnyItem(stage.NeedItemID, stage.ConsumeCounts);
     countBattle(stage.StageType);
 }

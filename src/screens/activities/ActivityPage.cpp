@@ -1,5 +1,7 @@
 #include "screens/activities/ActivityPage.h"
 
+#include "screens/main/uiNavi.h"
+
 #include <map>
 #include <utility>
 
@@ -51,4 +53,18 @@ void ActivityOverlay::onEnter() {
 void ActivityOverlay::onExit() {
     showFrameAround(*this, true);
     Screen::onExit();
+}
+
+void ActivityPage::openAbove(std::string_view page, const std::any& param) {
+    ActivityCentre* centre = centreOf(*this);
+    const std::string below(uiNavi.top());
+    const Weak<Node> opened = pages::push(page, param);
+    if (!centre || !opened) return;
+    centre->setVisible(false);
+    centre->onUpdate([centre, opened, below](double) {
+        if (opened) return;
+        centre->setVisible(true);
+        if (uiNavi.top() != below) centre->close(); // the player has gone on to another page
+        centre->onUpdate({});
+    });
 }

@@ -30,6 +30,8 @@ public:
 protected:
     void closeCentre();      // before another screen opens
     void showFrame(bool on); // the tabs and the way out: off while a ranking or an editor lies over the page
+    // A whole page in place of the centre, which comes back when that has gone.
+    void openAbove(std::string_view page, const std::any& param = {});
 };
 
 // A ranking or an editor over the whole centre, whose tabs and way out rest meanwhile. The page that opens it adds it

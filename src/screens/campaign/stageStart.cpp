@@ -22,7 +22,7 @@ bool mayHaveHelper(const StageRow& stage) {
 
 // Sends, and lets the button rest until the answer.
 template <class Message>
-void ask(Screen& from, Widget& button, const Message& message, std::function<void()> accepted,
+void ask(MLayoutProt& from, Widget& button, const Message& message, std::function<void()> accepted,
          std::function<void(int)> refused = {}) {
     const auto wake = [button = Weak<Widget>(&button)] {
         if (button) button->setTouchable(true);
@@ -53,8 +53,9 @@ void begin(Screen& from, Widget& button, CharId stage) {
     ask(from, button, AssistanceFriend{stage}, [] { pages::push("assistFriend"); });
 }
 
-void fight(Screen& from, Widget& button, std::function<void()> begun, std::function<void(int)> refused) {
-    const BattleStart firstWave{fightParam.uiCurrentStageID, 1, fightParam.uiOrder, fightParam.uiHelpCID};
+void fight(MLayoutProt& from, Widget& button, std::function<void()> begun, std::function<void(int)> refused) {
+    const BattleStart firstWave{fightParam.uiCurrentStageID, FU::firstWave(fightParam.uiCurrentStageID),
+                                fightParam.uiOrder, fightParam.uiHelpCID};
     ask(
         from, button, firstWave,
         [begun] {

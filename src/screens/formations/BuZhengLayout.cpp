@@ -9,8 +9,9 @@ EditedLineUp lineUpOf(const NationLineUp& param) {
 }
 
 // "请选择魏、吴武将"
-std::string whomOf(const std::vector<ECardNation>& nations) {
-    constexpr std::size_t all = 7;
+std::string whomOf(const NationLineUp& param) {
+    const std::vector<ECardNation>& nations = param.kNation;
+    const std::size_t all = param.troopTag == TroopType::maze ? 6 : 7;
     std::string names;
     for (const ECardNation nation : nations)
         names += (names.empty() ? "" : "、") + gameUtil::getCardNationForCH(nation);
@@ -19,11 +20,14 @@ std::string whomOf(const std::vector<ECardNation>& nations) {
 
 } // namespace
 
-// The troop for the nations' realms, of the heroes whom the realm lets in.
+// The troop for the nations' realms, of the heroes whom the realm lets in, and the one for the maze.
 class BuZhengLayout : public TroopPage {
 public:
     using Param = NationLineUp;
-    explicit BuZhengLayout(const Param& param) : TroopPage(param.troopTag, lineUpOf(param), whomOf(param.kNation)) {}
+    explicit BuZhengLayout(const Param& param) : TroopPage(param.troopTag, lineUpOf(param), whomOf(param)) {
+        if (param.troopTag == TroopType::maze) button("btn_back", [this] { save(); }); // whoever leaves it is done
+    }
 };
 
 PAGE(BuZhengLayout)
+static const pages::Registration ofTheMaze("MiGongBuZhenLayout", pages::maker<BuZhengLayout>());

@@ -14,9 +14,10 @@ public:
     TroopPage(TroopType type, EditedLineUp lineUp, const std::string& whom);
     void uncovered() override { grid_.refresh(); } // the picker has changed who is there
 
-private:
-    void save();
+protected:
+    void save(); // and leave
 
+private:
     const TroopType type_;
     const EditedLineUp lineUp_;
     FormationGrid grid_;

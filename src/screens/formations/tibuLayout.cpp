@@ -33,3 +33,4 @@ private:
 
 PAGE(tibuLayout)
 static const pages::Registration ofNationStagesAndContests("BuZhenTiBuLayout", pages::maker<tibuLayout>());
+static const pages::Registration ofTheMaze("MiGongTiBuLayout", pages::maker<tibuLayout>());

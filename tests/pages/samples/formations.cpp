@@ -21,3 +21,4 @@ EditedLineUp lineUp() {
 SAMPLE(shangZhenLayout) { return LineUpPlace{lineUp()}; }
 SAMPLE(tibuLayout) { return LineUpSubstitutes{lineUp(), true}; }
 SAMPLE(BuZhenTiBuLayout) { return LineUpSubstitutes{lineUp()}; }
+SAMPLE(MiGongTiBuLayout) { return LineUpSubstitutes{lineUp()}; }

@@ -1,0 +1,314 @@
+#include "core/Layers.h"
+#include "core/hardCoded.h"
+#include "core/notices.h"
+#include "core/util.h"
+#include "engine/anim/Skeleton.h"
+#include "engine/scene/Action.h"
+#include "engine/store/Store.h"
+#include "engine/ui/Layout.h"
+#include "model/art.h"
+#include "model/battles.h"
+#include "model/formations.h"
+#include "model/inventory.h"
+#include "model/levels.h"
+#include "model/maze.h"
+#include "model/messages/battle.h"
+#include "model/params/dialogs.h"
+#include "model/params/formations.h"
+#include "model/params/maze.h"
+#include "screens/activities/ActivityPage.h"
+#include "screens/campaign/stageStart.h"
+#include "tables/mazemapTB.h"
+#include "widgets/Countdown.h"
+#include "widgets/ask.h"
+#include "widgets/canPay.h"
+#include "widgets/icons.h"
+#include "widgets/popIn.h"
+
+#include <algorithm>
+
+using namespace gameUtil;
+
+// The maze: a mascot walks a loop of twenty squares by the points of a die. On them lie things, heroes, short cuts and
+// battles, which a troop of its own fights; each lap brings a box and changes what lies there.
+//
+//   roll -> the die falls -> walk -> land -> what the square gives -> its battle
+//
+// The server has decided and paid all of it with the answer to the roll.
+class MiGongXunBaoLayout : public ActivityPage {
+public:
+    using Param = MiGongHuoDong::Answer;
+
+    explicit MiGongXunBaoLayout(const Param& maze)
+        : ActivityPage("res/gui/daochu/MiGongXunBao.json"), maze_(maze), map_(tb::mazemapTB.find(maze.uiMapID)),
+          mascot_(get<Widget>("pl_board").add(make<Skeleton>("res/spines/lrbengpao/lirrapao"), above)),
+          square_(std::clamp(maze.uiStep, 1, squares)), chosenRolls_(maze.uiShenRollCount) {
+        button("btn_roll", [this] { rollForFree(); });
+        button("btn_chosen", [this] { choosePoints(); });
+        button("btn_formation", [this] { editLineUp(); });
+        button("btn_ranking", [this] { openAbove("MiGongPaiHangBangLayout", MazeRanking{maze_.RewardInfos}); });
+        button("btn_help", [] { popUp("popBangzhu", HelpTopic{"迷宫"}); });
+        get<Widget>("btn_mascot").onTouch([this](Widget&, TouchPhase phase) { speak(phase); });
+        onAnswer<setBattleInfo>([this](const setBattleInfo::Answer& answer) { lineUpChanged(answer); });
+
+        get<Widget>("pl_chosen").setVisible(getVipRank() >= vipToSee);
+        showMap();
+        showSquares(maze.EventInfos);
+        mascot_.play("run", true);
+        mascot_.setPosition(placeOf(square_));
+        face(square_ >= 6 && square_ <= 15);
+        showCounts(maze.uiFreeCount, maze.iRemainTime, maze.uiLoops);
+    }
+
+    void onEnter() override { // also back from a battle: the server keeps the troop as it stands here
+        ActivityPage::onEnter();
+        insist(storedTroop(), [](const setBattleInfo::Answer&) {});
+    }
+
+private:
+    static constexpr int squares = 20, above = 10;
+    static constexpr int rollPrice = 50, secondsToARoll = 3600, dearestRoll = 200;
+    static constexpr int vipToSee = 4, vipToChoose = 5;
+    static constexpr const char* hasAsked = "migongfree"; // whether the first paid roll on this device was asked about
+
+    // ---- the board ------------------------------------------------------------------------------------------------
+
+    Widget& squareAt(int square) const { return get<Widget>("img_" + std::to_string(square)); }
+    Vec2 placeOf(int square) const { return squareAt(square).box().centre() - Vec2{0, 20}; }
+
+    void showMap() {
+        get<Image>("img_map").setPicture(map_ ? map_->src : "res/icons/activity/hdbj100_1.png");
+        says("lbl_map", "%s", map_ ? map_->mapName : "");
+        Widget& prize =
+            get<Widget>("pl_prize").add(getItemNode(getItem(map_ ? map_->RewardID : "M001"_id), {.isTouchable = true}));
+        prize.setAnchor({0.5, 0.5});
+        prize.place() = {.centreX = 0, .centreY = 0};
+        prize.run(repeat(2, sequence({scaleTo(1, 1.5), scaleTo(1, 1)})));
+    }
+
+    const storysTBRow* eventAt(int square) const {
+        return std::size_t(square) > events_.size() ? nullptr : tb::storysTB.find(events_[std::size_t(square - 1)]);
+    }
+
+    void showSquares(const std::vector<CharId>& events) {
+        events_ = events;
+        for (int square = 1; square <= squares; ++square) {
+            Widget& place = squareAt(square);
+            if (Node* before = place.findNode(coverName)) before->removeFromParent();
+            const storysTBRow* event = eventAt(square);
+            if (event && event->EVENTTYPE != EEVENTTYPE::PUTONG) cover(place, *event);
+        }
+    }
+
+    void cover(Widget& square, const storysTBRow& event) {
+        constexpr double small = 0.68;
+        Widget& cover = square.add(buildLayout("res/gui/daochu/XunBaoFangKuai01.json"));
+        cover.name = coverName;
+        cover.place() = {.centreX = 0, .centreY = 0};
+        bind(cover, [this, &event] { showRewards(event, "停留该点可以获得"); });
+        Widget& glow = cover.get<Widget>("img_glow");
+        glow.run(forever(sequence({fadeOut(1), fadeIn(1)})));
+        cover.get<Image>("img_icon").setPicture(getMiGongIcon(event.IconSrc));
+        const CardRow* card = event.EVENTTYPE == EEVENTTYPE::KAIPAI ? tb::Card.find(event.CardID) : nullptr;
+        const ItemRow* item = event.EVENTTYPE == EEVENTTYPE::DAOJU ? tb::Item.find(event.ItemID) : nullptr;
+        if (!card && !item) return;
+        glow.setVisible(false);
+        cover.get<Widget>("img_icon").setVisible(false);
+        Widget& icon = cover.add(card ? getMinCardNode(*card, 0, {.isTouchable = true})
+                                      : getItemNode(*item, {.isTouchable = true}));
+        icon.setAnchor({0.5, 0.5});
+        icon.setScale(small);
+        icon.place() = {.centreX = 0, .centreY = 0};
+    }
+
+    // ---- counts ---------------------------------------------------------------------------------------------------
+
+    static int mostFree() { return getSundryNum("A023"_id); }
+
+    void showCounts(int used, int secondsToNext, int laps) {
+        free_ = std::max(mostFree() - used, 0);
+        says("lbl_laps", "第%d圈", laps + 1);
+        showRolls(secondsToNext);
+    }
+
+    void showRolls(int secondsToNext) {
+        says("lbl_diamonds", "%d", player().m_uiMoney);
+        says("lbl_free", "免费%d/%d", free_, mostFree());
+        says("lbl_price", "%d", rollPrice);
+        says("lbl_cost", "%d", costOfChosen());
+        get<Widget>("pl_free").setVisible(free_ > 0);
+        get<Widget>("pl_price").setVisible(free_ == 0);
+        Text& time = get<Text>("lbl_time");
+        time.setVisible(free_ < mostFree());
+        if (free_ >= mostFree()) return Countdown::stop(time);
+        Countdown(time, secondsToNext, {.format = util::timeFmt}, [this] {
+            ++free_;
+            showRolls(secondsToARoll);
+        });
+    }
+
+    int costOfChosen() const {
+        const int times = std::min(chosenRolls_ + 1, dearestRoll);
+        const ExchangeXRow* price = getDiamondWithTimes(times, EChangeToType::CHANGERTO_ROLL);
+        return price ? price->ConsumeDiamond : 0;
+    }
+
+    // ---- the die --------------------------------------------------------------------------------------------------
+
+    void rollForFree() {
+        if (cardBagIsFull()) return notice("cardIsFull");
+        if (free_ > 0) return roll({});
+        if (!canPay(Coin::diamond, rollPrice)) return;
+        if (store.integer(hasAsked) != 0) return roll({});
+        store.set(hasAsked, 1);
+        ask(hardCoded("HARDMSG_0128"), [this] { roll({}); });
+    }
+
+    void choosePoints() {
+        if (getVipRank() < vipToChoose)
+            return ask(hardCoded("HARDMSG_0129"), [this] {
+                closeCentre();
+                pages::push("recharge");
+            });
+        const ChosenRoll choice{costOfChosen(), [this](int points) {
+                                    if (canPay(Coin::diamond, costOfChosen())) roll({.iType = 1, .uiNum = points});
+                                }};
+        popUp("XuanZheDianShuLayout", choice, Layers::popup);
+    }
+
+    void roll(const MiGongShaiZi& die) {
+        const bool isSent = send(
+            die,
+            [this, isChosen = die.iType == 1](const MiGongShaiZi::Answer& answer) {
+                if (isChosen) ++chosenRolls_;
+                showCounts(answer.uiFreeCount, answer.iRemainTime, answer.uiLoops);
+                throwDie(answer.uiRollNum);
+            },
+            [this](int) { rest(false); });
+        if (isSent) rest(true);
+    }
+
+    void rest(bool on) { // of the dice, until the mascot has arrived
+        for (const char* die : {"btn_roll", "btn_chosen"}) get<Widget>(die).setEnabled(!on);
+    }
+
+    void throwDie(int points) {
+        Widget& holder = get<Widget>("pl_die");
+        holder.removeChildren();
+        Skeleton& die = holder.add(make<Skeleton>("res/spines/shaizi/skeleton"));
+        die.setPosition({holder.size().width / 2, holder.size().height / 2});
+        die.play("xuanzhuan", false);
+        die.after(0.3, [this, &die, points] {
+            die.play(std::to_string(points), false);
+            walk(points);
+        });
+    }
+
+    // ---- the walk -------------------------------------------------------------------------------------------------
+
+    void face(bool left) {
+        constexpr double size = 0.2;
+        mascot_.setScale({left ? -size : size, size});
+    }
+
+    void walk(int steps) {
+        constexpr double secondsASquare = 0.5;
+        Actions way;
+        for (int i = 1; i <= steps; ++i) {
+            const int next = (square_ + i - 1) % squares + 1;
+            way.push_back(moveTo(secondsASquare, placeOf(next)));
+            way.push_back(call([this, next] { reach(next); }));
+        }
+        way.push_back(call([this] { land(); }));
+        mascot_.run(sequence(std::move(way)));
+    }
+
+    void reach(int square) {
+        square_ = square;
+        if (square == 6) face(true);
+        if (square == 16) face(false);
+        if (square != 1) return;
+        hasLapped_ = true;
+        showSquares(MiGongShaiZiData->EventInfos);
+    }
+
+    void land() {
+        get<Widget>("pl_die").removeChildren();
+        const storysTBRow* event = eventAt(square_);
+        if (event && event->EVENTTYPE == EEVENTTYPE::YIDONG && event->Step > 0) {
+            say("前进" + std::to_string(event->Step) + "步");
+            after(0.3, [this, steps = event->Step] { walk(steps); });
+            return;
+        }
+        rest(false);
+        Rewards found = event ? rewardsOf(*event) : Rewards{};
+        if (std::exchange(hasLapped_, false) && map_) found.push_back({.id = map_->LoopItemID});
+        if (!found.empty()) gameUtil::showRewards(found, "恭喜获得");
+        if (event && event->EVENTTYPE == EEVENTTYPE::ZHANDOU) fight(event->StageID);
+    }
+
+    static void showRewards(const storysTBRow& event, const std::string& title) {
+        if (event.Step != 0) say("前进" + std::to_string(event.Step) + "步");
+        if (const Rewards rewards = rewardsOf(event); !rewards.empty()) gameUtil::showRewards(rewards, title);
+    }
+
+    void fight(CharId stage) { // until it has gone out: the square isn't reached again
+        const BattleStart firstWave = FU::stageBattle(stage);
+        fightParam._stageIsNew = false;
+        insist(firstWave, [this](const BattleStart::Answer&) {
+            says("lbl_diamonds", "%d", player().m_uiMoney);
+            stageStart::enterBattle();
+        });
+    }
+
+    // ---- the troop ------------------------------------------------------------------------------------------------
+
+    static setBattleInfo storedTroop() {
+        const StoredFormation troop = getBuZhenTab("MiGong");
+        return {TroopType::maze, troop.kCamp, troop.kBackup, troop.kBattleForm};
+    }
+
+    void editLineUp() {
+        send(storedTroop(), [this](const setBattleInfo::Answer&) {
+            openAbove("MiGongBuZhenLayout", NationLineUp{.record = getBuZhenTab("MiGong"),
+                                                         .troopTag = TroopType::maze,
+                                                         .kNation = maze_.aeValidNation});
+        });
+    }
+
+    // The server's answer counts, also to what the editor has sent.
+    void lineUpChanged(const setBattleInfo::Answer& answer) {
+        if (answer.eTroopType != TroopType::maze) return;
+        saveBuZhen("MiGong", {answer.kCamp, answer.kBackup, answer.aiBattleForm});
+        Widget& gap = get<Widget>("pl_gap");
+        gap.removeChildren();
+        if (!std::ranges::count(answer.kCamp, emptySlot, &CardSlot::uiCardSlot)) return;
+        Image& arrow = gap.add(make<Image>("res/icons/hougong/pc_jiantou.png"));
+        arrow.setScale(0.5);
+        arrow.place() = {.centreX = 0, .centreY = 0};
+        arrow.run(forever(sequence({spawn({scaleTo(1, 0.8), fadeTo(1, 125)}), spawn({scaleTo(1, 0.5), fadeIn(1)})})));
+    }
+
+    // ---- the mascot -----------------------------------------------------------------------------------------------
+
+    void speak(TouchPhase phase) {
+        if (phase == TouchPhase::moved) return;
+        if (tip_) tip_->removeFromParent();
+        if (phase == TouchPhase::began)
+            tip_ = pages::show("popTishiLayout",
+                               Tip{.content = "迷宫深处藏着不少宝箱，掷出骰子去找找看吧！", .isHeld = true},
+                               Layers::popup);
+    }
+
+    static constexpr const char* coverName = "cover";
+
+    const Param maze_; // as the player came to it
+    const mazemapTBRow* const map_;
+    Skeleton& mascot_;
+    std::vector<CharId> events_;
+    int square_, chosenRolls_, free_ = 0;
+    bool hasLapped_ = false;
+    Weak<Node> tip_;
+};
+
+ACTIVITY_PAGE(MiGongXunBaoLayout, MiGongHuoDong, ACTIVITY_TYPE_MIGONG)

@@ -1,0 +1,106 @@
+#include "battle/fightMainScene.h"
+#include "core/hardCoded.h"
+#include "model/messages/battle.h"
+#include "model/messages/fightParam.h"
+#include "server/roles.h"
+#include "tests/server/GameTest.h"
+
+namespace {
+
+// From the tower's foot up its floors.
+class TowerTest : public GameTest {
+protected:
+    void SetUp() override {
+        GameTest::SetUp();
+        enterAs(veteranRole("子龙"));
+        pages::pushScene("towerScene");
+        frames(3);
+    }
+    void reach(std::string_view page) {
+        for (int second = 0; second < 600 && !director.running()->findNode(page); ++second) frames(1);
+        ASSERT_TRUE(director.running()->findNode(page)) << page;
+    }
+    fightMainScene& battle() const { return dynamic_cast<fightMainScene&>(*director.running()); }
+    Vec2 placeOf(int position) const {
+        const Battlefield& field = battle().field;
+        return field.uiLayoutMap().toWorld(field.homeOf(FU::friends, position));
+    }
+    void pull(int from, int to) { // the finger stays down
+        director.touchBegan(placeOf(from));
+        frame();
+        director.touchMoved(placeOf(to));
+        frame();
+    }
+    auto climbsAsked() const { return std::ranges::count(server.heard(), "BattleStart"); }
+};
+
+} // namespace
+
+TEST_F(TowerTest, BetweenTwoFloorsTheLineUpIsThePlayersToArrange) {
+    server.delay("BattleStart", 1);
+    tap("btn_start");
+    tap("btn_start");
+    EXPECT_EQ(climbsAsked(), 1) << "a second tap would take another try";
+    server.delay("BattleStart", 0);
+    reach("fightPrompt");
+    const std::vector<int> before = player().m_uiBattleForm;
+    const CharId leader = battle().field.friendCardData[4]->cardID;
+    pull(5, 1);
+    director.touchEnded(placeOf(1));
+    frame();
+    EXPECT_EQ(player().m_uiBattleForm, (std::vector{before[4], before[1], before[2], before[3], before[0]}));
+    pull(3, 4);
+    frames(17); // the time runs out during a drag, which changes nothing
+    director.touchEnded(placeOf(4));
+    EXPECT_EQ(fightParam.uiCurrentGroup, 2);
+    EXPECT_EQ(player().m_uiBattleForm[2], before[2]);
+    EXPECT_EQ(battle().field.friendCardData[0]->cardID, leader) << "the next floor is fought so";
+
+    reach("fightPrompt");
+    tap("Button_13");
+    frames(30);
+    ASSERT_TRUE(director.running()->findNode("fightPrompt")) << "the time rests while the player thinks";
+    tap("btn_queding");
+    frames(1);
+    EXPECT_TRUE(game.isIn({"towerScene"}));
+}
+
+TEST_F(TowerTest, TriesAreFreeThenPaidThenUsedUp) {
+    struct Case {
+        int free, paid;
+        std::int64_t vipExp;
+        const char* notice; // none: the player is asked whether to pay
+    };
+    const std::int64_t noble = player().m_uiVipEXP;
+    for (const Case& one : {Case{0, 0, 0, "yiBaiCengViP_tish"}, {0, 0, noble, "diaTimes"}, {0, 1, noble, nullptr}}) {
+        player().m_uiVipEXP = one.vipExp;
+        roleDate->towerProgressInfo.uiFTimes = one.free;
+        roleDate->towerProgressInfo.uiCTimes = one.paid;
+        tap("btn_start");
+        frames(0.2);
+        if (one.notice) {
+            EXPECT_TRUE(says(hardCoded(one.notice))) << one.notice;
+        }
+        EXPECT_EQ(climbsAsked(), 0);
+    }
+    account->role->towerProgressInfo = roleDate->towerProgressInfo;
+    tap("btn_queding");
+    frames(1);
+    EXPECT_EQ(climbsAsked(), 1);
+    EXPECT_EQ(roleDate->towerProgressInfo.uiCTimes, 0);
+}
+
+TEST_F(TowerTest, ASprintPassesFloorsAndAChestWaitsOnEachFifth) {
+    roleDate->towerProgressInfo.uiJumpTo = account->role->towerProgressInfo.uiJumpTo = 8;
+    TowerFanpanData = TowerFanpan::Answer{0, {"G001"_id}}; // of the last climb
+    tap("btn_start");
+    reach("fightPrompt");
+    EXPECT_EQ(fightParam.uiCurrentGroup, 9);
+    tap("Image_4");
+    reach("btn_chest");
+    frames(1);
+    tap("btn_chest");
+    reach("fightPrompt");
+    EXPECT_EQ(fightParam.uiCurrentGroup, 10);
+    EXPECT_EQ(TowerFanpanData->uiData.size(), 1u);
+}
