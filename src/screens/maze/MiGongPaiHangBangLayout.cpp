@@ -1,21 +1,23 @@
-#include "core/pages.h"
 #include "model/messages/battle.h"
-#include "model/params/maze.h"
+#include "screens/activities/ActivityPage.h"
 #include "widgets/RankBoard.h"
-#include "widgets/Screen.h"
 
-// Who has walked the most laps of the maze today.
-class MiGongPaiHangBangLayout : public Screen {
+#include <string>
+
+// Who has walked the most laps of the maze today, and what the ranks bring at midnight.
+class MiGongPaiHangBangLayout : public ActivityOverlay {
 public:
-    using Param = MazeRanking;
+    using Param = std::vector<RankReward>;
 
-    explicit MiGongPaiHangBangLayout(const Param& maze) : Screen("res/gui/daochu/MiGongPaiHangBang.json") {
-        leaves("btn_back");
-        gameUtil::showRankRewards(get<ListView>("lvw_rewards"), maze.rewards);
+    explicit MiGongPaiHangBangLayout(const Param& bands) : ActivityOverlay("res/gui/daochu/MiGongPaiHangBang.json") {
+        get<Image>("img_title").setPicture("res/gui/migong/paihang.png");
+        gameUtil::showRankRewards(get<ListView>("lvw_rewards"), bands);
+        button("btn_close", [this] { close(); });
         onAnswer<MiGongPaiHang>([this](const MiGongPaiHang::Answer& answer) {
-            for (const auto& row : answer.kRanks) ranks_.add(row.rank, row.name, std::to_string(row.Loop) + "圈");
+            for (const MiGongPaiHang::Rank& row : answer.kRanks)
+                ranks_.add(row.rank, row.name, std::to_string(row.Loop) + "圈");
         });
-        insist(MiGongPaiHang{1}, [](const MiGongPaiHang::Answer&) {});
+        ranks_.ask();
     }
 
 private:

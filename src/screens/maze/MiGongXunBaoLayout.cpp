@@ -46,7 +46,7 @@ public:
         button("btn_roll", [this] { rollForFree(); });
         button("btn_chosen", [this] { choosePoints(); });
         button("btn_formation", [this] { editLineUp(); });
-        button("btn_ranking", [this] { openAbove("MiGongPaiHangBangLayout", MazeRanking{maze_.RewardInfos}); });
+        button("btn_ranking", [this] { add(pages::make("MiGongPaiHangBangLayout", maze_.RewardInfos), above); });
         button("btn_help", [] { popUp("popBangzhu", HelpTopic{"迷宫"}); });
         get<Widget>("btn_mascot").onTouch([this](Widget&, TouchPhase phase) { speak(phase); });
         onAnswer<setBattleInfo>([this](const setBattleInfo::Answer& answer) { lineUpChanged(answer); });
@@ -207,7 +207,7 @@ private:
     // ---- the walk -------------------------------------------------------------------------------------------------
 
     void face(bool left) {
-        constexpr double size = 0.2;
+        constexpr double size = 0.17;
         mascot_.setScale({left ? -size : size, size});
     }
 

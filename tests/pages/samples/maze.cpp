@@ -31,7 +31,7 @@ SAMPLE(MiGongXunBaoLayout) {
 SAMPLE(XuanZheDianShuLayout) {
     return ChosenRoll{120, [](int) {}};
 }
-SAMPLE(MiGongPaiHangBangLayout) { return MazeRanking{bands()}; }
+SAMPLE(MiGongPaiHangBangLayout) { return bands(); }
 SAMPLE(MiGongBuZhenLayout) {
     return NationLineUp{.record = gameUtil::getBuZhenTab("MiGong"),
                         .troopTag = TroopType::maze,
