@@ -2,7 +2,7 @@
 
 #include "model/PlayerRecord.h"
 #include "model/countdowns.h"
-#include "model/inventory.h"
+#include "model/qualities.h"
 #include "model/stages.h"
 #include "tables/RuKou.h"
 #include "tables/VipExp.h"
@@ -10,17 +10,6 @@
 #include <algorithm>
 
 namespace gameUtil {
-namespace {
-
-int qualityOf(const BaoXiangRow& prize) {
-    switch (prize.BaoXiangType) {
-    case EBaoXiangType::BX_KAIPAI: return int(getCardForID(prize.ItemID).Quality);
-    case EBaoXiangType::BX_ZHUANGBEI: return int(getEquipForID(prize.ItemID).Quality);
-    default: return getItem(prize.ItemID).PinZhi;
-    }
-}
-
-} // namespace
 
 std::int64_t drawPrice(CharId pool) {
     const RuKouRow& row = tb::RuKou[pool];
@@ -55,7 +44,8 @@ std::vector<const BaoXiangRow*> prizesIn(CharId pool) {
     std::vector<const BaoXiangRow*> prizes;
     for (const BaoXiangRow* prize : tb::BaoXiangOfPool.all(pool))
         if (prize->ItemID) prizes.push_back(prize);
-    std::ranges::stable_sort(prizes, std::greater{}, [](const BaoXiangRow* prize) { return qualityOf(*prize); });
+    std::ranges::stable_sort(prizes, std::greater{},
+                             [](const BaoXiangRow* prize) { return qualityOf(rewardOf(*prize).value_or(Reward{})); });
     return prizes;
 }
 

@@ -28,3 +28,15 @@ TEST_F(GameTest, APurchasePaysForTheProductThatWasTapped) {
     EXPECT_EQ(std::to_string(*RechargeData->uiAddVipExp) + "钻石", tapped);
     EXPECT_EQ(player().m_uiMoney, diamonds + *RechargeData->uiAddMoney);
 }
+
+TEST_F(GameTest, TheCardForLifeIsSoldOnce) {
+    enterAs(veteranRole("子龙"));
+    pages::push("recharge");
+    frames(1);
+    const auto card = []() -> Widget& { return director.running()->get<ListView>("lvw_products").row(0); };
+    ASSERT_EQ(card().get<Text>("lbl_title").text(), "终身卡");
+    tap(card(), "btn_buy");
+    frames(3);
+    ASSERT_TRUE(heard("getOrderID"));
+    EXPECT_FALSE(card().get<Widget>("btn_buy").isEnabled());
+}

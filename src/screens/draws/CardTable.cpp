@@ -8,7 +8,7 @@
 #include "engine/scene/Action.h"
 #include "engine/ui/Layout.h"
 #include "model/art.h"
-#include "model/inventory.h"
+#include "model/qualities.h"
 #include "widgets/CurrencyBar.h"
 #include "widgets/Screen.h"
 
@@ -21,15 +21,6 @@ namespace {
 
 constexpr double half = 0.1; // of a card's turn
 constexpr int lightsZ = 10;  // above the cards
-
-EQuality qualityOf(const Reward& prize) {
-    switch (prize.kind) {
-    case DF::DROPTYPE::ESTAGEDROPTYPE_CARD: return getCardForID(prize.id).Quality;
-    case DF::DROPTYPE::ESTAGEDROPTYPE_EQUIP: return getEquipForID(prize.id).Quality;
-    case DF::DROPTYPE::ESTAGEDROPTYPE_ITEM: return EQuality(getItem(prize.id).PinZhi);
-    default: return EQuality::WhiteQuality;
-    }
-}
 
 Vec2 middle(const Node& node) { return {node.size().width / 2, node.size().height / 2}; }
 

@@ -1,6 +1,7 @@
 #include "core/events/guide.h"
 #include "core/pages.h"
 #include "core/util.h"
+#include "engine/draw/Texture.h"
 #include "engine/scene/Action.h"
 #include "engine/ui/Layout.h"
 #include "model/draws.h"
@@ -72,11 +73,17 @@ public:
     }
     void onEnter() override { // also back from the cards, with new counts
         Screen::onEnter();
+        if (std::exchange(wasEntered_, true)) nextFrame([this] { game.dispatch(UiMsg{UiCode::CCNODE_ENTER, this}); });
         if (!std::exchange(isAtWeapons_, false)) setUp();
     }
     // Back from the weapons everything is as it was left.
     void onExit() override { isAtWeapons_ = game.getCurScene() && game.getCurScene()->name == "djShenBingScene"; }
     void uncovered() override { setUp(); }
+    void onCleanup() override {
+        Screen::onCleanup();
+        for (const Entrance* entrance : {&friendship, &common}) textures.remove(entrance->picture);
+        for (const Entrance& entrance : others) textures.remove(entrance.picture);
+    }
 
 private:
     enum Tab { draws, items, vipDaily, weapons };
@@ -172,7 +179,7 @@ private:
     MallList daily_{*this, get<ListView>("lvw_vipDaily"), MallList::vipDaily};
     Weak<Node> weapons_;
     Tab tab_; // to come back to
-    bool isAtWeapons_ = false;
+    bool wasEntered_ = false, isAtWeapons_ = false;
     ChoiceGroup tabs_{*this, {"dianjiang", "daoju", "vipday", "shenbing"}, [this](int tab) { open(tab); }, mayOpen};
 };
 

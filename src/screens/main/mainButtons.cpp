@@ -109,10 +109,10 @@ const std::vector<View>& views() {
 
 const std::map<std::string_view, void (mainScene::*)()>& mainScene::ownWays() {
     static const std::map<std::string_view, void (mainScene::*)()> all{
-        {"btn_toHarem", &mainScene::openHarem},   {"btn_home", &mainScene::goHome},
-        {"btn_draws", &mainScene::openDraws},     {"btn_strengthening", &mainScene::openStrengthening},
-        {"btn_support", &mainScene::openSupport}, {"btn_fold", &mainScene::fold},
-        {"btn_unfold", &mainScene::TanChu},
+        {"btn_toHarem", &mainScene::openHarem}, {"btn_home", &mainScene::goHome},
+        {"btn_draws", &mainScene::openDraws},   {"btn_strengthening", &mainScene::openStrengthening},
+        {"btn_toMall", &mainScene::openMall},   {"btn_support", &mainScene::openSupport},
+        {"btn_fold", &mainScene::fold},         {"btn_unfold", &mainScene::TanChu},
     };
     return all;
 }
@@ -171,11 +171,14 @@ void mainScene::goHome() {
     if (guideStep.getCurTeskId() == 10032) playJieSuo();
 }
 
-void mainScene::openDraws() {
+static void openEntrances(mainScene& scene, int tab) {
     if (!getMoudleSwitch("MallBuyEnter")) return;
     if (getPlayerLv() < DF::LEVEL_LIMIT_MALL) return notice("HARDMSG_0058");
-    send(dianjiangEnter{.uiTag = 1}, [](const auto&) { pages::push("dianjiangRukouLayout", PageEntrance{1}); });
+    scene.send(dianjiangEnter{.uiTag = 1},
+               [tab](const auto&) { pages::push("dianjiangRukouLayout", PageEntrance{tab}); });
 }
+void mainScene::openDraws() { openEntrances(*this, 1); }
+void mainScene::openMall() { openEntrances(*this, 2); }
 
 void mainScene::openSupport() {
     constexpr int level = 30;

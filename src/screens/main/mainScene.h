@@ -53,6 +53,7 @@ private:
     void openView(std::string_view button);
     void goHome();
     void openDraws();
+    void openMall();
     void openHarem();
     void openSupport();
     void openStrengthening();

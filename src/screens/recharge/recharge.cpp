@@ -8,6 +8,7 @@
 #include "engine/scene/Action.h"
 #include "engine/ui/Layout.h"
 #include "model/levels.h"
+#include "model/params/activities.h"
 #include "model/params/dialogs.h"
 #include "model/params/entrance.h"
 #include "screens/recharge/payment.h"
@@ -40,15 +41,20 @@ public:
 
     explicit recharge(const Param& from)
         : Screen("res/gui/daochu/chongzhi.json"), from_(from.tag), list_(get<ListView>("lvw_products")) {
-        leaves("btn_back");
+        button("btn_back", [this] { goBack(); });
         button("btn_vip", [] { pages::push("vipLayout"); });
         onReply<Recharge>([this](const Recharge::Answer& answer) { paid(answer); });
         onReply<updateData>([this](const updateData::Answer&) { updata(); });
         updata();
-        insist(RechargeEnter{}, [this](const RechargeEnter::Answer& answer) { updataRecharge(answer); });
+        askProducts();
     }
 
 private:
+    void goBack() { // to the activity that has led here
+        if (from_ != 0) pages::show("ActivityLayout", ActivityTab{EOpenningActivityType(from_)}, Layers::page);
+        leave();
+    }
+
     // ---- the player's rank ----------------------------------------------------------------------------------------
 
     void updata() {
@@ -67,6 +73,10 @@ private:
 
     // ---- products -------------------------------------------------------------------------------------------------
 
+    void askProducts() {
+        insist(RechargeEnter{}, [this](const RechargeEnter::Answer& answer) { updataRecharge(answer); });
+    }
+
     void updataRecharge(const RechargeEnter::Answer& answer) {
         auto products = answer.rechargeInfo;
         util::powerSort(products, util::falling(&RechargeProduct::RechargePro),
@@ -83,6 +93,7 @@ private:
         row.says("lbl_amount", "%d钻石", product.Amount);
         const bool doubles = doublesLeft(product) > 0;
         row.get<Widget>("img_double").setVisible(doubles);
+        row.get<Widget>("img_card").setVisible(!doubles && product.ReChargeTpye != plain);
         if (product.ReChargeTpye >= plain && product.ReChargeTpye <= life) {
             const Words& kind = words[product.ReChargeTpye];
             const std::int64_t bonus = product.Diamonds + (doubles ? product.Amount : 0);
@@ -103,18 +114,20 @@ private:
             updataRecharge(answer);
             const auto product = std::ranges::find(answer.rechargeInfo, id, &RechargeProduct::ID);
             if (product == answer.rechargeInfo.end()) return say("商品已下架");
-            if (product->Count > product->MaxCount) return say("商品购买次数超过上限");
+            const bool isOwned = product->ReChargeTpye == life && answer.uiLifeLongCard != 0;
+            if (product->Count > product->MaxCount || isOwned) return say("商品购买次数超过上限");
             getOrderData(*product);
         });
     }
 
     void getOrderData(const RechargeProduct& product) {
         const auto order = [here = Weak<recharge>(this), product] {
-            if (here)
-                here->send(
-                    getOrderID{product.ID},
-                    [here, product](const getOrderID::Answer& answer) { here->toRechargeSDK(product, answer); },
-                    [here](int result) { here->refused(result); });
+            if (!here) return;
+            const bool isSent = here->send(
+                getOrderID{product.ID},
+                [here, product](const getOrderID::Answer& answer) { here->toRechargeSDK(product, answer); },
+                [here](int result) { here->refused(result); });
+            if (!isSent) removeLoadingLayout();
         };
         if (config.isChannel({"qelt"})) {
             game.needCallSDKPay = true;
@@ -151,6 +164,9 @@ private:
         lr.removeLoadLayout();
         if (answer.result != 0) return showResult(answer.result);
         updata();
+        askProducts(); // one doubling fewer, or a card that is sold once
+        if (std::exchange(rank_, getVipRank()) != rank_) // a gift waits: the main scene marks the way to it
+            insist(GetVipGiftsInfo{}, [](const GetVipGiftsInfo::Answer&) {});
         const std::int64_t bought = answer.uiAddVipExp.value_or(0);
         pages::show("popTishiLayout",
                     Tip{.title = "充值成功",
@@ -163,6 +179,7 @@ private:
     }
 
     const int from_;
+    int rank_ = getVipRank();
     ListView& list_;
 };
 

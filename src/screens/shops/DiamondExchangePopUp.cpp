@@ -15,7 +15,6 @@ DiamondExchangePopUp::DiamondExchangePopUp(const Goods& goods) : Screen(goods.la
     button("btn_close", [this] { popOut(); });
     button("btn_once", [this] { start(0); });
     button("btn_five", [this] { start(1); });
-    onAnswer<DiamondExchange>([this](const DiamondExchange::Answer& answer) { exchanged(answer); });
     refresh();
 }
 
@@ -57,7 +56,15 @@ void DiamondExchangePopUp::setRunning(bool on) {
     for (const char* name : {"btn_once", "btn_five"}) get<Widget>(name).setEnabled(!on);
 }
 
-void DiamondExchangePopUp::request() { lr.req(DiamondExchange{goods_.uiExType}); }
+void DiamondExchangePopUp::request() {
+    const bool isSent = send(
+        DiamondExchange{goods_.uiExType}, [this](const DiamondExchange::Answer& answer) { exchanged(answer); },
+        [this](int result) {
+            setRunning(false);
+            lr.tellRefusal(result);
+        });
+    if (!isSent) setRunning(false);
+}
 
 void DiamondExchangePopUp::exchanged(const DiamondExchange::Answer& answer) {
     record(answer);

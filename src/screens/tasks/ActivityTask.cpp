@@ -42,10 +42,10 @@ double barOf(int points) {
     return low;
 }
 
-// Where each act can be done, as the tasks' own table numbers the ways.
+// Where each act can be done, as the tasks' own table numbers the ways; 24 is the mall.
 int wayOf(CharId act) {
     static constexpr std::pair<CharId, int> ways[] = {{"V001"_id, 3},  {"V002"_id, 3},  {"V004"_id, 11},
-                                                      {"V009"_id, 10}, {"V010"_id, 10}, {"V011"_id, 10},
+                                                      {"V009"_id, 10}, {"V010"_id, 10}, {"V011"_id, 24},
                                                       {"V013"_id, 20}, {"V014"_id, 9},  {"V015"_id, 2}};
     constexpr int stages = 4;
     const auto way = std::ranges::find(ways, act, &std::pair<CharId, int>::first);

@@ -51,7 +51,8 @@ constexpr Way ways[] = {{3, harem},
                         {20, friends},
                         {21, vip},
                         {22, vitality},
-                        {23, bag}};
+                        {23, bag},
+                        {24, "btn_toMall"}};
 
 bool openTraining() {
     if (getPlayerLv() < DF::LEVEL_LIMIT_LIANBIN) return notice("trainingOpens", DF::LEVEL_LIMIT_LIANBIN), false;

@@ -8,7 +8,7 @@
 #include "model/inventory.h"
 #include "model/levels.h"
 #include "model/messages/shops.h"
-#include "model/rewards.h"
+#include "model/qualities.h"
 #include "screens/main/uiNavi.h"
 #include "tables/Gifts.h"
 #include "tables/Item.h"
@@ -63,6 +63,17 @@ std::string labelOf(const Privilege& privilege) {
     return hardCoded("dalyGet") + tb::Item[tb::VipExp[1].ItemID[item]].Name;
 }
 
+// The gift of a level. Gold and diamonds stand between its noble things and the others.
+Rewards giftOf(int level) {
+    Rewards gift = rewardsOfGift(std::next(tb::Gifts.begin(), level - 1)->ID);
+    const auto money = std::ranges::find(gift, CharId{}, &Reward::id);
+    const auto isNoble = [](const Reward& one) { return qualityOf(one) >= EQuality::PurpleQuality; };
+    const auto last = std::adjacent_find(
+        gift.begin(), money, [&](const Reward& one, const Reward& next) { return isNoble(one) && !isNoble(next); });
+    if (last != money) std::rotate(std::next(last), money, gift.end());
+    return gift;
+}
+
 } // namespace
 
 // What each VIP level adds, and the gift that comes with it.
@@ -90,7 +101,6 @@ public:
 
 private:
     static int top() { return int(tb::VipExp.count()) - 1; }
-    static CharId packOf(int level) { return std::next(tb::Gifts.begin(), level - 1)->ID; }
 
     int level() const { return levels_.current() + 1; }
     void open(int level) { levels_.open(top(), std::clamp(level, 1, top()) - 1); }
@@ -104,8 +114,7 @@ private:
                       ? "再充值 " + std::to_string(tb::VipExp[level].TotalExp - player().m_uiVipEXP) + " 可成为" + name
                       : "");
         page.says("lbl_gift", "可获得%s 的尊享礼包", name);
-        for (const Reward& reward : rewardsOfGift(packOf(level)))
-            page.get<Panel>("pl_gifts").add(getRewardNode(reward));
+        for (const Reward& reward : giftOf(level)) page.get<Panel>("pl_gifts").add(getRewardNode(reward));
         showPrivileges(page, level);
     }
 

@@ -1,0 +1,16 @@
+#include "model/qualities.h"
+
+#include "tables/Card.h"
+#include "tables/Equip.h"
+#include "tables/Item.h"
+
+EQuality gameUtil::qualityOf(const Reward& thing) {
+    if (thing.kind == DF::DROPTYPE::ESTAGEDROPTYPE_CARD) {
+        if (const CardRow* card = tb::Card.find(thing.id)) return card->Quality;
+    } else if (thing.kind == DF::DROPTYPE::ESTAGEDROPTYPE_EQUIP) {
+        if (const EquipRow* equip = tb::Equip.find(thing.id)) return equip->Quality;
+    } else if (thing.kind == DF::DROPTYPE::ESTAGEDROPTYPE_ITEM) {
+        if (const ItemRow* item = tb::Item.find(thing.id)) return EQuality(item->PinZhi);
+    }
+    return EQuality::WhiteQuality;
+}
