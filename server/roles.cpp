@@ -68,8 +68,8 @@ void addThings(PlayerRecord& role, const Wealth& wealth) {
     for (const EquipRow* equip : choose(tb::Equip, wealth.equips))
         role.m_kEquips.push_back({int(role.m_kEquips.size()), equip->ID, int(role.m_kEquips.size()) % 20});
     for (const xianlingRow* spirit : choose(tb::xianling, wealth.spirits))
-        role.m_kMechines.push_back({int(role.m_kMechines.size()), spirit->MeachineID, std::max(spirit->MeachineLv, 1),
-                                    spirit->MeachineExp});
+        role.m_kMechines.push_back(
+            {int(role.m_kMechines.size()), spirit->MeachineID, std::max(spirit->MeachineLv, 1), spirit->MeachineExp});
 }
 
 void addProgress(PlayerRecord& role, int chapters, int favour) {
@@ -126,6 +126,7 @@ RoleRecord withPower(RoleRecord role) {
 
 RoleRecord newRole(const std::string& name, CharId leader) {
     RoleRecord role{.towerProgressInfo = {.uiFTimes = tb::VipExp[1].HundredFreeLevels}};
+    role.uiCheckInIsGet = 1;
     PlayerRecord& player = role.player.emplace();
     player.m_acPlayerName = name;
     player.m_uiLeaderCard = leader;

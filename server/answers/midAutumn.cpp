@@ -30,19 +30,19 @@ ANSWER(ZhongQiuHuoDong) {
         answer.kExchangeInfos.push_back({offer.m_uiID, account.of<Festivals>().exchanges[offer.m_uiID]});
 }
 
-// The screen books it.
 ANSWER(ZhongQiuDuiHuan) {
     const auto all = offers();
     const auto offer = std::ranges::find(all, request.uiExchangeID, &ZhongQiuHuoDong::Offer::m_uiID);
-    int& times = account.of<Festivals>().exchanges[request.uiExchangeID];
-    if (offer == all.end() || times >= offer->m_uiMaxCount) throw Refused{noMore};
+    demand(offer != all.end(), noMore);
+    int& times = account.of<Festivals>().exchanges[offer->m_uiID];
+    demand(times < offer->m_uiMaxCount, noMore);
     for (const auto& need : offer->NeedItems)
-        if (countOf(account, need.m_uiNeedItemIDs) < need.m_uiNeedItemCounts) answer.result = noItems;
-    if (answer.result != 0) return;
+        demand(countOf(account, need.m_uiNeedItemIDs) >= need.m_uiNeedItemCounts, noItems);
+    spend(player(account).m_uiGold, offer->m_uiNeedGold, noGold);
     answer.uiExchangeID = offer->m_uiID;
     answer.uiExchangeCount = ++times;
     const ActingFor theirs(account);
     for (const auto& need : offer->NeedItems) gameUtil::deleteItem(need.m_uiNeedItemIDs, need.m_uiNeedItemCounts);
     for (const auto& get : offer->GetItems) gameUtil::addItem(get.m_uiGetItemIDs, get.m_uiGetItemNums);
-    player().m_uiGold += offer->m_uiGetGold - offer->m_uiNeedGold;
+    player().m_uiGold += offer->m_uiGetGold;
 }

@@ -16,17 +16,19 @@ enum Refusal { taken = 8433, alreadySigned = 8497, nothingMissed = 8498 };
 
 // What the days of this month bring.
 std::vector<CheckInReward> calendarOf(int month, int days) {
+    constexpr CharId heroes[]{"H030"_id, "H031"_id, "H037"_id, "H038"_id, "H039"_id, "H017"_id};
+    constexpr CharId things[]{"I040"_id, "I031"_id, "I036"_id, "I033"_id, "I027"_id, "I028"_id, "I043"_id};
     std::vector<CheckInReward> rewards;
     for (int day = 1; day <= days; ++day) {
         CheckInReward reward{.m_uiMouth = month};
         switch (day % 5) {
         case 0:
-            reward.m_uiRewardGoodsID1 = "H030"_id;
+            reward.m_uiRewardGoodsID1 = heroes[day / 5 - 1];
             reward.m_eRewardGoodsStyle1 = ERewardGoodsStyle::RIS_CARD;
             reward.m_uiRewardGoodsNum1 = 1;
             break;
         case 1:
-            reward.m_uiRewardGoodsID1 = "I040"_id;
+            reward.m_uiRewardGoodsID1 = things[day / 5];
             reward.m_eRewardGoodsStyle1 = ERewardGoodsStyle::RGS_ITEM;
             reward.m_uiRewardGoodsNum1 = 2;
             reward.m_uiIsDouble = 1;
@@ -86,10 +88,10 @@ ANSWER(QianDaoGet) {
     const int day = request.uiType == SignIn::today ? today(month) : int(missed - month.days.begin()) + 1;
     if (day > today(month) || month.days[std::size_t(day - 1)].uiGet != 0)
         throw Refused{request.uiType == SignIn::today ? alreadySigned : nothingMissed};
-    month.days[std::size_t(day - 1)].uiGet = 1;
-    if (day == today(month)) account.role->uiCheckInIsGet = 0;
     if (request.uiType == SignIn::missedDay)
         spend(player(account).m_uiMoney, gameUtil::getSundryNum("A034"_id), noDiamonds);
+    month.days[std::size_t(day - 1)].uiGet = 1;
+    if (day == today(month)) account.role->uiCheckInIsGet = 0;
     payDay(account, calendarOf(month.month, day).back());
     answer.uiCheckDay = day;
     answer.uiIsCheckIn = month.days[std::size_t(today(month) - 1)].uiGet;

@@ -1,3 +1,4 @@
+#include "core/Layers.h"
 #include "core/events/player.h"
 #include "core/notices.h"
 #include "core/pages.h"
@@ -50,13 +51,13 @@ private:
             if (i % columns == 0) line = &newLine(list);
             line->add(cell(int(i) + 1, rewards[i], isSigned));
         }
-        if (!rewards.empty()) says("lbl_pageTitle", "%d月签到", rewards.front().m_uiMouth);
+        if (!rewards.empty()) says("lbl_pageTitle", "%d月签到活动", rewards.front().m_uiMouth);
         showCounts(count);
     }
 
     static Panel& newLine(ListView& list) {
         Ref<Panel> line = make<Panel>();
-        line->setSize({590, 124});
+        line->setSize({590, 128});
         line->setArrangement({.flow = Flow::row, .gap = 12, .centred = true});
         list.append(line);
         return *line;
@@ -65,15 +66,26 @@ private:
     Ref<Widget> cell(int day, const CheckInReward& reward, bool isSigned) const {
         constexpr int highestVip = 15;
         Ref<Widget> cell = buildLayout("res/gui/daochu/YueQianLieBiao.json");
-        cell->get<Widget>("pl_icon").add(getRewardNode(rewardOf(reward)));
+        Widget& icon = cell->get<Widget>("pl_icon").add(getRewardNode(rewardOf(reward)));
+        if (!reward.m_uiRewardGoodsID1) previewHeld(icon, rewardOf(reward));
         cell->says("lbl_day", "%d", day);
         cell->get<Widget>("pl_icon").setGrey(isSigned);
         cell->get<Widget>("img_signed").setVisible(isSigned);
         cell->get<Widget>("img_today").setVisible(day == today_ && !isSigned);
-        Text& vip = cell->get<Text>("lbl_vip");
-        vip.setVisible(reward.m_uiIsDouble == 1 && reward.m_uiLimitVipLevel <= highestVip);
-        vip.setText("V" + std::to_string(reward.m_uiLimitVipLevel) + "×" + std::to_string(reward.m_uiBet));
+        cell->get<Widget>("pl_vip").setVisible(reward.m_uiIsDouble == 1 && reward.m_uiLimitVipLevel <= highestVip);
+        cell->says("lbl_vip", "V%d×%d", reward.m_uiLimitVipLevel, reward.m_uiBet);
         return cell;
+    }
+
+    // Money has no details of its own: what the day brings shows as long as the finger rests on it.
+    static void previewHeld(Widget& icon, const Reward& reward) {
+        icon.setTouchable(true);
+        icon.onTouch([reward, shown = Weak<Node>()](Widget&, TouchPhase phase) mutable {
+            if (phase == TouchPhase::began)
+                shown = pages::show("GetItemReward", RewardReveal{{reward}, "签到可获得"}, Layers::dialog);
+            else if (shown && phase != TouchPhase::moved)
+                shown->removeFromParent();
+        });
     }
 
     static Reward rewardOf(const CheckInReward& day) {
