@@ -25,6 +25,7 @@ void WorkTab::clear() {
     panel_.says("lbl_facts", "");
     panel_.says("lbl_gold", "0");
     panel_.says("lbl_held", "");
+    if (Widget* held = panel_.find<Widget>("img_held")) held->setVisible(false);
 }
 
 void WorkTab::stamp(Widget& icon, const char* picture) {

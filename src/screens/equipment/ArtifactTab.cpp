@@ -1,11 +1,12 @@
+#include "core/Layers.h"
 #include "core/hardCoded.h"
 #include "core/pages.h"
 #include "model/equipment.h"
 #include "model/inventory.h"
 #include "model/messages/cards.h"
 #include "model/params/equipment.h"
-#include "model/reveals.h"
-#include "model/rewards.h"
+#include "model/params/harem.h"
+#include "model/params/workshop.h"
 #include "screens/equipment/SmithTab.h"
 #include "tables/ComposeArtifact.h"
 #include "widgets/ask.h"
@@ -22,10 +23,11 @@ public:
     ArtifactTab(Screen& page, Widget& panel) : SmithTab(panel, "合成") {
         page.onReply<equipHecheng>([this](const equipHecheng::Answer& answer) {
             if (answer.result != 0) return;
-            celebrate(
-                [made = answer.uiEquipID] { reveal({{.kind = DF::DROPTYPE::ESTAGEDROPTYPE_EQUIP, .id = made}}); });
-            chain_.clear();
-            refresh();
+            celebrate([this, made = answer.uiEquipID] {
+                pages::show("composePoint", Composed{.artifact = made}, Layers::page);
+                chain_.clear();
+                refresh();
+            });
         });
     }
 
@@ -41,8 +43,7 @@ public:
         panel().says("lbl_held", "强化材料 %d", haveQHCaiLiaoNum());
         panel().get<Button>("btn_work").setTitle("合成");
         if (chain_.empty()) return suggest();
-        for (const CharId id : chain_)
-            offer(iconOf({getEquipForID(id), getEquipForID(id).EquipLevel}), [this, id] { enter(id); });
+        showChain();
         const EquipRow& shown = getEquipForID(chain_.back());
         layOut(iconOf({shown, shown.EquipLevel}, true));
         if (const auto cost = equipHCCost(shown.ID))
@@ -58,6 +59,17 @@ private:
             if (recipe.Activated != 0 && canHecheng(recipe.ID)) artifacts.push_back(recipe.ID);
         std::ranges::sort(artifacts, std::greater{});
         return artifacts;
+    }
+
+    // The first leads to the next, the last down to its parts.
+    void showChain() {
+        constexpr int fromLeft = 1, down = 2;
+        for (const CharId id : chain_) {
+            const EquipRow& equip = getEquipForID(id);
+            const int arrows = (id == chain_.front() ? 0 : fromLeft) | (id == chain_.back() ? down : 0);
+            offer(iconOf({.equip = equip, .lv = equip.EquipLevel, .arrows = arrows}), [this, id] { enter(id); });
+        }
+        panel().get<ListView>("lvw_pieces").jumpToPercent(100);
     }
 
     void suggest() {
@@ -107,15 +119,21 @@ private:
         return getEquipNum(id) == 1 && owned && equipIsCamp(owned->m_iSlotId);
     }
 
+    // No copy is free: somebody would have to give up theirs.
+    static bool isAlwaysWorn(CharId id) {
+        return getEquipNum(id) > 0 && std::ranges::all_of(getEquipSlot(id), equipIsCamp);
+    }
+
     void work() override {
         if (chain_.empty()) return;
         const auto cost = equipHCCost(chain_.back());
         if (!cost) {
-            if (!getEquipForID(chain_.back()).HaremGirls.empty()) pages::pushScene("haremScene");
+            const std::vector<CharId>& girls = getEquipForID(chain_.back()).HaremGirls;
+            if (!girls.empty()) pages::pushScene("haremScene", HaremVisit{girls.front()});
             return;
         }
         if (!canHecheng(chain_.back()) || cost->CostGold > player().m_uiGold) return;
-        if (std::ranges::none_of(cost->CostEquips, isOnlyOneWorn)) return compose();
+        if (std::ranges::none_of(cost->CostEquips, isAlwaysWorn)) return compose();
         ask(hardCoded("HARDMSG_0127"), [this] { compose(); });
     }
     void compose() const {

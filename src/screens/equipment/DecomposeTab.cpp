@@ -18,6 +18,8 @@ using namespace gameUtil;
 class DecomposeTab : public SmithTab {
 public:
     DecomposeTab(Screen& page, Widget& panel) : SmithTab(panel, "分解") {
+        for (const char* part : {"img_price", "lbl_gold"})
+            panel.get<Widget>(part).setVisible(false); // it costs nothing
         page.onReply<equipFenJie>([this](const equipFenJie::Answer& answer) {
             if (answer.result != 0) return;
             choose(emptySlot);
@@ -39,7 +41,7 @@ public:
         layOut(iconOf(pieceOf(*chosen), true));
         panel().says("lbl_facts", "分解后获得");
         const Refund refund = equipFJGet(chosen->m_uiEquipId, chosen->m_uiEquipLv);
-        panel().says("lbl_gold", "+%d", refund.price);
+        if (refund.price > 0) need(getGoldCoin(Coin::gold, refund.price));
         for (const ItemInfo& item : refund.item)
             if (item.m_uiNum > 0)
                 need(getItemNode(getItem(item.m_uiItemID),

@@ -26,7 +26,8 @@ public:
         const std::vector<Entry> entries = param.tag == EquipPicker::compose ? artifacts() : pieces();
         get<Widget>("lbl_empty").setVisible(entries.empty());
         ListView& list = get<ListView>("lvw_equips");
-        fillList(list, entries.size(), [this, entries](std::size_t i) { return row(entries[i]); });
+        fillList(
+            list, entries.size(), [this, entries](std::size_t i) { return row(entries[i]); }, 16);
         btnActionThree(list);
     }
 
@@ -75,7 +76,11 @@ private:
             wearRow(getEquipNode(equip, entry.lv, {.isTouchable = true}, {.isInCamp = entry.isWorn}), equip.Name,
                     equip.Quality, statsOf(equip, param_.tag == EquipPicker::compose ? 0 : entry.lv));
         row->get<Button>("btn_choose").setTitle("选择");
-        row->get<Widget>("btn_choose").setBright(entry.isReady || param_.tag == EquipPicker::decompose);
+        Image& mark = row->get<Image>("img_mark");
+        mark.setVisible(param_.tag != EquipPicker::decompose);
+        mark.setPicture(!entry.isReady                       ? "res/gui/daochu/d2/pc_quecailiao_s.png"
+                        : param_.tag == EquipPicker::compose ? "res/gui/daochu/d2/pc_kehecheng_s.png"
+                                                             : "res/gui/daochu/d2/pc_kejinglian_s.png");
         bind(row->get<Widget>("btn_choose"), [this, key = entry.key] {
             game.dispatch(SelectEquip{int(key), param_.tag});
             leave();

@@ -1,11 +1,8 @@
 #include "core/events/equipment.h"
-#include "core/hardCoded.h"
 #include "core/pages.h"
-#include "engine/store/Store.h"
 #include "model/params/equipment.h"
 #include "screens/equipment/SmithTab.h"
 #include "widgets/ChoiceGroup.h"
-#include "widgets/effects.h"
 
 #include <array>
 
@@ -21,8 +18,6 @@ public:
         });
         if (param.slot) works_[0]->choose(*param.slot);
         tabs_.choose(0);
-        if (store.integer(playerKey(hardCoded("guildJinLian02"))) == 1)
-            gameUtil::getPointAnime(get<Widget>("pl_strengthen").get<Widget>("btn_choose"));
     }
 
 private:

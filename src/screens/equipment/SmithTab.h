@@ -17,10 +17,11 @@ protected:
         int lv = 0;
         bool isWorn = false;
         const char* mark = nullptr; // what is missing
+        int arrows = 0;             // in a chain of recipes
     };
     static Ref<Widget> iconOf(const Piece& piece, bool showsName = false) {
         Ref<Widget> icon = gameUtil::getEquipNode(piece.equip, piece.lv, {.showsName = showsName},
-                                                  {.isInCamp = piece.isWorn, .glows = false});
+                                                  {.isInCamp = piece.isWorn, .glows = false, .arrows = piece.arrows});
         if (piece.mark) stamp(*icon, piece.mark);
         return icon;
     }

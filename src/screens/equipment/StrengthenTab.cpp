@@ -7,6 +7,7 @@
 #include "engine/base/format.h"
 #include "engine/scene/Director.h"
 #include "engine/store/Store.h"
+#include "model/art.h"
 #include "model/equipment.h"
 #include "model/inventory.h"
 #include "model/levels.h"
@@ -16,6 +17,7 @@
 #include "tables/VipExp.h"
 #include "widgets/StatLines.h"
 #include "widgets/canPay.h"
+#include "widgets/effects.h"
 #include "widgets/icons.h"
 
 #include <algorithm>
@@ -26,6 +28,8 @@ using namespace gameUtil;
 class StrengthenTab : public SmithTab {
 public:
     StrengthenTab(Screen& page, Widget& panel) : SmithTab(panel, "精炼") {
+        if (store.integer(playerKey(hardCoded("guildJinLian02"))) == 1)
+            pointer_ = &getPointAnime(panel.get<Widget>("btn_choose"));
         page.onReply<equipQianghua>([this](const equipQianghua::Answer& answer) {
             if (answer.result != 0) return;
             refresh();
@@ -40,6 +44,7 @@ public:
     }
     void pick() const override {
         store.set(playerKey(hardCoded("guildJinLian02")), 0);
+        if (pointer_) pointer_->removeFromParent();
         pages::push("EquipStrengSelect", EquipPicker{EquipPicker::strengthen});
     }
 
@@ -57,7 +62,7 @@ public:
         for (std::size_t i = 0; i < price->MaterialIDs.size() && i < price->MaterialCounts.size(); ++i)
             need(getItemNode(getItem(price->MaterialIDs[i]),
                              {.count = price->MaterialCounts[i], .showsName = true, .isTouchable = true}));
-        if (!price->MaterialIDs.empty()) panel().says("lbl_held", "拥有 %d", getItemNum(price->MaterialIDs.back()));
+        if (!price->MaterialIDs.empty()) showHeld(price->MaterialIDs.back());
         allow(isEquipCanQH(slot_) && price->GoldCost <= player().m_uiGold);
     }
 
@@ -72,7 +77,6 @@ private:
     // The six that are worth it most.
     void suggest() {
         panel().says("lbl_facts", "请选择要精炼的装备");
-        panel().says("lbl_held", "");
         std::vector<EquipInfo> equips;
         for (const EquipInfo& one : player().m_kEquips)
             if (getEquipForID(one.m_uiEquipId).Activated != 0) equips.push_back(one);
@@ -81,6 +85,12 @@ private:
                         util::falling(&EquipInfo::m_uiEquipLv), util::falling(&EquipInfo::m_uiEquipId));
         equips.resize(std::min<std::size_t>(equips.size(), 6));
         for (const EquipInfo& one : equips) offer(iconOf(pieceOf(one)), [this, slot = one.m_iSlotId] { choose(slot); });
+    }
+
+    void showHeld(CharId material) const {
+        panel().says("lbl_held", "拥有 %d", getItemNum(material));
+        panel().get<Widget>("img_held").setVisible(true);
+        panel().get<Image>("img_held").setPicture(getItemIcon(material));
     }
 
     void showFacts(const EquipRow& equip, int lv) {
@@ -109,18 +119,21 @@ private:
     }
 
     static void tellGain(int levels) {
-        shout("res/icons/word/fonts_qianghuachenggong.png", 560, 1);
-        if (levels > 1) shout("res/icons/word/fonts_baojijia" + std::to_string(levels) + ".png", 440, levels / 2.0);
+        shout("res/icons/word/fonts_qianghuachenggong.png", 560, 2, 1);
+        if (levels > 1)
+            shout("res/icons/word/fonts_baojijia" + std::to_string(levels) + ".png", 440, levels + 2, levels / 2.0);
     }
-    static void shout(const std::string& picture, double y, double scale) {
+    static void shout(const std::string& picture, double y, double from, double to) {
         if (!resourceExists(picture)) return;
         Image& words = director.running()->add(make<Image>(picture), Layers::toast);
         words.setPosition({320, y});
-        words.setScale(scale + 1);
-        words.run(sequence({scaleTo(0.2, scale), delay(1), fadeOut(0.3), removeSelf()}));
+        words.setScale(from);
+        words.setOpacity(0);
+        words.run(sequence({spawn({scaleTo(0.2, to), fadeIn(0.2)}), delay(1), fadeOut(0.3), removeSelf()}));
     }
 
     int slot_ = emptySlot;
+    Weak<Node> pointer_; // of the lesson
 };
 
 std::unique_ptr<SmithTab> makeStrengthenTab(Screen& page, Widget& panel) {

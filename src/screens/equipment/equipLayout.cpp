@@ -26,7 +26,9 @@ public:
         says("lbl_name", equip.Name);
         get<Text>("lbl_name").setTextColor(getColor(equip.Quality));
         says("lbl_level", "等级 %d", param.Lv);
-        says("lbl_intro", equip.Discribe.empty() ? "暂无说明" : equip.Discribe);
+        const Text& intro = says("lbl_intro", equip.Discribe.empty() ? "暂无说明" : "  " + equip.Discribe);
+        ScrollView& view = get<ScrollView>("sv_intro");
+        view.setInnerSize({view.size().width, intro.size().height});
         showStats(equip, param.Lv);
     }
 

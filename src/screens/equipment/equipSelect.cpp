@@ -25,6 +25,7 @@ public:
         leaves("btn_back");
         camps_.choose(place.index);
     }
+    void uncovered() override { showEquips(); } // the smithy may have used some up
 
 private:
     CampInfo& camp() const { return player().m_kCamp.at(std::size_t(camps_.chosen() - 1)); }

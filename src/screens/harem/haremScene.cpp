@@ -51,8 +51,10 @@ std::vector<const ItemRow*> gifts() {
 // them to a banquet. With their levels the leader rises.
 class haremScene : public BaseScene {
 public:
-    haremScene()
-        : BaseScene("haremScene"), layout_(add(buildLayout("res/gui/hougong/hougong.json"))),
+    using Param = HaremVisit;
+
+    explicit haremScene(const Param& visit = {})
+        : BaseScene("haremScene"), visit_(visit), layout_(add(buildLayout("res/gui/hougong/hougong.json"))),
           gifts_(layout_.get<ListView>("lvw_wupin")),
           pager_(
               layout_.get<PageView>("pvw_beauties"),
@@ -100,7 +102,7 @@ private:
     // ---- who is there ---------------------------------------------------------------------------------------------
 
     void updateData() {
-        const CharId before = pager_.current() < 0 ? CharId{} : inView().uiCardID;
+        const CharId before = pager_.current() < 0 ? visit_.cardId : inView().uiCardID;
         roster_ = haremRoster();
         const auto same = std::ranges::find(roster_, before, &Concubine::uiCardID);
         if (!roster_.empty()) pager_.open(int(roster_.size()), same == roster_.end() ? 0 : int(same - roster_.begin()));
@@ -253,6 +255,7 @@ private:
         });
     }
 
+    const HaremVisit visit_;
     Widget& layout_;
     ListView& gifts_;
     std::vector<Concubine> roster_;

@@ -37,7 +37,10 @@ void SuccessPopUp::showSkill(CharId skill) {
 void SuccessPopUp::showWords(const std::string& title, const std::string& words, std::string_view icon) {
     get<Widget>("pl_words").setVisible(true);
     get<Widget>("img_skill").setVisible(!icon.empty());
-    if (!icon.empty()) get<Image>("img_skill").setPicture(icon);
+    if (!icon.empty())
+        get<Image>("img_skill").setPicture(icon);
+    else
+        for (const char* label : {"lbl_wordsTitle", "lbl_words"}) get<Widget>(label).place().left = 24;
     says("lbl_wordsTitle", title);
     says("lbl_words", words);
 }

@@ -35,10 +35,6 @@ public:
         leaves("btn_back");
         nations_.showAll();
     }
-    void onEnter() override {
-        Screen::onEnter();
-        nextFrame([this] { game.dispatch(UiMsg{UiCode::CCNODE_ENTER, this}); });
-    }
 
 private:
     static constexpr const char *canBeMade = "res/gui/daochu/d2/pc_kehecheng_s.png",
