@@ -1,48 +1,114 @@
 #include "model/messages/arena.h"
+#include "server/answers/Mailbox.h"
 #include "server/answers/contests.h"
 #include "server/dealings.h"
 #include "server/fight/battles.h"
 
-// The national arena: who fights for the player, the last eight, and a bet on one of them.
+#include <algorithm>
+
+// The national arena. The player, once enrolled, leads the last of the eight groups and fights on from there.
 
 namespace {
 
+enum Refusal { enrolledAlready = 8224, notNow = 8225, badReport = 8227, badStake = 8230, hasBet = 8231 };
+
+constexpr std::size_t groups = 8, matches = 7;
+
 struct NationArena {
     std::optional<ArenaEnrol> enrolled{};
+    std::vector<OtherPlayer> fighters{}; // the best of each group
+    // The last eight, then who has won each match: places 0 to 7, 8 to 11, 12 and 13, and the champion.
+    std::vector<std::uint32_t> left{};
     ArenaGuessBet bet{};
+    bool isBetPaid = false;
     Course course{};
-    FIELDS(enrolled, bet, course)
+    FIELDS(enrolled, fighters, left, bet, isBetPaid, course)
+
+    const OtherPlayer& fighter(std::size_t place) const {
+        return *std::ranges::find(fighters, left.at(place), &OtherPlayer::m_uiCID);
+    }
+    // Match 0 is the first quarter-final, 6 the final.
+    GroupRecord fought(std::size_t match) const {
+        const OtherPlayer &a = fighter(2 * match), &b = fighter(2 * match + 1);
+        GroupRecord wave = fightPlayers(troopOf(a), troopOf(b), match + 1);
+        wave.charIdA = a.m_uiCID;
+        return wave;
+    }
+    void fightWith(const OtherPlayer& lastOfEight) {
+        fighters.assign(people().begin(), people().begin() + groups - 1);
+        fighters.push_back(lastOfEight);
+        left.clear();
+        for (const OtherPlayer& one : fighters) left.push_back(one.m_uiCID);
+        for (std::size_t match = 0; match < matches; ++match)
+            left.push_back(left[2 * match + (fought(match).bWin ? 0 : 1)]);
+    }
+    std::size_t matchesFought() const {
+        const Course::Phase phase = course.phase();
+        return phase == Course::done ? 7 : phase == Course::two ? 6 : phase == Course::four ? 4 : 0;
+    }
+    std::vector<std::uint32_t> leftFrom(std::ptrdiff_t first, std::ptrdiff_t count) const {
+        return {left.begin() + first, left.begin() + first + count};
+    }
 };
+
+NationArena& arenaOf(LocalServer::Account& account) {
+    NationArena& arena = account.of<NationArena>();
+    if (arena.course.begin()) {
+        arena = {.course = arena.course};
+        arena.fightWith(people()[groups - 1]);
+    }
+    return arena;
+}
+
+// The player, with the line-up that has enrolled.
+OtherPlayer enrolledAs(const PlayerRecord& role, const ArenaEnrol& lineUp) {
+    OtherPlayer self = seenByOthers(role);
+    self.m_uiBattleForm = lineUp.aiBattleForm;
+    self.m_kOnBattleCard.clear();
+    for (const CardSlot& camp : lineUp.kCamp) {
+        const auto card = std::ranges::find(role.m_kCards, camp.uiCardSlot, &CardInfo::m_iSlotId);
+        self.m_kOnBattleCard.push_back(card == role.m_kCards.end() ? CardInfo{.m_iSlotId = emptySlot} : *card);
+    }
+    return self;
+}
+
+// By letter: twice the stake for whoever knew the champion, half of it for all others.
+void payBet(LocalServer& server, LocalServer::Account& account, NationArena& arena) {
+    if (arena.bet.uiGold == 0 || std::exchange(arena.isBetPaid, true)) return;
+    const bool isWon = arena.bet.uiBetCharId == arena.left.back();
+    const Mail& letter = account.of<Mailbox>().add(
+        DF::MAILTYPE::SMT_SYSTEM_MESSAGE,
+        isWon ? "主公慧眼！押注的勇士夺冠，双倍彩金奉上。" : "押注的勇士惜败，退还一半赌注。",
+        {{DF::MAILATTACHTYPE::SAT_GOLD_GIFT, 0, isWon ? 2 * arena.bet.uiGold : arena.bet.uiGold / 2}});
+    announce(server, account, letter);
+}
 
 } // namespace
 
 ANSWER(ArenaInfo) {
-    auto& [enrolled, bet, course] = account.of<NationArena>();
+    NationArena& arena = arenaOf(account);
     using enum NationArenaStatus;
     constexpr NationArenaStatus statuses[]{enrol, closed, topEight, topFour, topTwo, done};
-    if (course.begin()) {
-        enrolled.reset();
-        bet = {};
+    const Course::Phase phase = arena.course.phase();
+    answer.eNationArenaStatus = statuses[phase];
+    answer.eNAPlayerStatus = arena.enrolled.has_value();
+    answer.uiLeftSecond = arena.course.toNext();
+    if (phase >= Course::eight)
+        for (const OtherPlayer& one : arena.fighters)
+            answer.akTop8Fighter.push_back({one.m_uiCID, one.m_uiLeaderID, one.m_acPlayerName});
+    if (phase >= Course::four) answer.auiTop4Fighter = arena.leftFrom(8, 4);
+    if (phase >= Course::two) answer.auiTop2Fighter = arena.leftFrom(12, 2);
+    if (phase == Course::done) {
+        answer.uiFinalWinner = arena.left.back();
+        payBet(server, account, arena);
     }
-    const Course::Phase round = course.phase();
-    if (round == Course::done) payBet(server, account, bet.uiBetCharId, bet.uiGold);
-    answer.eNationArenaStatus = statuses[round];
-    answer.eNAPlayerStatus = enrolled.has_value();
-    answer.uiLeftSecond = course.toNext();
-    for (std::size_t i = 0; round >= Course::eight && i < 8; ++i)
-        answer.akTop8Fighter.push_back({people()[i].m_uiCID, people()[i].m_uiLeaderID, people()[i].m_acPlayerName});
-    std::vector<std::uint32_t> left;
-    for (const ArenaInfo::Fighter& fighter : answer.akTop8Fighter) left.push_back(fighter.uiCID);
-    if (round >= Course::four) answer.auiTop4Fighter = left = winnersOf(left);
-    if (round >= Course::two) answer.auiTop2Fighter = left = winnersOf(left);
-    if (round == Course::done) answer.uiFinalWinner = left.front();
-    answer.uiBetCharId = bet.uiBetCharId;
-    answer.uiGold = bet.uiGold;
+    answer.uiBetCharId = arena.bet.uiBetCharId;
+    answer.uiGold = arena.bet.uiGold;
     answer.aeValidNation = {ECardNation::WeiGuo, ECardNation::ShuGuo, ECardNation::WuGUO};
-    if (enrolled) {
-        answer.kCamp = enrolled->kCamp;
-        answer.kBackup = enrolled->kBackup;
-        answer.aiBattleForm = enrolled->aiBattleForm;
+    if (arena.enrolled) {
+        answer.kCamp = arena.enrolled->kCamp;
+        answer.kBackup = arena.enrolled->kBackup;
+        answer.aiBattleForm = arena.enrolled->aiBattleForm;
         return;
     }
     answer.kCamp = {{0}, {}, {}, {}, {}};
@@ -51,22 +117,41 @@ ANSWER(ArenaInfo) {
 }
 
 ANSWER(ArenaEnrol) {
-    constexpr int tooLate = 8225;
-    auto& [enrolled, bet, course] = account.of<NationArena>();
-    demand(course.phase() == Course::enrolment, tooLate);
-    enrolled = request;
+    NationArena& arena = arenaOf(account);
+    demand(!arena.enrolled, enrolledAlready);
+    demand(arena.course.phase() == Course::enrolment, notNow);
+    arena.enrolled = request;
+    arena.fightWith(enrolledAs(player(account), request));
 }
 
 ANSWER(ArenaGuessBet) {
-    std::int64_t& gold = player(account).m_uiGold;
-    if (gold < request.uiGold) throw Refused{noGold};
-    account.of<NationArena>().bet = request;
-    answer.uiGold = gold -= request.uiGold;
+    NationArena& arena = arenaOf(account);
+    demand(arena.course.phase() == Course::eight, notNow);
+    demand(arena.bet.uiGold == 0, hasBet);
+    demand(request.uiGold > 0, badStake);
+    spend(player(account).m_uiGold, request.uiGold, noGold);
+    arena.bet = request;
+    answer.uiGold = player(account).m_uiGold;
 }
 
 ANSWER(ArenaReportList) {
-    for (int i = 0; i < 3; ++i) answer.briefReports.push_back(report(i, people()[std::size_t(i)], people()[7]));
+    constexpr int firstMatch = 11;
+    const NationArena& arena = arenaOf(account);
+    const std::uint32_t self = player(account).m_uiCID;
+    for (std::size_t match = 0; match < arena.matchesFought(); ++match) {
+        const OtherPlayer &a = arena.fighter(2 * match), &b = arena.fighter(2 * match + 1);
+        const bool isOwn = a.m_uiCID == self || b.m_uiCID == self;
+        if (request.iType == 0 ? !isOwn : request.iType != firstMatch + int(match)) continue;
+        BriefReport fight = report(int(answer.briefReports.size()), a, b);
+        fight.reportId = std::uint32_t(match + 1);
+        fight.winnerId = arena.left[groups + match];
+        answer.briefReports.push_back(fight);
+    }
 }
 
-ANSWER(ArenaReportView) { answer = fightOfReport(request.uiReportId); }
+ANSWER(ArenaReportView) {
+    demand(request.uiReportId >= 1 && request.uiReportId <= matches, badReport);
+    answer = arenaOf(account).fought(request.uiReportId - 1);
+}
+
 ANSWER(ArenaReward) { answer.akNationRewardInfo = placeRewards(); }

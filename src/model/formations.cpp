@@ -9,6 +9,7 @@
 
 #include <algorithm>
 #include <set>
+#include <utility>
 
 namespace gameUtil {
 namespace {
@@ -125,9 +126,14 @@ StoredFormation getBuZhenTab(const std::string& prefix) {
         stored = defaultFormation();
         saveBuZhen(prefix, *stored);
     }
-    leaveOutMissing(stored->kCamp);
-    leaveOutMissing(stored->kBackup);
-    return *stored;
+    return soundFormation(std::move(*stored));
+}
+
+StoredFormation soundFormation(StoredFormation formation) {
+    if (!isUsable(formation)) formation = defaultFormation();
+    leaveOutMissing(formation.kCamp);
+    leaveOutMissing(formation.kBackup);
+    return formation;
 }
 
 void saveBuZhen(const std::string& prefix, const StoredFormation& formation) {
@@ -137,15 +143,16 @@ void saveBuZhen(const std::string& prefix, const StoredFormation& formation) {
 // ---- filled by itself ---------------------------------------------------------------------------------------------
 
 void UseDefineZhenRong(std::vector<CardSlot>& camps, std::vector<CardSlot>& substitutes,
-                       const std::vector<ECardNation>& nations, bool beautiesToo) {
+                       const std::vector<ECardNation>& nations, Beauties beauties) {
     const auto isFree = [](const CardSlot& place) { return place.uiCardSlot == emptySlot; };
     if (!std::ranges::all_of(camps, [&](const CardSlot& place) { return place.uiCardSlot == 0 || isFree(place); }) ||
         !std::ranges::all_of(substitutes, isFree))
         return;
 
     const std::vector<Candidate> fighters = candidates([&](CharId card) {
-        return std::ranges::find(nations, getCardForID(card).CardNation) != nations.end() ||
-               (beautiesToo && cardIsInHarem(card));
+        const bool isAllowed = std::ranges::count(nations, getCardForID(card).CardNation) > 0;
+        if (beauties == Beauties::likeAll) return isAllowed;
+        return beauties == Beauties::always ? isAllowed || cardIsInHarem(card) : isAllowed && cardIsInHarem(card);
     });
     auto next = fighters.begin();
     const auto fill = [&](CardSlot& place) { place.uiCardSlot = next == fighters.end() ? emptySlot : next++->slot; };

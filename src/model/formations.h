@@ -29,12 +29,15 @@ struct StoredFormation {
 StoredFormation
 getBuZhenTab(const std::string& prefix); // "MiGong", "GuoJiaZhenXing"; the default when nothing usable is kept
 void saveBuZhen(const std::string& prefix, const StoredFormation& formation);
+// From wherever it comes: the default for one that can't be, and empty places for cards that are gone.
+StoredFormation soundFormation(StoredFormation formation);
 
 // The same rule for a line-up apart from the main team; its places count from 1.
 bool isHaveSameHero(const StoredFormation& troop, int slot, int place, Place kind);
 
-// Fills a formation that holds nobody but the leader with the strongest heroes of the allowed nations.
+// Fills a formation that holds nobody but the leader with the strongest who may fight: heroes of the allowed nations.
+enum class Beauties { likeAll, always, alone };
 void UseDefineZhenRong(std::vector<CardSlot>& camps, std::vector<CardSlot>& substitutes,
-                       const std::vector<ECardNation>& nations, bool beautiesToo);
+                       const std::vector<ECardNation>& nations, Beauties beauties = Beauties::likeAll);
 
 } // namespace gameUtil

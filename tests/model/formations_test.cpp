@@ -74,18 +74,21 @@ TEST_F(FormationsTest, AnEmptyFormationFillsWithTheStrongest) {
     own(simaYi, 11); // of Wei
 
     role().m_kBackupCamp[3].unlocked = true;
-    UseDefineZhenRong(camps, substitutes, {ECardNation::ShuGuo}, false);
+    UseDefineZhenRong(camps, substitutes, {ECardNation::ShuGuo});
     EXPECT_EQ(slotsIn(camps), (std::vector{0, best, second, third, 999}));
     EXPECT_EQ(slotsIn(substitutes), std::vector(10, 999));
 
     const auto before = slotsIn(camps);
-    UseDefineZhenRong(camps, substitutes, {ECardNation::WeiGuo}, true);
+    UseDefineZhenRong(camps, substitutes, {ECardNation::WeiGuo}, Beauties::always);
     EXPECT_EQ(slotsIn(camps), before) << "it isn't empty any more";
 
     camps.assign(1, {});
-    UseDefineZhenRong(camps, substitutes, {}, true);
+    UseDefineZhenRong(camps, substitutes, {}, Beauties::always);
     EXPECT_EQ(slotsIn(camps), std::vector{beauty});
     camps.assign(1, {});
-    UseDefineZhenRong(camps, substitutes, {ECardNation::ShuGuo}, false);
+    UseDefineZhenRong(camps, substitutes, {}, Beauties::alone);
+    EXPECT_EQ(slotsIn(camps), std::vector{999}) << "a beauty of a nation that may not fight";
+    camps.assign(1, {});
+    UseDefineZhenRong(camps, substitutes, {ECardNation::ShuGuo});
     EXPECT_EQ(substitutes[3].uiCardSlot, second) << "the one place that was bought";
 }

@@ -15,3 +15,9 @@ struct PlayerCard { // areanInfoLayout: another player's line-up
     OtherPlayer data{};
     int rank = 0; // on the ladder; 0: not told
 };
+
+struct NationReports { // zhanbaoLayout
+    static constexpr int own = 0, firstQuarterFinal = 11, final = 17;
+    int index = own;
+    int secondsLeft = 0; // until the next round
+};

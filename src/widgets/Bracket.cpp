@@ -1,0 +1,81 @@
+#include "widgets/Bracket.h"
+
+#include "widgets/FighterHead.h"
+#include "widgets/Screen.h"
+
+#include <cmath>
+#include <utility>
+
+namespace {
+
+constexpr int entrants = 8;
+constexpr std::array buttons{"Button_472",     "Button_472_0",     "Button_472_1", "Button_472_1_2",
+                             "Button_472_0_1", "Button_472_0_1_2", "Image_419"};
+
+} // namespace
+
+Bracket::Bracket(Widget& piece, Taps taps)
+    : piece_(piece), lines_(piece.get<Widget>("pl_lines")), taps_(std::move(taps)) {
+    for (int match = 0; match < matches; ++match) Screen::bind(button(match), [this, match] { taps_.match(match); });
+}
+
+Widget& Bracket::button(int match) const { return piece_.get<Widget>(buttons.at(std::size_t(match))); }
+
+void Bracket::show(const Standing& standing) {
+    for (int i = 0; i < entrants; ++i) {
+        const bool isThere = std::size_t(i) < standing.eight.size();
+        std::function<void()> tapped;
+        if (taps_.entrant) tapped = [this, i] { taps_.entrant(i); };
+        showEntrant(piece_.get<Widget>("pl_entrant" + std::to_string(i + 1)),
+                    isThere ? standing.eight[std::size_t(i)] : Entrant{}, std::move(tapped));
+    }
+    lines_.removeChildren();
+    for (int match = 0; match < matches; ++match) {
+        const Winner winner = standing.winners[std::size_t(match)];
+        line(placeOf(2 * match), placeOf(entrants + match), winner == Winner::first);
+        line(placeOf(2 * match + 1), placeOf(entrants + match), winner == Winner::second);
+    }
+    const bool hasChampion = standing.champion >= 0 && std::size_t(standing.champion) < standing.eight.size();
+    const Entrant champion = hasChampion ? standing.eight[std::size_t(standing.champion)] : Entrant{};
+    Widget& throne = piece_.get<Widget>("pl_champion");
+    line(placeOf(entrants + finalMatch), lines_.toLocal(throne.worldBox().centre()), hasChampion);
+    gameUtil::showFighter(throne, champion.leader, champion.name, [this] { taps_.match(finalMatch); });
+}
+
+Vec2 Bracket::placeOf(int entrant) const {
+    const Widget& place = entrant < entrants
+                              ? piece_.get<Widget>("pl_entrant" + std::to_string(entrant + 1)).get<Widget>("pl_head")
+                              : button(entrant - entrants);
+    return lines_.toLocal(place.worldBox().centre());
+}
+
+// Across first, then up or down to the match.
+void Bracket::line(Vec2 from, Vec2 to, bool isWinners) {
+    const double thickness = isWinners ? 6 : 3;
+    const auto bar = [&](Vec2 a, Vec2 b) {
+        Panel& bar = lines_.add(make<Panel>(), isWinners);
+        bar.setBackground(isWinners ? Color{192, 32, 21} : Color{122, 92, 58});
+        bar.setSize({std::abs(b.x - a.x) + thickness, std::abs(b.y - a.y) + thickness});
+        bar.setPosition({(a.x + b.x) / 2, (a.y + b.y) / 2});
+    };
+    const Vec2 corner{to.x, from.y};
+    bar(from, corner);
+    bar(corner, to);
+}
+
+std::array<Bracket::Winner, Bracket::matches> Bracket::winnersOf(std::vector<std::uint64_t> ids) {
+    ids.resize(entrants + matches);
+    std::array<Winner, matches> winners{};
+    for (std::size_t match = 0; match < std::size_t(matches); ++match) {
+        const std::uint64_t winner = ids[entrants + match];
+        if (winner == 0) continue;
+        if (winner == ids[2 * match]) winners[match] = Winner::first;
+        if (winner == ids[2 * match + 1]) winners[match] = Winner::second;
+    }
+    return winners;
+}
+
+void showEntrant(Widget& place, const Entrant& entrant, std::function<void()> tapped) {
+    gameUtil::showFighter(place.get<Widget>("pl_head"), entrant.leader, entrant.name, std::move(tapped));
+    place.says("lbl_below", entrant.below);
+}

@@ -1,0 +1,96 @@
+#include "engine/ui/Scroll.h"
+#include "model/inventory.h"
+#include "model/messages/arena.h"
+#include "server/roles.h"
+#include "tests/server/GameTest.h"
+
+#include <algorithm>
+
+namespace {
+
+class NationArenaTest : public GameTest {
+protected:
+    void SetUp() override {
+        GameTest::SetUp();
+        enterAs(veteranRole("子龙"));
+        pages::push("ZhuJiu");
+        frames(0.5);
+    }
+    Widget& widget(std::string_view name) const { return director.running()->get<Widget>(name); }
+    void comeBackIn(double seconds) {
+        clock.advance(seconds);
+        tap("btn_arena");
+        frames(0.5);
+    }
+    void enrol() {
+        tap("btn_enrol");
+        frames(1);
+        tap("btn_queding");
+        frames(1);
+    }
+    bool showsReports() {
+        frames(1);
+        Node* list = director.running()->findNode("zhanbaoLayout");
+        if (list) list->removeFromParent();
+        return list != nullptr;
+    }
+};
+
+} // namespace
+
+TEST_F(NationArenaTest, WhoEnrolsAloneGetsTheStrongestWhoMayFightAndCanChangeNothingAfterwards) {
+    enrol();
+    const std::vector<CardSlot> camps =
+        ArenaEnrolData ? lr.sent<ArenaEnrol>().value_or(ArenaEnrol{}).kCamp : std::vector<CardSlot>{};
+    comeBackIn(0);
+    ASSERT_EQ(ArenaInfoData->kCamp.size(), 5u);
+    for (const CardSlot& camp : ArenaInfoData->kCamp) {
+        const CardInfo* card = gameUtil::getBagInfo(camp.uiCardSlot);
+        ASSERT_TRUE(card) << camp.uiCardSlot;
+        if (camp.uiCardSlot == 0) continue;
+        EXPECT_TRUE(
+            std::ranges::count(ArenaInfoData->aeValidNation, gameUtil::getCardForID(card->m_uiCardId).CardNation));
+    }
+    tap("pl_place1");
+    frames(0.5);
+    EXPECT_FALSE(director.running()->findNode("shangZhenLayout"));
+}
+
+TEST_F(NationArenaTest, TheArenaGoesOnToItsChampionAndTakesOneBet) {
+    enrol();
+    comeBackIn(600);
+    tap("btn_guess");
+    const std::int64_t gold = player().m_uiGold;
+    tap("btn_bet");
+    tap("chk_gouxuan_0");
+    tap("chk_gouxuan_0_2");
+    tap("btn_bet");
+    frames(0.1);
+    EXPECT_FALSE(heard("ArenaGuessBet")) << "without a stake";
+    tap("btn_zhaohui_0_1");
+    tap("btn_bet");
+    frames(0.1);
+    EXPECT_EQ(player().m_uiGold, gold - 50'000);
+    tap("btn_toBracket");
+    tap("Button_472");
+    EXPECT_FALSE(showsReports()) << "not fought yet";
+
+    comeBackIn(300);
+    EXPECT_EQ(ArenaInfoData->uiBetCharId, ArenaInfoData->akTop8Fighter.at(4).uiCID);
+    tap("Button_472");
+    EXPECT_TRUE(showsReports());
+    tap("Image_419");
+    EXPECT_FALSE(showsReports());
+    comeBackIn(600);
+    tap("pl_champion");
+    EXPECT_TRUE(showsReports());
+    tap("btn_guess");
+    EXPECT_TRUE(director.running()->get<CheckBox>("chk_gouxuan_0_2").isSelected()) << "the bet can still be seen";
+}
+
+TEST_F(NationArenaTest, WhoHasNotBetInTimeIsTold) {
+    comeBackIn(900);
+    tap("btn_guess");
+    frames(0.1);
+    EXPECT_TRUE(says("竞猜时间已过"));
+}
