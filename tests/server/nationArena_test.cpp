@@ -40,8 +40,6 @@ protected:
 
 TEST_F(NationArenaTest, WhoEnrolsAloneGetsTheStrongestWhoMayFightAndCanChangeNothingAfterwards) {
     enrol();
-    const std::vector<CardSlot> camps =
-        ArenaEnrolData ? lr.sent<ArenaEnrol>().value_or(ArenaEnrol{}).kCamp : std::vector<CardSlot>{};
     comeBackIn(0);
     ASSERT_EQ(ArenaInfoData->kCamp.size(), 5u);
     for (const CardSlot& camp : ArenaInfoData->kCamp) {

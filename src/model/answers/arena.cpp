@@ -63,11 +63,6 @@ HANDLER(ArenaExchange) {
 
 // ---- contests -----------------------------------------------------------------------------------------------------
 
-HANDLER(ArenaInfo) {
-    if (answer.result == 0)
-        nationArenaFormation = {.kCamp = answer.kCamp, .kBackup = answer.kBackup, .aiBattleForm = answer.aiBattleForm};
-}
-
 HANDLER(ArenaReportView) { fightGroupData = answer; }
 HANDLER(ReportView) { fightGroupData = answer; }
 

@@ -17,7 +17,6 @@ static const bool forgets = [] {
     perLogin::onForget([] {
         chat = {};
         fightGroupData.reset();
-        nationArenaFormation = {};
         taskBadges = {};
         ValentineSongLiListData.clear();
     });

@@ -553,6 +553,3 @@ struct BossSuiFight {
     using Answer = GroupRecord;
 };
 inline Reply<BossSuiFight> BossSuiFightData;
-
-// The formation for the national arena while the player edits it.
-inline TroopFormation nationArenaFormation;

@@ -5,20 +5,19 @@
 
 using namespace gameUtil;
 
-TEST_F(AnswersTest, ContestsKeepTheirLineUpsAndBets) {
-    const auto line = ask(ArenaInfo{}).kCamp;
-    server.refuse("ArenaInfo", 1);
-    refusal(ArenaInfo{});
-    server.refuse("ArenaInfo", 0);
-    EXPECT_EQ(nationArenaFormation.kCamp.size(), line.size()) << "a refused request leaves the line-up alone";
-
-    nationArenaFormation.kCamp[1].uiCardSlot = 7;
-    ask(ArenaEnrol{nationArenaFormation.kCamp, nationArenaFormation.kBackup, nationArenaFormation.aiBattleForm});
+TEST_F(AnswersTest, TheNationalArenaKeepsItsLineUpAndBet) {
+    ArenaInfo::Answer state = ask(ArenaInfo{});
+    state.kCamp[1].uiCardSlot = 7;
+    const ArenaEnrol lineUp{state.kCamp, state.kBackup, state.aiBattleForm};
+    ask(lineUp);
+    EXPECT_NE(refusal(lineUp), 0) << "once";
+    EXPECT_NE(refusal(ArenaGuessBet{2001, 50'000}), 0) << "the last eight aren't known yet";
     clock.advance(600);
-    const auto fighters = ask(ArenaInfo{}).akTop8Fighter;
-    EXPECT_EQ(nationArenaFormation.kCamp[1].uiCardSlot, 7);
-    ask(ArenaGuessBet{fighters.at(3).uiCID, 50'000});
-    EXPECT_EQ(ask(ArenaInfo{}).uiBetCharId, fighters[3].uiCID);
+    state = ask(ArenaInfo{});
+    EXPECT_EQ(state.kCamp[1].uiCardSlot, 7);
+    ask(ArenaGuessBet{state.akTop8Fighter.at(3).uiCID, 50'000});
+    EXPECT_NE(refusal(ArenaGuessBet{state.akTop8Fighter[4].uiCID, 50'000}), 0) << "only one";
+    EXPECT_EQ(ask(ArenaInfo{}).uiBetCharId, state.akTop8Fighter[3].uiCID);
 }
 
 TEST_F(AnswersTest, AContestBetweenServersKeepsItsLineUpAndPaysABetInEachArea) {
@@ -48,8 +47,8 @@ TEST_F(AnswersTest, AContestBetweenServersKeepsItsLineUpAndPaysABetInEachArea) {
 }
 
 TEST_F(AnswersTest, AContestGoesOnToItsChampionAndPaysTheBet) {
-    ask(ArenaInfo{});
-    ask(ArenaEnrol{});
+    const ArenaInfo::Answer state = ask(ArenaInfo{});
+    ask(ArenaEnrol{state.kCamp, state.kBackup, state.aiBattleForm});
     clock.advance(600);
     const std::uint32_t favourite = ask(ArenaInfo{}).akTop8Fighter.at(0).uiCID;
     ask(ArenaGuessBet{favourite, 50'000});
