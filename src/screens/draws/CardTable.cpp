@@ -191,7 +191,7 @@ Ref<Action> CardTable::omen(int place, const Reward& prize) {
     if (qualityOf(prize) < EQuality::OrangeQuality) return delay(0.1);
     return sequence({call([this, place, color = getColor(qualityOf(prize))] {
                          Widget& glow = light(place, "res/card/zhuangtai/guang.png", color, 120);
-                         glow.run(sequence({spawn({scaleTo(0.5, 1.1), fadeTo(0.5, 255)}), fadeOut(0.2), removeSelf()}));
+                         glow.run(sequence({scaleTo(0.5, 0.85), fadeOut(0.2), removeSelf()}));
                      }),
                      repeat(5, sequence({rotateTo(0.05, 4), rotateTo(0.05, -4)})), rotateTo(0.02, 0)});
 }

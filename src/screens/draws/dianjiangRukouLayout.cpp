@@ -121,19 +121,24 @@ private:
     void showEntrances() {
         entrances_.clear();
         rows_.clear();
-        for (const Entrance* entrance : listedEntrances()) rows_.push_back({&addRow(*entrance), entrance->pool});
         constexpr std::size_t inView = 2;
-        for (const char* arrow : {"img_left", "img_right"}) get<Widget>(arrow).setVisible(rows_.size() > inView);
+        const std::vector<const Entrance*> listed = listedEntrances();
+        for (const Entrance* entrance : listed)
+            rows_.push_back({&addRow(*entrance, listed.size() > inView ? 1.3 : 1), entrance->pool});
+        for (const char* arrow : {"img_left", "img_right"}) get<Widget>(arrow).setVisible(listed.size() > inView);
         showTimes();
     }
 
-    // A poster as high as the screen has room for.
-    Widget& addRow(const Entrance& entrance) {
-        constexpr double highest = 750;
+    // A poster as large as the screen has room for.
+    Widget& addRow(const Entrance& entrance, double largest) {
+        constexpr double whole = 654; // how high it shows all of its picture
+        const double room = entrances_.size().height, scale = std::clamp(room / whole, 1.0, largest);
         Ref<Panel> row = make<Panel>();
         Widget& poster = row->add(buildLayout("res/gui/daochu/dianjiang_danwei.json"));
-        row->setSize({poster.size().width, entrances_.size().height});
-        poster.place() = {.centreX = 0, .centreY = 0, .height = std::min(entrances_.size().height, highest)};
+        row->setSize({poster.size().width * scale, room});
+        poster.place() = {.centreX = 0, .centreY = 0, .height = std::min(room, whole)};
+        poster.setAnchor({0.5, 0.5});
+        poster.setScale(scale);
         Image& picture = poster.get<Image>("img_entrance");
         picture.setPicture(entrance.picture);
         bind(picture, [this, row = row.get(), &entrance] { enter(*row, entrance); });

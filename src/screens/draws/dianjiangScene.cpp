@@ -13,6 +13,7 @@
 #include "model/params/dialogs.h"
 #include "model/reveals.h"
 #include "screens/draws/CardTable.h"
+#include "tables/RuKou.h"
 #include "widgets/Screen.h"
 #include "widgets/canPay.h"
 #include "widgets/icons.h"
@@ -92,17 +93,17 @@ private:
         const char* unit = costsFriendship() ? "友情点" : "钻石";
         layout().says("lbl_single", freeDraws() ? "免费一次" : "单次消耗 " + std::to_string(price) + unit);
         layout().says("lbl_all", "全部翻开 %d%s", price * std::max<std::int64_t>(left - freeDraws(), 0), unit);
-        layout().says("lbl_friendship", "友情点 %d", player().m_uiFriend).setVisible(costsFriendship());
+        if (costsFriendship()) layout().says("lbl_certain", "友情点 %d", player().m_uiFriend);
+        if (pool_ == richDraw) layout().says("lbl_certain", tb::RuKou[pool_].Name);
     }
 
     // How many more flips bring a certain hero; the tutorial promises one with the cards on the table.
     void showCount(int inTutorial) {
+        if (costsFriendship() || pool_ == richDraw) return;
         const int step = guideStep.getCurTeskId();
         const DrawEntry* entry = drawEntry(pool_);
         const int flips = step > 10001 && step < 10046 ? inTutorial : entry ? entry->uiRestTime + 1 : 1;
-        layout()
-            .says("lbl_certain", hardCoded("choukaSong"), flips)
-            .setVisible(!costsFriendship() && pool_ != richDraw);
+        layout().says("lbl_certain", hardCoded("choukaSong"), flips);
     }
 
     bool canPayFor(int count, bool isAll) const {
