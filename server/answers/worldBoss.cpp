@@ -1,66 +1,136 @@
 #include "tables/WorldBoss.h"
 
 #include "engine/base/clock.h"
+#include "model/inventory.h"
 #include "model/messages/arena.h"
+#include "server/answers/Mailbox.h"
+#include "server/calendar.h"
 #include "server/dealings.h"
 #include "server/fight/battles.h"
-#include "server/people.h"
+#include "tables/WorldBossReward.h"
 
 #include <algorithm>
 
-// World bosses: one until the noon window ends, another one for the evening. Each has three forms, and the whole server
-// fights it: without this player a form would fall within twenty minutes.
+// World bosses: one at noon, another one in the evening. Each has three forms that fall one after the other. The whole
+// server fights it: within ten minutes a form is on its last legs, and then waits a while for this player's blow.
 
 namespace {
 
-constexpr int forms = 3, secondsOfAForm = 1200, coolDown = 120;
+enum Refusal { notYet = 42, mustRest = 43, isOver = 44 };
+
+constexpr int minute = 60, hour = 60 * minute, day = 24 * hour;
+constexpr struct {
+    int from, to;
+} hours[] = {{12 * hour, 13 * hour}, {19 * hour + 50 * minute, 20 * hour + 45 * minute}};
+
+constexpr int forms = 3, minutesOfAForm = 15, coolDown = 2 * minute;
 constexpr CharId bosses[2][forms]{{"Z0O5"_id, "Z0O6"_id, "Z0O7"_id}, {"Z0O8"_id, "Z0O9"_id, "Z010"_id}};
+constexpr CharId fragments[] = {"I420"_id, "I438"_id};
 
 struct WorldBoss {
     int type = 0, form = 0, revivals = 0;
-    std::int64_t since = 0,
-                 readyAt = 0;       // moments of the clock: when the form came, and when the player may fight again
-    std::int64_t lost = 0, sum = 0; // hit points, by this player: of this form, and of all
-    FIELDS(type, form, revivals, since, readyAt, lost, sum)
+    std::int64_t opens = 0, since = 0, // moments of the clock: its hour, when this form came,
+        readyAt = 0;                   // and when the player may fight again
+    std::int64_t lost = 0, sum = 0;    // hit points, by this player: of this form, and of all
+    std::vector<GetBossResult::Hitter> killers{};
+    bool isPaid = false;
+    FIELDS(type, form, revivals, opens, since, readyAt, lost, sum, killers, isPaid)
 
     bool isGone() const { return form == forms; }
+    std::int64_t closes() const { return opens + hours[type].to - hours[type].from; }
+    bool isHere() const { return wallTime::seconds() >= opens && wallTime::seconds() < closes(); }
     const WorldBossRow& row() const {
         return *std::ranges::find(tb::WorldBoss, bosses[type][std::min(form, forms - 1)], &WorldBossRow::RelatedID);
     }
+    const WorldBossRewardRow& reward(int number) const {
+        return tb::WorldBossReward[CharId((type == 0 ? "A0" : "B0") + std::string(number < 10 ? "0" : "") +
+                                          std::to_string(number))];
+    }
+    // The others leave the last blow to this player, for some minutes.
     std::int64_t left() const {
-        const std::int64_t minutes = (wallTime::seconds() - since) / 60;
-        return isGone() ? 0 : std::max<std::int64_t>(row().HP - lost - row().HP * minutes * 60 / secondsOfAForm, 0);
+        constexpr int minutesToLastLegs = 10, lastLegs = 2000;
+        const std::int64_t minutes = std::max<std::int64_t>(wallTime::seconds() - since, 0) / minute;
+        if (isGone() || minutes >= minutesOfAForm) return 0;
+        const std::int64_t whole = row().HP;
+        return std::max(whole - lost - whole * minutes / minutesToLastLegs, whole / lastLegs);
+    }
+    void fall(const std::string& killer, std::int64_t moment) {
+        killers.push_back({killer});
+        ++form;
+        lost = 0;
+        since = moment;
     }
 };
 
-WorldBoss& bossOf(LocalServer::Account& account) {
-    constexpr int endOfNoon = 13;
-    WorldBoss& boss = account.today<WorldBoss>();
-    const int type = wallTime::local().hour >= endOfNoon;
-    if (boss.since == 0 || boss.type != type) boss = {.type = type, .since = wallTime::seconds()};
-    while (!boss.isGone() && boss.left() == 0) {
-        ++boss.form;
-        boss.lost = 0;
-        boss.since = wallTime::seconds();
-    }
-    return boss;
-}
-
-std::vector<DamageRow> damageRanks(LocalServer::Account& account) {
-    std::vector<DamageRow> ranks{{0, player(account).m_acPlayerName, account.today<WorldBoss>().sum}};
+std::vector<DamageRow> damageRanks(LocalServer::Account& account, const WorldBoss& boss) {
+    std::vector<DamageRow> ranks{{0, player(account).m_acPlayerName, boss.sum}};
     for (int i = 0; i < 9; ++i)
         ranks.push_back({0, people()[std::size_t(i)].m_acPlayerName, 900'000 - 90'000 * std::int64_t(i)});
     std::ranges::stable_sort(ranks, std::ranges::greater{}, &DamageRow::uiDamage);
     for (DamageRow& row : ranks) row.uiRank = int(&row - ranks.data()) + 1;
     return ranks;
 }
+int rankOf(LocalServer::Account& account, const std::vector<DamageRow>& ranks) {
+    return std::ranges::find(ranks, player(account).m_acPlayerName, &DamageRow::acName)->uiRank;
+}
+
+// What the rank has brought comes by letter once the boss has gone.
+void payRank(LocalServer& server, LocalServer::Account& account, WorldBoss& boss) {
+    if (boss.sum == 0 || std::exchange(boss.isPaid, true)) return;
+    using Type = DF::MAILATTACHTYPE;
+    const int rank = rankOf(account, damageRanks(account, boss));
+    const WorldBossRewardRow& reward = boss.reward(std::min(rank, 4));
+    std::vector<Attachment> gifts{{Type::SAT_GOLD_GIFT, 0, reward.RewardGolds}};
+    for (std::size_t i = 0; i < reward.ItemIDs1.size(); ++i)
+        gifts.push_back({Type::SAT_ITEM_GIFT, reward.ItemIDs1[i].number(), reward.ItemCounts1[i]});
+    announce(server, account,
+             account.of<Mailbox>().add(DF::MAILTYPE::SMT_SYSTEM_MESSAGE,
+                                       "主公在魔神之战中伤害排名第" + std::to_string(rank) + "，犒赏奉上。", gifts));
+}
+
+// The one that is here, or comes next.
+WorldBoss& bossOf(LocalServer& server, LocalServer::Account& account) {
+    const int now = secondOfDay(), type = now >= hours[0].to && now < hours[1].to;
+    const std::int64_t opens =
+        wallTime::seconds() - now + hours[type].from + (now >= hours[1].to ? std::int64_t{day} : 0);
+    WorldBoss& boss = account.of<WorldBoss>();
+    if (boss.opens != opens) {
+        if (boss.opens != 0) payRank(server, account, boss);
+        boss = {.type = type, .opens = opens, .since = opens};
+    }
+    while (boss.isHere() && !boss.isGone() && boss.left() == 0)
+        boss.fall(people()[std::size_t(boss.form)].m_acPlayerName, boss.since + minutesOfAForm * minute);
+    return boss;
+}
+
+// All friends grow with each revival, and heroes of one nation strike this boss twice as hard.
+Troop fightersOf(LocalServer::Account& account, const WorldBoss& boss) {
+    Troop troop = lineUpOf(account);
+    for (Fighter& fighter : troop.fighters) {
+        fighter.attack *= 1 + 0.2 * std::min(boss.revivals, 5);
+        const CardRow* card = tb::Card.find(fighter.card.cardID);
+        if (card && card->CardNation == ECardNation::ShuGuo) fighter.attack *= 2;
+    }
+    return troop;
+}
+
+void add(FightBoss::Answer& answer, const WorldBossRewardRow& reward) {
+    answer.uiGold += reward.RewardGolds;
+    for (std::size_t i = 0; i < reward.ItemIDs1.size(); ++i) {
+        FightBoss::Item* same = rowWith(answer.kItems, &FightBoss::Item::uiItemId, reward.ItemIDs1[i]);
+        if (same)
+            same->uiItemNum += reward.ItemCounts1[i];
+        else
+            answer.kItems.push_back({reward.ItemIDs1[i], reward.ItemCounts1[i]});
+    }
+}
 
 } // namespace
 
 ANSWER(GetSaberInfo) {
-    const WorldBoss& boss = bossOf(account);
-    answer = {.uiStatus = boss.isGone() ? WorldBossStatus::early : WorldBossStatus::open,
-              .uiRestSec = 1800,
+    const WorldBoss& boss = bossOf(server, account);
+    answer = {.uiStatus = boss.isHere() ? WorldBossStatus::open : WorldBossStatus::early,
+              .uiRestSec = int((boss.isHere() ? boss.closes() : boss.opens) - wallTime::seconds()),
               .uiColdDownSec = int(std::max<std::int64_t>(boss.readyAt - wallTime::seconds(), 0)),
               .uiBossId = boss.row().RelatedID,
               .uiBossLv = boss.row().Level,
@@ -70,44 +140,52 @@ ANSWER(GetSaberInfo) {
               .uiDamageSum = boss.sum};
 }
 
-// The screen that shows the result books it.
 ANSWER(FightBoss) {
-    WorldBoss& boss = bossOf(account);
-    demand(!boss.isGone(), noTimes);
+    WorldBoss& boss = bossOf(server, account);
+    demand(boss.isHere(), notYet);
+    demand(!boss.isGone(), isOver);
     if (request.uiIsFree == 0)
         spend(player(account).m_uiMoney, std::min(10 * ++boss.revivals, 100), noDiamonds);
     else
-        demand(wallTime::seconds() >= boss.readyAt, noTimes);
+        demand(wallTime::seconds() >= boss.readyAt, mustRest);
     boss.readyAt = wallTime::seconds() + coolDown;
 
-    Fought fought = fightWorldBoss(account, boss.row().HP, boss.left());
+    const std::int64_t left = boss.left();
+    Fought fought = fightWorldBoss(fightersOf(account, boss), boss.row().HP, left);
     static_cast<GroupRecord&>(answer) = std::move(fought.record);
+    answer.uiBossForm = boss.form + 1;
     answer.uiDamage = fought.damage;
     boss.lost += fought.damage;
     boss.sum += fought.damage;
-    answer.uiBossHp = boss.left();
-    answer.uiFightResult = answer.uiBossHp <= 0;
-    answer.uiGold = 5000;
+    answer.uiBossHp = std::max<std::int64_t>(left - fought.damage, 0);
+    answer.uiFightResult = answer.uiBossHp == 0;
     answer.uiExp = 500;
-    answer.kItems = {{"I040"_id, 1}};
-    pay(account, {{.kind = DF::DROPTYPE::ESTAGEDROPTYPE_GOLD, .num = answer.uiGold},
-                  {.kind = DF::DROPTYPE::ESTAGEDROPTYPE_JUYINGEEXP, .num = answer.uiExp},
-                  {.kind = DF::DROPTYPE::ESTAGEDROPTYPE_ITEM, .id = "I040"_id}});
+    answer.kItems = {{fragments[boss.type], 1}};
+    add(answer, boss.reward(7));
+    if (answer.uiFightResult == 1) {
+        add(answer, boss.reward(8 + boss.form));
+        add(answer, boss.reward(11 + boss.form));
+        boss.fall(player(account).m_acPlayerName, wallTime::seconds());
+    }
+    Rewards won{{.kind = DF::DROPTYPE::ESTAGEDROPTYPE_GOLD, .num = answer.uiGold},
+                {.kind = DF::DROPTYPE::ESTAGEDROPTYPE_JUYINGEEXP, .num = answer.uiExp}};
+    for (const FightBoss::Item& item : answer.kItems)
+        won.push_back({.kind = DF::DROPTYPE::ESTAGEDROPTYPE_ITEM, .id = item.uiItemId, .num = item.uiItemNum});
+    pay(account, won);
     answer.uiRestGold = player(account).m_uiGold;
     answer.uiRestMoney = player(account).m_uiMoney;
 
-    const WorldBoss& next = bossOf(account); // another form, perhaps
     server.pushAfter<RefreshBossInfo>(
-        {.uiBossId = next.row().RelatedID, .uiBossLv = next.row().Level, .uiBossHp = next.left()});
-    if (next.isGone())
-        server.pushAfter<GetBossResult>(
-            {.uiBossType = next.type + 1,
-             .acHitterName = player(account).m_acPlayerName,
-             .kHitters = {{people()[0].m_acPlayerName}, {people()[1].m_acPlayerName}, {player(account).m_acPlayerName}},
-             .kDamageRank = damageRanks(account)});
+        {.uiBossId = boss.row().RelatedID, .uiBossLv = boss.row().Level, .uiBossHp = boss.left()});
+    if (!boss.isGone()) return;
+    server.pushAfter<GetBossResult>({.uiBossType = boss.type + 1,
+                                     .acHitterName = player(account).m_acPlayerName,
+                                     .kHitters = boss.killers,
+                                     .kDamageRank = damageRanks(account, boss)});
+    payRank(server, account, boss);
 }
 
 ANSWER(GetDamageRank) {
-    answer.kDamageRank = damageRanks(account);
-    answer.uiSelfRank = rowWith(answer.kDamageRank, &DamageRow::acName, player(account).m_acPlayerName)->uiRank;
+    answer.kDamageRank = damageRanks(account, bossOf(server, account));
+    answer.uiSelfRank = rankOf(account, answer.kDamageRank);
 }

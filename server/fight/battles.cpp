@@ -102,15 +102,13 @@ GroupRecord fightAgain(LocalServer::Account& account, bool isPaid) {
     return fight(account, battle);
 }
 
-Fought fightWorldBoss(LocalServer::Account& account, std::int64_t whole, std::int64_t left) {
+Fought fightWorldBoss(const Troop& friends, std::int64_t whole, std::int64_t left) {
     const StageRow& stage = tb::Stage["N702"_id];
     Troop boss = enemiesOf(stage, 1);
     for (Fighter& fighter : boss.fighters) fighter.life = 0; // it comes alone
     boss.fighters.back().life = double(whole);
-    Fought fought = fightWave(lineUpOf(account), boss, {.seed = newSeed(), .kind = stage.StageType, .bossLife = left});
+    Fought fought = fightWave(friends, boss, {.seed = newSeed(), .kind = stage.StageType, .bossLife = left});
     fought.record.stageID = stage.ID;
-    constexpr int forms = 3; // it takes the next as its life goes
-    fought.record.uiBossForm = std::clamp(forms - int(left * forms / std::max<std::int64_t>(whole, 1)), 1, forms);
     return fought;
 }
 

@@ -432,9 +432,10 @@ struct FightBoss {
         int uiItemNum{};
         FIELDS(uiItemId, uiItemNum)
     };
-    struct Answer : GroupRecord { // with what the fight has brought
-        int uiFightResult{};      // 1: the boss fell
-        std::int64_t uiBossHp{}, uiDamage{};
+    struct Answer : GroupRecord {           // with what the fight has brought
+        std::optional<int> uiFightResult{}; // 1: the boss fell
+        std::optional<std::int64_t> uiBossHp{};
+        std::int64_t uiDamage{};
         std::int64_t uiGold{}, uiExp{};
         std::int64_t uiRestGold{}, uiRestMoney{}; // what the player has now
         std::vector<Item> kItems{};
