@@ -1,5 +1,6 @@
 #include "server/answers/bossFragments.h"
 
+#include "core/util.h"
 #include "model/bossFragments.h"
 #include "model/messages/arena.h"
 #include "server/dealings.h"
@@ -26,7 +27,18 @@ struct Hunt {
     }
 };
 
-constexpr int seizurePrice = 100; // in friend points
+constexpr int seizurePrice = 100;            // in friend points
+constexpr int chances[] = {100, 80, 50, 25}; // with each rival
+
+const OtherPlayer& rival(int index) { return people()[8 - std::size_t(index)]; } // the weakest first
+
+std::vector<BoxItem> shuffledLoot() {
+    std::vector<BoxItem> loot{{DF::BOXITEMTPYE::B_ITEM, "I040"_id.number(), 2},
+                              {DF::BOXITEMTPYE::B_DIAMOND, 50},
+                              {DF::BOXITEMTPYE::B_GOLD, 20'000}};
+    util::randomTable(loot);
+    return loot;
+}
 
 } // namespace
 
@@ -46,32 +58,35 @@ ANSWER(BossSuiQiangDuo) {
     account.of<Hunt>().wanted = request.uiFragmentID;
     answer.uiFriendValue = player(account).m_uiFriend;
     answer.uiCostFriendValue = seizurePrice;
-    for (int i = 0; i < 4; ++i) {
-        const OtherPlayer& one = people()[std::size_t(i) + 4];
-        answer.BattlePlayerInfo.push_back({i + 1, one.m_acPlayerName, one.m_uiCampLv.front(), i + 1, i % 2, {}});
+    for (int i = 1; i <= int(std::size(chances)); ++i) {
+        const OtherPlayer& one = rival(i);
+        answer.BattlePlayerInfo.push_back({i, one.m_acPlayerName, one.m_uiCampLv.front(), i, i % 2, {}});
         for (const CardInfo& card : one.m_kOnBattleCard)
             answer.BattlePlayerInfo.back().m_kCamp.push_back({card.m_iSlotId, card.m_uiCardId, card.m_uiCardLv});
     }
 }
 
+// Whoever wins takes the fragment with some luck. Five fights at once are told without a battle.
 ANSWER(BossSuiFight) {
     const int fights = request.iType == 1 ? 5 : 1;
     PlayerRecord& role = player(account);
+    demand(request.iIndex >= 1 && request.iIndex <= int(std::size(chances)), noFragments);
     if (role.m_uiFriend < fights * seizurePrice) throw Refused{noFriendPoints};
-    answer = fightPlayers(lineUpOf(account), troopOf(people().back()));
+    answer = fightPlayers(lineUpOf(account), troopOf(rival(request.iIndex)));
     answer.iType = request.iType;
     answer.uiFriendValue = role.m_uiFriend -= fights * seizurePrice;
     answer.iBossRemainTime = account.role->iBossRemainTime = 0; // whoever fights gives the truce up
     Hunt& hunt = account.of<Hunt>();
-    const std::vector<BoxItem> loot{{DF::BOXITEMTPYE::B_ITEM, "I040"_id.number(), 2},
-                                    {DF::BOXITEMTPYE::B_DIAMOND, 50},
-                                    {DF::BOXITEMTPYE::B_GOLD, 20'000}};
     for (int i = 0; i < fights; ++i) {
-        answer.RewardInfo.push_back({1000, 10, hunt.wanted, 1, loot});
-        role.m_uiGold += 1000;
-        role.m_uiEXP += 10;
+        const bool isLucky = chance::between(1, 100) <= chances[request.iIndex - 1];
+        Seizure& fight = answer.RewardInfo.emplace_back(Seizure{1000, 10, {}, 0, shuffledLoot()});
+        role.m_uiGold += fight.uiGold;
+        role.m_uiEXP += fight.uiExp;
+        pay(account, rewardsOf({fight.LootDrops.front()}, BoxLayout::chest));
+        if (!isLucky || (fights == 1 && !answer.bWin)) continue;
+        fight.uiFargmentID = hunt.wanted;
+        fight.uiFargmentCount = 1;
         ++hunt.held(hunt.wanted);
-        pay(account, rewardsOf({loot.front()}, BoxLayout::chest));
     }
 }
 

@@ -2,11 +2,14 @@
 
 #include "core/Layers.h"
 #include "core/game.h"
+#include "core/lr.h"
 #include "core/pages.h"
 #include "model/answers/totals.h"
 #include "model/bossFragments.h"
 #include "model/inventory.h"
 #include "tables/BossCompose.h"
+
+#include <algorithm>
 
 using namespace answers;
 using namespace gameUtil;
@@ -104,7 +107,13 @@ HANDLER(BossSuiPianHeCheng) {
     if (answer.result != 0) return;
     power(answer);
     total(player().m_uiGold, answer.Gold);
-    roleDate->uiBossId.push_back(answer.uiBossID);
+    const auto sent = lr.sent<BossSuiPianHeCheng>();
+    std::vector<CharId>& owned = roleDate->uiBossId; // each boss in its highest form
+    const auto before = std::ranges::find(owned, sent ? sent->uiBossID : answer.uiBossID);
+    if (before == owned.end())
+        owned.push_back(answer.uiBossID);
+    else
+        *before = answer.uiBossID;
     if (const BossComposeRow* boss = tb::BossCompose.find(answer.uiBossID))
         for (std::size_t i = 0; i < boss->Materials.size() && i < boss->MaterialNums.size(); ++i)
             deleteBossItem(boss->Materials[i], boss->MaterialNums[i]);

@@ -21,7 +21,7 @@ TEST_F(AnswersTest, BossFragmentsAreSeizedAndComposed) {
     const std::int64_t gold = player().m_uiGold;
     ask(BossSuiFight{1, 1});
     EXPECT_EQ(getBossSuiPianNum(boss.Materials.back()), 5);
-    EXPECT_EQ(player().m_uiGold, gold + 5 * 1000);
+    EXPECT_GE(player().m_uiGold, gold + 5 * 1000);
 
     ask(BossSuiPianHeCheng{boss.ID});
     EXPECT_EQ(getBossSuiPianNum(boss.Materials.back()), 4);

@@ -1,0 +1,47 @@
+#include "core/DF/colors.h"
+#include "core/hardCoded.h"
+#include "core/notices.h"
+#include "core/pages.h"
+#include "engine/ui/Layout.h"
+#include "model/messages/battle.h"
+#include "screens/bossFragments/bossCards.h"
+#include "tables/BossFragment.h"
+#include "widgets/Screen.h"
+
+// Five fights for a boss fragment at once, told one after the other.
+class BossDuoBaoZhanBaoLayout : public Screen {
+public:
+    BossDuoBaoZhanBaoLayout() : Screen("res/gui/daochu/BossDuoBaoZhanBao.json") {
+        leaves("btn_queding");
+        if (!fightGroupData) return;
+        for (const Seizure& fight : fightGroupData->RewardInfo) {
+            constexpr double pause = 0.6;
+            after(pause * told_, [this, fight, number = told_] { tell(fight, number); });
+            if (++told_ == std::size(attempts)) break;
+        }
+    }
+
+private:
+    static constexpr const char* attempts[] = {"第一次", "第二次", "第三次", "第四次", "第五次"};
+
+    void tell(const Seizure& fight, std::size_t number) {
+        ListView& list = get<ListView>("lvw_liebiaogundong");
+        Widget& row = list.append(buildLayout("res/gui/daochu/BossDuoBaoZhanBaoTiao.json"));
+        say("友情点 -100");
+        row.says("lbl_cishu", attempts[number]);
+        row.says("lbl_jingyan", "经验 +%d", fight.uiExp);
+        row.says("lbl_jinqian", "金币 +%d", fight.uiGold);
+        const BossFragmentRow* fragment = tb::BossFragment.find(fight.uiFargmentID);
+        row.says("lbl_jieguo", hardCoded(fragment ? "HARDMSG_0119" : "HARDMSG_0118"))
+            .setTextColor(fragment ? Color{47, 122, 58} : Color{122, 92, 58});
+        row.says("lbl_suipian", "%s", fragment ? fragment->Name : "");
+        if (const Ref<Widget> loot = bossCards::lootNode(fight.LootDrops, 0)) row.get<Widget>("pl_diaoluo").add(loot);
+        list.scrollToRow(list.count() - 1, 0.2);
+        if (fragment)
+            gameUtil::showRewards({{.kind = DF::DROPTYPE::ESTAGEDROPTYPE_BOSSSUIPIAN, .id = fragment->ID, .num = 0}});
+    }
+
+    std::size_t told_ = 0;
+};
+
+PAGE(BossDuoBaoZhanBaoLayout)

@@ -1,0 +1,101 @@
+#include "core/gameAudio.h"
+#include "core/pages.h"
+#include "engine/scene/Action.h"
+#include "model/art.h"
+#include "model/gates.h"
+#include "model/messages/arena.h"
+#include "screens/bossFragments/BossSuiPianHeChengLayout.h"
+#include "screens/bossFragments/bossCards.h"
+#include "widgets/CurrencyBar.h"
+#include "widgets/EndlessPager.h"
+
+#include <algorithm>
+
+using namespace gameUtil;
+
+// The page of the boss cards: the player turns from one boss to the next. bossCards.h has the map of all that opens
+// from here.
+class BossSuiPian : public Screen {
+public:
+    BossSuiPian()
+        : Screen("res/gui/daochu/BossSuiPian.json"), content_(get<Widget>("pl_content")),
+          panel_(content_.add(make<BossSuiPianHeChengLayout>(), 1)),
+          pager_(
+              get<PageView>("pvw_BossPage"),
+              [this](Widget& page, int index) { fill(page, bosses_[std::size_t(index)]); },
+              [this](int) { showBoss(); }) {
+        showCurrencies(get<Widget>("pl_currencies"));
+        button("btn_jia_03", [this] {
+            if (!getMoudleSwitch("RechargeEnter")) return;
+            pages::push("recharge");
+            close();
+        });
+        button("btn_fanhui", [this] { close(); });
+        button("btn_jiantou_02", [this] { pager_.previous(); });
+        button("btn_jiantou_01", [this] { pager_.next(); });
+        onAnswer<BossSuiPianHeCheng>([this](const BossSuiPianHeCheng::Answer& answer) {
+            own(answer.uiBossID);
+            pager_.refill();
+            showBoss();
+        });
+    }
+
+    void onEnter() override { // also back from a fight for a fragment
+        Screen::onEnter();
+        insist(GetBossInfo{}, [this](const GetBossInfo::Answer& answer) { list(answer); });
+    }
+
+private:
+    struct Boss {
+        const BossComposeRow* form;
+        bool isLocked = true; // the player doesn't have it
+    };
+
+    // Each boss that is open in its first form, or in the one that the player has. The boss in view stays there; at
+    // first it is one of the player's own.
+    void list(const GetBossInfo::Answer& answer) {
+        const int inView = pager_.current();
+        bosses_.clear();
+        for (const BossComposeRow& row : tb::BossCompose)
+            if (row.KaiFang == 1 && row.Lv == 0 && row.Quality == EQuality::BlueQuality) bosses_.push_back({&row});
+        for (const GetBossInfo::Boss& owned : answer.uiBossInfo) own(owned.id);
+        const auto first = std::ranges::find(bosses_, false, &Boss::isLocked);
+        const int start = first == bosses_.end() ? 0 : int(first - bosses_.begin());
+        content_.setVisible(true);
+        panel_.setVisible(!bosses_.empty());
+        pager_.open(int(bosses_.size()), inView >= 0 ? inView : start);
+    }
+
+    void own(CharId id) {
+        const BossComposeRow* form = tb::BossCompose.find(id);
+        if (!form) return;
+        for (Boss& boss : bosses_)
+            if (boss.form->BOSSTYPE == form->BOSSTYPE) boss = {form, false};
+    }
+
+    static void fill(Widget& page, const Boss& boss) {
+        Image& art = page.get<Image>("img_boss");
+        art.setVisible(art.setPicture(boss.form->Src));
+        art.setColor(boss.isLocked ? Color{128, 128, 128} : colors::white);
+        art.stopActions();
+        art.setScale(1);
+        if (!boss.isLocked) art.run(forever(sequence({scaleTo(2, Vec2{1.014, 1.034}), scaleTo(2, 1)})));
+        page.get<Widget>("img_bosssuoding").setVisible(boss.isLocked);
+    }
+
+    void showBoss() {
+        if (pager_.current() < 0) return;
+        const Boss& boss = bosses_[std::size_t(pager_.current())];
+        const Color color = getColor(boss.form->Quality);
+        says("lbl_bossmingcheng", "%s", boss.form->Name).setTextColor(color);
+        says("lbl_bossdengji", "%s", bossCards::levelText(*boss.form)).setTextColor(color);
+        panel_.show(boss.form->ID, !boss.isLocked);
+    }
+
+    std::vector<Boss> bosses_;
+    Widget& content_; // hidden until the server has told of them
+    BossSuiPianHeChengLayout& panel_;
+    EndlessPager pager_;
+};
+
+PAGE(BossSuiPian)

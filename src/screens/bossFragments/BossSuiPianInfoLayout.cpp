@@ -1,0 +1,61 @@
+#include "core/Layers.h"
+#include "core/events/guide.h"
+#include "core/notices.h"
+#include "core/pages.h"
+#include "model/bossFragments.h"
+#include "model/stages.h"
+#include "screens/bossFragments/bossCards.h"
+#include "tables/BossFragment.h"
+#include "tables/BossFragmentGetPath.h"
+#include "widgets/Screen.h"
+#include "widgets/icons.h"
+
+using namespace gameUtil;
+
+// A fragment of a boss: what it is, how many the player has, and where it can be had.
+class BossSuiPianInfoLayout : public Screen {
+public:
+    using Param = FragmentDetails;
+
+    explicit BossSuiPianInfoLayout(const Param& details)
+        : Screen("res/gui/daochu/BossSuiPianTanChuang.json"), details_(details) {
+        const BossFragmentRow& fragment = tb::BossFragment[details.id];
+        get<Widget>("pal_baowutubiao").add(getBossItemNodeJianDan(fragment, 0, false));
+        says("lab_baowusuipianmingcheng", "%s", fragment.Name);
+        says("lab_shoujisuipian", "%s", fragment.Dec);
+        says("lab_shuliangshuzhi", "%d", getBossSuiPianNum(details.id));
+        for (const CharId id : fragment.GoToPath)
+            if (const BossFragmentGetPathRow* way = tb::BossFragmentGetPath.find(id))
+                bossCards::addWay(get<ListView>("lvw_liebiaogundong"), way->Src, way->Dec,
+                                  [this, to = way->BossGoTo] { go(to); });
+        button("btn_guanbi", [this] { popOut(); });
+    }
+    void onEnter() override {
+        Screen::onEnter();
+        nextFrame([this] { game.dispatch(UiMsg{UiCode::CCNODE_ENTER, this}); });
+    }
+
+private:
+    void go(EBossGoTo way) {
+        if (way == EBossGoTo::GOTO_QIANGDUO) return seize();
+        // The others are the bosses' stages, four for each boss: "B203" is the fourth one's second.
+        constexpr int firstStage = int(EBossGoTo::GOTO_BOSS_00), difficulties = 4;
+        const int number = int(way) - firstStage, boss = number / difficulties, difficulty = number % difficulties + 1;
+        close();
+        bossCards::leaveAll();
+        jumpToBossFight(CharId("B" + std::to_string(difficulty) + "0" + std::to_string(boss)), boss + 1);
+    }
+
+    void seize() {
+        if (getBossSuiPianNum(details_.id) >= details_.needNum)
+            return say("主人，该碎片已经达到升级条件。先去升级吧！");
+        Node* home = bossCards::page();
+        if (!home) return;
+        home->add(pages::make("BossQiangDuoLieBiaoLayout", details_), Layers::page);
+        close();
+    }
+
+    const FragmentDetails details_;
+};
+
+PAGE(BossSuiPianInfoLayout)

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "core/DF/rewards.h"
+#include "engine/ui/Scroll.h"
+#include "model/params/bossFragments.h"
+#include "model/rewards.h"
+#include "tables/BossCompose.h"
+
+#include <string>
+#include <string_view>
+
+// The boss cards: great beasts, composed of fragments and raised with more of them, who strengthen the player's heroes.
+//
+//   BossSuiPian                    their page: one boss in view, the others beside it
+//   BossSuiPianHeChengLayout       what the next step of that boss takes
+//   BossSuiPianInfoLayout          a fragment, and where it can be had
+//   BossQiangDuoLieBiaoLayout      who else has it, and may lose it to the player
+//   BossFanPaiLayout               three cards after each such fight; five fights at once end in
+//   BossDuoBaoZhanBaoLayout BossMianZhanTanChuKuangLayout  truces, in which nobody may take the player's own fragments
+//
+// All but the last dialogs stand on the page, so that they go with it.
+namespace bossCards {
+
+Node* page();    // BossSuiPian, if it is open
+void leaveAll(); // closes it, for a page that the player goes to from there
+
+std::string levelText(const BossComposeRow& boss);                         // "蓝+3"
+std::string qualityName(EQuality quality);                                 // "蓝色"
+std::string whoGains(const BossComposeRow& boss);                          // "力量型武将"
+Ref<Widget> lootNode(const std::vector<BoxItem>& loot, std::size_t place); // none when there is less
+// A row that leads to where something can be had.
+Widget& addWay(ListView& list, std::string_view icon, const std::string& words, std::function<void()> go);
+
+// What a step adds to those heroes, in the order in which it is told.
+struct Gain {
+    std::string name;
+    double value;
+};
+std::vector<Gain> gainsOf(const BossComposeRow& boss);
+
+} // namespace bossCards
