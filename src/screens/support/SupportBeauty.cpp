@@ -1,0 +1,125 @@
+#include "core/Layers.h"
+#include "core/pages.h"
+#include "engine/scene/Action.h"
+#include "engine/ui/Layout.h"
+#include "model/inventory.h"
+#include "model/levels.h"
+#include "model/messages/harem.h"
+#include "model/messages/shops.h"
+#include "screens/support/votes.h"
+#include "tables/CommodityinformationTB.h"
+#include "tables/Mall.h"
+#include "widgets/ChoiceGroup.h"
+#include "widgets/RankBoard.h"
+#include "widgets/Screen.h"
+#include "widgets/icons.h"
+#include "widgets/popIn.h"
+
+#include <algorithm>
+
+using namespace gameUtil;
+
+namespace {
+
+// From this VIP rank on a higher one brings no more votes.
+int highestUsefulRank() {
+    constexpr int ranks = 15;
+    const MallRow& lantern = tb::Mall["D001"_id];
+    for (int rank = 0; rank < ranks; ++rank)
+        if (lantern.PurchaseLimit[rank] == lantern.PurchaseLimit[rank + 1]) return rank;
+    return ranks;
+}
+
+const std::string& nameOf(CharId contestant) { return tb::CommodityinformationTB[contestant].Info[1]; }
+
+} // namespace
+
+// The vote for the season's beauties: who stands for election, who leads, and how many votes the player has left today.
+class SupportBeauty : public Screen {
+public:
+    SupportBeauty() : Screen("res/gui/daochu/RenQiNvShen.json") {
+        leaves("btn_back");
+        get<Widget>("pl_prize").add(getItemNode(getItem("I120"_id), {.isTouchable = true}));
+        if (SupportInfo) showContestants(SupportInfo->mallPayInfos);
+        showVotes();
+        onAnswer<MallBuy>([this](const MallBuy::Answer&) {
+            ask();
+            celebrate();
+        });
+        tabs_.mark(0);
+    }
+
+private:
+    void open(int tab) {
+        get<Widget>("pl_contestants").setVisible(tab == 0);
+        get<Widget>("lvw_ranks").setVisible(tab == 1);
+        ask();
+    }
+
+    void ask() {
+        insist(
+            GetSupportInfo{},
+            [this](const GetSupportInfo::Answer& answer) {
+                showRanks(answer);
+                showVotes();
+            },
+            [this](int) { leave(); });
+    }
+
+    // In two rows, the first half below.
+    void showContestants(const std::vector<PurchasesLeft>& contestants) {
+        const std::size_t columns = (contestants.size() + 1) / 2;
+        for (std::size_t i = 0; i < contestants.size(); ++i) {
+            const CharId id = contestants[i].GoodsId;
+            if (!tb::CommodityinformationTB.find(id)) continue;
+            Panel& row = get<Panel>(i < columns ? "pl_lower" : "pl_upper");
+            Widget& cell = row.add(buildLayout("res/gui/daochu/RenQiNvShenGeZi.json"));
+            cell.get<Image>("img_nvshen").setPicture(tb::CommodityinformationTB[id].IconPath);
+            cell.says("lbl_nicheng", "%s", nameOf(id));
+            cell.setTouchable(true);
+            cell.onTouch([id](Widget& touched, TouchPhase phase) {
+                if (phase == TouchPhase::began) btnActionOneBegan(touched);
+                if (phase == TouchPhase::ended || phase == TouchPhase::cancelled) btnActionOneEnded(touched);
+                if (phase == TouchPhase::ended) popUp("BeautyInfo", Contestant{id}, Layers::popup);
+            });
+        }
+        constexpr double room = 600, cell = 190;
+        for (const char* name : {"pl_lower", "pl_upper"}) {
+            Panel& row = get<Panel>(name);
+            row.place().width = cell * double(columns);
+            row.setScale(std::min(room / (cell * double(std::max<std::size_t>(columns, 1))), 1.0));
+        }
+    }
+
+    void showRanks(const GetSupportInfo::Answer& answer) {
+        ListView& list = get<ListView>("lvw_ranks");
+        list.clear();
+        for (const GetSupportInfo::Votes& one : answer.kSupportRank) {
+            if (!tb::CommodityinformationTB.find(one.uiId)) continue;
+            Widget& row = list.append(buildLayout("res/gui/daochu/paihangbang_danwei01_0.json"));
+            showRank(row, list.count());
+            row.says("lbl_name", "%s", nameOf(one.uiId));
+            row.says("lbl_score", "%d票", one.uiNum);
+        }
+    }
+
+    void showVotes() {
+        const auto orElse = [](const std::string& day, const char* usual) { return day.empty() ? usual : day; };
+        const GetSupportInfo::Answer state = SupportInfo ? *SupportInfo : GetSupportInfo::Answer{};
+        says("lbl_time", "%s~%s", orElse(state.DKBeginTime, "2015-4-14"), orElse(state.DKEndTime, "2015-4-19"));
+        says("lbl_votes", "%d/%d", votes::leftToday(), votes::perDay());
+        get<Widget>("lbl_vip").setVisible(getVipRank() < highestUsefulRank());
+    }
+
+    static void celebrate() {
+        Scene& scene = *director.running();
+        Image& banner = scene.add(make<Image>("res/icons/word/fonts_zhichichenggong.png"), Layers::toast);
+        banner.setPosition({scene.size().width / 2, scene.size().height - 250});
+        banner.setScale(0.7);
+        banner.run(sequence({scaleTo(0.1, 1.1), scaleTo(0.1, 1), delay(1.2), removeSelf()}));
+    }
+
+    ChoiceGroup tabs_{*this, {"btn_contestants", "btn_ranks"}, [this](int tab) { open(tab); }};
+};
+
+PAGE(SupportBeauty)
