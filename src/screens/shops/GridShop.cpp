@@ -87,6 +87,7 @@ GridShop::GridShop(Screen& page, Widget& piece, CountPicker::Shop shop)
     : page_(page), piece_(piece), list_(piece.get<ListView>("lvw_goods")), shop_(shop) {
     piece_.get<Image>("img_coin").setPicture(kindOf(shop_).coin);
     Screen::bind(piece_.get<Widget>("btn_renew"), [this] { renewNow(); });
+    piece_.onUpdate([this](double) { showPurse(); });
 }
 
 // ---- what it has --------------------------------------------------------------------------------------------------
@@ -115,10 +116,11 @@ void GridShop::show(const Stock& stock) {
     coins_ = stock.MoneyInfos.empty() ? 0 : stock.MoneyInfos.front().MoneyValue;
     renewalPrice_ = std::min(getSundryNum(price) * (stock.RefreshCount + 1), dearest);
     piece_.says("lbl_renewal", "%d", renewalPrice_);
-    untilRenewal_ = Countdown(piece_.get<Text>("lbl_time"), std::max(stock.RefreshTime, 1), {}, [this] {
+    Text& time = piece_.get<Text>("lbl_time");
+    untilRenewal_ = Countdown(time, stock.RefreshTime, {}, [this] {
         if (page_.isShown()) ask(Renewal::due);
     });
-    showPurse();
+    if (stock.RefreshTime <= 0) Countdown::stop(time); // or a shop that never renews would be asked for ever
 
     list_.clear();
     rows_.assign(stock_.GridInfos.size(), nullptr);
@@ -131,7 +133,7 @@ void GridShop::show(const Stock& stock) {
 }
 
 void GridShop::showPurse() {
-    piece_.says("lbl_coins", "%d", coins_);
+    piece_.says("lbl_coins", "%d", shop_ == CountPicker::mystery ? player().m_uiGold : coins_);
     piece_.says("lbl_diamonds", "%d", player().m_uiMoney);
 }
 
@@ -193,7 +195,6 @@ void GridShop::order(const ShopGoods& seen, int num, int cost) {
 
 void GridShop::bought(const ShenMiShangDianBuy::Answer& answer) {
     coins_ = answer.Money1Value;
-    showPurse();
     const auto goods = std::ranges::find(stock_.GoodsInfos, answer.GoodsId, &ShopGoods::ID);
     if (goods == stock_.GoodsInfos.end()) return;
     goods->TotalCount = std::max(goods->TotalCount - answer.GoodNum, 0);
@@ -241,7 +242,6 @@ void GridShop::sendUnlock(std::size_t place) {
                [this, place](const ShenMiShangDianBuySuo::Answer& answer) {
                    if (answer.OpenFlag != 1) return say("条件不满足！");
                    coins_ = answer.MoneyValue5.value_or(coins_);
-                   showPurse();
                    if (place >= rows_.size()) return;
                    stock_.GridInfos[place].OpenFlag = 1;
                    fill(place);
