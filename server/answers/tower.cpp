@@ -1,8 +1,8 @@
 #include "model/messages/battle.h"
+#include "model/tower.h"
 #include "server/answers/sideRoads.h"
 #include "server/dealings.h"
 #include "server/people.h"
-#include "tables/fanPai.h"
 
 #include <algorithm>
 
@@ -69,5 +69,5 @@ ANSWER(TowerAccount) {
     const fanPaiRow& card = *rows[drawnByWeight(weights)];
     if (card.DrawType == EDrawType::DT_CHONGCI) climb.sprint += int(card.Value);
     answer.uiFanPaiDropId = card.ID;
-    pay(account, rewardsOf(kindOf(card.DrawType), card.RelateID, card.RelateID ? 1 : std::int64_t(card.Value)));
+    pay(account, rewardsOf(card));
 }

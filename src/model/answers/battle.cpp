@@ -12,9 +12,9 @@
 #include "model/levels.h"
 #include "model/messages/harem.h"
 #include "model/stages.h"
+#include "model/tower.h"
 #include "tables/Adventures.h"
 #include "tables/VipExp.h"
-#include "tables/fanPai.h"
 
 #include <algorithm>
 
@@ -25,8 +25,7 @@ namespace {
 
 // The card flipped at a tower's fifth floor. The boosts among them belong to the battle alone.
 void payFanPai(CharId id) {
-    if (const fanPaiRow* card = tb::fanPai.find(id))
-        applyRewards(rewardsOf(kindOf(card->DrawType), card->RelateID, card->RelateID ? 1 : std::int64_t(card->Value)));
+    if (const fanPaiRow* card = tb::fanPai.find(id)) applyRewards(rewardsOf(*card));
 }
 
 // Gold and camp experience grow with the VIP rank, camp experience also with the player's level.

@@ -48,7 +48,9 @@ public:
         button("btn_formation", [this] { editLineUp(); });
         button("btn_ranking", [this] { add(pages::make("MiGongPaiHangBangLayout", maze_.RewardInfos), above); });
         button("btn_help", [] { popUp("popBangzhu", HelpTopic{"迷宫"}); });
-        get<Widget>("btn_mascot").onTouch([this](Widget&, TouchPhase phase) { speak(phase); });
+        get<Widget>("btn_mascot").onTouch([this](Widget&, TouchPhase phase) { // speaks as long as it is held
+            get<Widget>("pl_speech").setVisible(phase == TouchPhase::began || phase == TouchPhase::moved);
+        });
         onAnswer<setBattleInfo>([this](const setBattleInfo::Answer& answer) { lineUpChanged(answer); });
 
         get<Widget>("pl_chosen").setVisible(getVipRank() >= vipToSee);
@@ -289,17 +291,6 @@ private:
         arrow.run(forever(sequence({spawn({scaleTo(1, 0.8), fadeTo(1, 125)}), spawn({scaleTo(1, 0.5), fadeIn(1)})})));
     }
 
-    // ---- the mascot -----------------------------------------------------------------------------------------------
-
-    void speak(TouchPhase phase) {
-        if (phase == TouchPhase::moved) return;
-        if (tip_) tip_->removeFromParent();
-        if (phase == TouchPhase::began)
-            tip_ = pages::show("popTishiLayout",
-                               Tip{.content = "迷宫深处藏着不少宝箱，掷出骰子去找找看吧！", .isHeld = true},
-                               Layers::popup);
-    }
-
     static constexpr const char* coverName = "cover";
 
     const Param maze_; // as the player came to it
@@ -308,7 +299,6 @@ private:
     std::vector<CharId> events_;
     int square_, chosenRolls_, free_ = 0;
     bool hasLapped_ = false;
-    Weak<Node> tip_;
 };
 
 ACTIVITY_PAGE(MiGongXunBaoLayout, MiGongHuoDong, ACTIVITY_TYPE_MIGONG)

@@ -1,9 +1,9 @@
 #include "core/pages.h"
 #include "model/messages/battle.h"
 #include "model/messages/fightParam.h"
+#include "model/tower.h"
 #include "screens/results/ResultScreen.h"
 #include "tables/Stage.h"
-#include "tables/fanPai.h"
 #include "widgets/icons.h"
 
 // What counts here is how far one has come: the damage done to boars and dragons, or the floor of the tower, with the
@@ -35,9 +35,7 @@ private:
         if (!TowerFanpanData || TowerFanpanData->result != 0) return;
         for (const CharId id : TowerFanpanData->uiData) {
             const fanPaiRow* card = tb::fanPai.find(id);
-            const auto kind = card ? kindOf(card->DrawType) : std::nullopt; // boosts helped in the battle alone
-            for (const Reward& reward :
-                 kind ? rewardsOf(kind, card->RelateID, card->RelateID ? 1 : std::int64_t(card->Value)) : Rewards{})
+            for (const Reward& reward : card ? rewardsOf(*card) : Rewards{})
                 get<ListView>("lvw_drops").append(gameUtil::getRewardNode(reward));
         }
     }

@@ -5,7 +5,7 @@
 #include "model/messages/battle.h"
 #include "model/params/battle.h"
 #include "model/reveals.h"
-#include "tables/fanPai.h"
+#include "model/tower.h"
 #include "widgets/Screen.h"
 #include "widgets/effects.h"
 #include "widgets/icons.h"
@@ -89,13 +89,10 @@ private:
 
     void loadDropIcon() {
         get<Widget>("btn_chest").setVisible(false);
-        const auto kind = kindOf(card_->DrawType);
-        const Rewards won =
-            kind ? rewardsOf(kind, card_->RelateID, card_->RelateID ? 1 : std::int64_t(card_->Value)) : Rewards{};
-        if (won.empty())
-            showBoost();
-        else
+        if (const Rewards won = rewardsOf(*card_); !won.empty())
             showReward(won.front());
+        else
+            showBoost();
     }
 
     void showReward(const Reward& reward) {
