@@ -2,6 +2,7 @@
 #include "core/hardCoded.h"
 #include "model/messages/battle.h"
 #include "model/messages/fightParam.h"
+#include "screens/tasks/goTo.h"
 #include "server/roles.h"
 #include "tests/server/GameTest.h"
 
@@ -13,8 +14,10 @@ protected:
     void SetUp() override {
         GameTest::SetUp();
         enterAs(veteranRole("子龙"));
-        pages::pushScene("towerScene");
+        constexpr int tower = 7;
+        ASSERT_TRUE(goTo(tower)) << "as its tasks lead there";
         frames(3);
+        ASSERT_TRUE(game.isIn({"towerScene"}));
     }
     void reach(std::string_view page) {
         for (int second = 0; second < 600 && !director.running()->findNode(page); ++second) frames(1);
