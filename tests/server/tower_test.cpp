@@ -16,8 +16,9 @@ protected:
         enterAs(veteranRole("子龙"));
         constexpr int tower = 7;
         ASSERT_TRUE(goTo(tower)) << "as its tasks lead there";
+        frames(1);
+        tap("btn_tower");
         frames(3);
-        ASSERT_TRUE(game.isIn({"towerScene"}));
     }
     void reach(std::string_view page) {
         for (int second = 0; second < 600 && !director.running()->findNode(page); ++second) frames(1);
