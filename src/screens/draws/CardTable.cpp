@@ -8,6 +8,7 @@
 #include "engine/scene/Action.h"
 #include "engine/ui/Layout.h"
 #include "model/art.h"
+#include "model/gates.h"
 #include "model/qualities.h"
 #include "widgets/CurrencyBar.h"
 #include "widgets/Screen.h"
@@ -30,6 +31,7 @@ CardTable::CardTable(std::string name, std::string_view layoutFile)
     : BaseScene(std::move(name)), layout_(add(buildLayout(layoutFile))) {
     showCurrencies(layout_.get<Widget>("pl_currencies"));
     Screen::bind(layout_.get<Widget>("btn_jia_03"), [] {
+        if (!getMoudleSwitch("RechargeEnter")) return;
         game.popScene();
         pages::push("recharge");
     });

@@ -83,23 +83,30 @@ public:
         leaves("btn_back");
         button("btn_left", [this] { levels_.previous(); });
         button("btn_right", [this] { levels_.next(); });
-        button("btn_claim", [this] { lr.req(GetVipGift{level()}); });
+        button("btn_claim", [this] { claim(); });
         button("btn_recharge", [] {
             if (getMoudleSwitch("RechargeEnter")) pages::push("recharge");
         });
-        onAnswer<GetVipGiftsInfo>([this](const GetVipGiftsInfo::Answer& answer) {
+        open(getVipRank());
+        askGifts();
+    }
+    void uncovered() override { askGifts(); } // a recharge may have brought new levels
+
+private:
+    void askGifts() { // and opens the first that waits
+        insist(GetVipGiftsInfo{}, [this](const GetVipGiftsInfo::Answer& answer) {
             const auto waiting = std::ranges::find(answer.VipInfos, 0, &GetVipGiftsInfo::Gift::uiStatus);
             open(waiting == answer.VipInfos.end() ? getVipRank() : int(waiting - answer.VipInfos.begin()) + 1);
         });
-        onAnswer<GetVipGift>([this](const GetVipGift::Answer& answer) {
+    }
+
+    void claim() {
+        send(GetVipGift{level()}, [this](const GetVipGift::Answer& answer) {
             showButtons();
             say("成功领取VIP" + std::to_string(answer.uiVipLevel) + "礼包");
         });
-        open(getVipRank());
-        lr.req(GetVipGiftsInfo{});
     }
 
-private:
     static int top() { return int(tb::VipExp.count()) - 1; }
 
     int level() const { return levels_.current() + 1; }
