@@ -71,7 +71,10 @@ std::vector<ShopGoods> freshGoods(CharId shop) {
     std::vector<ShopGoods> goods;
     for (std::size_t grid = 0; grid < std::size_t(tb::dianmian[shop].GridNum); ++grid) {
         const bool isContest = shop != mysteryShop;
-        Offer offer = chance::oneOf(isContest || grid % 2 == 1 ? rareOffers() : plainOffers());
+        const auto isThere = [&goods](const Offer& one) { return rowWith(goods, &ShopGoods::GoodsID, one.id); };
+        Offer offer;
+        do offer = chance::oneOf(isContest || grid % 2 == 1 ? rareOffers() : plainOffers());
+        while (isThere(offer));
         if (isContest) offer.money1 = std::exchange(offer.diamonds, 0) * coinsForADiamond;
         const CharId name((shop.number() << 8) + std::uint32_t(grid)); // the purchase names only the goods
         goods.push_back({name, offer.style, offer.id, 0, 1, offer.count, offer.money1, offer.diamonds});
