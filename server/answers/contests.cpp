@@ -102,11 +102,11 @@ enum Refusals { notNow = 8436, hasBet = 8231, noReport = 8228 };
 // What a player has done in one of the two: the line-ups are kept for the next time.
 struct Contest {
     Course course{};
-    bool isEnrolled = false;
+    bool isEnrolled = false, isThanked = false;
     std::vector<std::vector<int>> camps{}, orders{}; // of each team
     std::vector<int> substitutes{};
     std::vector<WholeBattleBet> bets = std::vector<WholeBattleBet>(areas);
-    FIELDS(course, isEnrolled, camps, orders, substitutes, bets)
+    FIELDS(course, isEnrolled, isThanked, camps, orders, substitutes, bets)
 };
 struct Contests {
     Contest heroes{}, teams{};
@@ -159,10 +159,20 @@ std::vector<CardSlot> places(const std::vector<int>& slots) {
     return all;
 }
 
+constexpr std::int64_t coinsForAll = 125;
+
+void payForTakingPart(LocalServer& server, LocalServer::Account& account, Type type, Contest& contest) {
+    if (!contest.isEnrolled || std::exchange(contest.isThanked, true)) return;
+    contestCoins(account, type) += coinsForAll;
+    const std::string coins = type == Type::EWHB_SINGLE_BATTLE ? "英雄币" : "群雄币";
+    const std::string text = "感谢主公参赛！" + std::to_string(coinsForAll) + coins + "已存入大赛的兑换商店。";
+    announce(server, account, account.of<Mailbox>().add(DF::MAILTYPE::SMT_SYSTEM_MESSAGE, text, {}));
+}
+
 void show(LocalServer& server, LocalServer::Account& account, Type type, WholeBattleState& state) {
     Contest& contest = account.of<Contests>().of(type);
     if (contest.course.begin()) {
-        contest.isEnrolled = false;
+        contest.isEnrolled = contest.isThanked = false;
         contest.bets.assign(areas, {});
     }
     if (contest.camps.empty()) { // the leader alone, who leads each team
@@ -173,10 +183,12 @@ void show(LocalServer& server, LocalServer::Account& account, Type type, WholeBa
     }
     const Course::Phase phase = contest.course.phase();
     showRounds(phase, state);
-    if (phase == Course::done)
+    if (phase == Course::done) {
+        payForTakingPart(server, account, type, contest);
         for (std::size_t area = 0; area < areas; ++area)
             payBet(server, account, contest.bets[area].BetCharId, contest.bets[area].Gold,
                    state.TotalFinalWinner[area].CharID);
+    }
     state.WholeBattleStatus = DF::EWholeBattleStatus(phase + 1);
     state.LeftSecond = contest.course.toNext();
     state.WHBPlayerEnrolArea = areaOf(account);
@@ -247,12 +259,13 @@ ANSWER(BattleGuessBet) {
 ANSWER(QunYingReward) {
     const bool isSingle = request.uiBattleType == Type::EWHB_SINGLE_BATTLE;
     const auto coins = isSingle ? DF::MAILATTACHTYPE::SAT_YINGXIONG : DF::MAILATTACHTYPE::SAT_QUNYING;
-    std::int64_t amount = 2000;
+    std::int64_t amount = 16 * coinsForAll;
     for (PlaceReward place : placeRewards()) {
-        place.kAttachMent.push_back({coins, 0, std::exchange(amount, amount / 2)});
+        place.kAttachMent.push_back({coins, 0, amount});
         answer.akWholeBattleInfo.push_back(std::move(place));
+        amount /= 2;
     }
-    answer.akWholeBattleInfo.push_back({"参与奖", {{coins, 0, amount / 2}}});
+    answer.akWholeBattleInfo.push_back({"参与奖", {{coins, 0, coinsForAll}}});
 }
 
 // A contest a week.

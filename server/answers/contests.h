@@ -26,6 +26,8 @@ template <class Fighter> std::vector<Fighter> winnersOf(const std::vector<Fighte
 void payBet(LocalServer& server, LocalServer::Account& account, std::uint32_t on, std::int64_t& gold,
             std::uint32_t champion = people().front().m_uiCID);
 
+std::int64_t& contestCoins(LocalServer::Account& account, DF::EWholeBattleType type); // for the contest's shop
+
 // A fight that `a` has won. The report's number names both, so that it can be seen again.
 BriefReport report(int index, const OtherPlayer& a, const OtherPlayer& b);
 GroupRecord fightOfReport(std::uint32_t id);

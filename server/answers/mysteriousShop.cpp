@@ -1,6 +1,7 @@
 #include "engine/base/clock.h"
 #include "engine/base/random.h"
 #include "model/messages/shops.h"
+#include "server/answers/contests.h"
 #include "server/dealings.h"
 #include "server/people.h"
 #include "tables/Exchange.h"
@@ -101,6 +102,10 @@ std::int64_t& firstMoney(LocalServer::Account& account, CharId id) {
 }
 
 } // namespace
+
+std::int64_t& contestCoins(LocalServer::Account& account, DF::EWholeBattleType type) {
+    return shopOf(account, type == DF::EWholeBattleType::EWHB_SINGLE_BATTLE ? "A002"_id : "A003"_id).coins;
+}
 
 ANSWER(ShenMiShangDianEnter) {
     constexpr int paid = 1;

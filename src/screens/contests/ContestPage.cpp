@@ -81,6 +81,7 @@ void ContestPage::refuse() {
 }
 
 void ContestPage::show(const WholeBattleState& state) {
+    if (!isShown()) return; // somebody is chosen for a team above: this is asked again when the page is back
     constexpr int mostTries = 20;
     for (const char* tab : {"btn_contest", "btn_exchange"}) get<Widget>(tab).setEnabled(true);
     phase_ = state.WholeBattleStatus;
@@ -93,7 +94,7 @@ void ContestPage::show(const WholeBattleState& state) {
 
 void ContestPage::showPhase(const WholeBattleState& state) {
     const bool isGroupStage = phase_ == EWHB_GROUP_FIGHT;
-    says("lbl_caption", isGroupStage ? "小组赛计时" : "报名截止");
+    says("lbl_caption", isGroupStage ? "小组赛计时" : phase_ == EWHB_NONE ? "距离报名" : "报名截止");
     get<Widget>("pl_groupStage").setVisible(isGroupStage);
     get<Widget>("pl_editor").setVisible(phase_ == EWHB_ENROL_OPEN);
     if (phase_ == EWHB_ENROL_OPEN) editor_.load(teamsOf(state));

@@ -40,7 +40,7 @@ TEST_F(AnswersTest, AContestBetweenServersKeepsItsLineUpAndPaysABetInEachArea) {
     const std::size_t letters = ask(GetMail{}).mails.size();
     clock.advance(900);
     EXPECT_EQ(ask(YingXiongHuiEnter{}).TotalFinalWinner.at(1).CharID, favourite.CharID);
-    EXPECT_EQ(ask(GetMail{}).mails.size(), letters + 1) << "the bet is won";
+    EXPECT_EQ(ask(GetMail{}).mails.size(), letters + 2) << "the bet is won, and who has taken part is thanked";
     const BriefReport final = ask(ReportList{7, EWHB_MIDDLE_AREA, type}).briefReports.at(0);
     EXPECT_EQ(final.winnerId, favourite.CharID);
     EXPECT_TRUE(ask(ReportView{final.reportId, EWHB_MIDDLE_AREA, type}).bWin) << "as it was told";
