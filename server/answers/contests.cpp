@@ -31,17 +31,6 @@ int Course::toNext() const {
     return int(begun + end - wallTime::seconds());
 }
 
-void payBet(LocalServer& server, LocalServer::Account& account, std::uint32_t on, std::int64_t& gold,
-            std::uint32_t champion) {
-    constexpr int factor = 3;
-    const std::int64_t staked = std::exchange(gold, 0);
-    if (staked <= 0 || on != champion) return;
-    const Mail& letter =
-        account.of<Mailbox>().add(DF::MAILTYPE::SMT_SYSTEM_MESSAGE, "主公慧眼！押注的勇士夺冠，彩金奉上。",
-                                  {{DF::MAILATTACHTYPE::SAT_GOLD_GIFT, 0, factor * staked}});
-    announce(server, account, letter);
-}
-
 // ---- reports ------------------------------------------------------------------------------------------------------
 
 namespace {
@@ -60,8 +49,13 @@ GroupRecord fightWonBy(const OtherPlayer& a, const OtherPlayer& b, std::uint64_t
     return fight;
 }
 
+GroupRecord fightOfReport(std::uint32_t id) {
+    return fightWonBy(people().at(id / perFighter), people().at(id % perFighter / perRival), id);
+}
+
 } // namespace
 
+// Its number names both, so that it can be seen again.
 BriefReport report(int index, const OtherPlayer& a, const OtherPlayer& b) {
     return {.reportId = placeOf(a) * perFighter + placeOf(b) * perRival + std::uint32_t(index),
             .index = index,
@@ -73,10 +67,6 @@ BriefReport report(int index, const OtherPlayer& a, const OtherPlayer& b) {
             .nameB = b.m_acPlayerName,
             .winnerId = a.m_uiCID,
             .areaIdwin = 1};
-}
-
-GroupRecord fightOfReport(std::uint32_t id) {
-    return fightWonBy(people().at(id / perFighter), people().at(id % perFighter / perRival), id);
 }
 
 const std::vector<PlaceReward>& placeRewards() {
@@ -97,7 +87,7 @@ using Type = DF::EWholeBattleType;
 using Area = DF::EWholeBattleArea;
 constexpr std::size_t areas = 3;
 
-enum Refusals { notNow = 8436, hasBet = 8231, noReport = 8228 };
+enum Refusals { notNow = 8436, hasBet = 8231, badStake = 8230, noReport = 8228 };
 
 // What a player has done in one of the two: the line-ups are kept for the next time.
 struct Contest {
@@ -113,6 +103,13 @@ struct Contests {
     FIELDS(heroes, teams)
     Contest& of(Type type) { return type == Type::EWHB_SINGLE_BATTLE ? heroes : teams; }
 };
+
+// Who is left of the last eight: of each pair the first.
+template <class Fighter> std::vector<Fighter> winnersOf(const std::vector<Fighter>& round) {
+    std::vector<Fighter> winners;
+    for (std::size_t i = 0; i < round.size(); i += 2) winners.push_back(round[i]);
+    return winners;
+}
 
 // The last eight of an area, strong against weak. Whoever is strongest in the senior area isn't in the junior one.
 std::vector<OtherPlayer> lastEight(Area area) {
@@ -159,6 +156,18 @@ std::vector<CardSlot> places(const std::vector<int>& slots) {
     return all;
 }
 
+// By letter, once.
+void payBet(LocalServer& server, LocalServer::Account& account, WholeBattleBet& bet,
+            const WholeBattleFighter& champion) {
+    constexpr int factor = 3;
+    const std::int64_t staked = std::exchange(bet.Gold, 0);
+    if (staked <= 0 || bet.BetCharId != champion.CharID) return;
+    const Mail& letter =
+        account.of<Mailbox>().add(DF::MAILTYPE::SMT_SYSTEM_MESSAGE, "主公慧眼！押注的勇士夺冠，彩金奉上。",
+                                  {{DF::MAILATTACHTYPE::SAT_GOLD_GIFT, 0, factor * staked}});
+    announce(server, account, letter);
+}
+
 constexpr std::int64_t coinsForAll = 125;
 
 void payForTakingPart(LocalServer& server, LocalServer::Account& account, Type type, Contest& contest) {
@@ -186,8 +195,7 @@ void show(LocalServer& server, LocalServer::Account& account, Type type, WholeBa
     if (phase == Course::done) {
         payForTakingPart(server, account, type, contest);
         for (std::size_t area = 0; area < areas; ++area)
-            payBet(server, account, contest.bets[area].BetCharId, contest.bets[area].Gold,
-                   state.TotalFinalWinner[area].CharID);
+            payBet(server, account, contest.bets[area], state.TotalFinalWinner[area]);
     }
     state.WholeBattleStatus = DF::EWholeBattleStatus(phase + 1);
     state.LeftSecond = contest.course.toNext();
@@ -251,6 +259,7 @@ ANSWER(BattleGuessBet) {
     WholeBattleBet& bet = contest.bets.at(std::size_t(request.uiBattleArea));
     demand(contest.course.phase() == Course::eight, notNow);
     demand(bet.BetCharId == 0, hasBet);
+    demand(request.uiGold > 0, badStake);
     spend(player(account).m_uiGold, request.uiGold, noGold);
     bet = {request.uiBetAreaId, request.uiBetCharId, request.uiGold};
     answer.uiRemainGold = player(account).m_uiGold;
