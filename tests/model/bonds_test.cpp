@@ -1,3 +1,4 @@
+#include "model/bondStory.h"
 #include "model/bonds.h"
 #include "tables/LuckySkill.h"
 #include "tests/model/Player.h"
@@ -94,4 +95,41 @@ TEST_F(BondsTest, ACardKnowsItsBondsAndTheAlbumCompletesThem) {
     EXPECT_FALSE(LuckSkillIsComplete("????"_id));
     EXPECT_EQ(getLuckId(zhugeLiang), Cards{crowded});
     EXPECT_FALSE(LuckSkillIsComplete(crowded));
+}
+
+TEST_F(BondsTest, ABondTellsWhoIsThereAndWhatItBrings) {
+    LuckySkillRow bond = tb::LuckySkill[withLeader];
+    bond.AttackRate = 0.43;
+    bond.HPRate = bond.SpeedRate = 0.1;
+    BondStory story = storyOf(bond, {});
+    EXPECT_FALSE(story.isComplete) << "the leader counts once";
+    EXPECT_EQ(story.bonus, "少量血量、速度，巨量攻击");
+    bond.ID2 = {guanYu};
+    sit(2, guanYu);
+    story = storyOf(bond, guanYu);
+    EXPECT_TRUE(story.isComplete && story.isStrong);
+    EXPECT_EQ(story.bonus, "少量血量、速度，海量攻击");
+
+    const LuckySkillRow ofShu{.HeroCount = 2,
+                              .ID1 = {liuBei},
+                              .ID2 = {zhangFei},
+                              .HeroName = {{"刘备", "蜀国武将"}},
+                              .Target = ETarget::Friend,
+                              .CardNation = ECardNation::ShuGuo,
+                              .HPRate = 0.29};
+    story = storyOf(ofShu, liuBei);
+    EXPECT_EQ(story.partners[1].name, "任意蜀武将");
+    EXPECT_TRUE(story.partners[1].isThere) << "关羽 is of Shu too";
+    EXPECT_FALSE(story.partners[0].isThere || story.isComplete);
+    EXPECT_EQ(story.bonus, "巨量血量");
+
+    const LuckySkillRow curse{.HeroCount = 1,
+                              .ID1 = {liuBei},
+                              .Target = ETarget::Enemy,
+                              .CardNation = ECardNation::WeiGuo,
+                              .Occupation = EOccupation::Zhi,
+                              .DamageRateW = -0.15,
+                              .DamageRateM = -0.15};
+    story = storyOf(curse, liuBei);
+    EXPECT_EQ(story.joining + story.bonus, "一起上阵减少对敌方魏智武将中量伤害");
 }

@@ -2,6 +2,10 @@
 
 #include "tables/CharId.h"
 
+struct LeaderPage { // leaderMsg
+    bool isFromHarem = false; // which shows again when it closes
+};
+
 struct CardDetails { // cardInfoLayout
     CharId cardId{};
     int Lv = 0;

@@ -1,7 +1,10 @@
 #include "core/DF/levels.h"
 #include "core/DF/limits.h"
+#include "core/Layers.h"
 #include "core/notices.h"
 #include "core/pages.h"
+#include "engine/anim/Armature.h"
+#include "engine/ui/Layout.h"
 #include "model/album.h"
 #include "model/art.h"
 #include "model/bonds.h"
@@ -12,17 +15,18 @@
 #include "model/params/workshop.h"
 #include "model/power.h"
 #include "screens/cards/sections.h"
-#include "screens/main/uiNavi.h"
+#include "screens/cards/sources.h"
 #include "tables/LuckySkill.h"
 #include "widgets/Screen.h"
 #include "widgets/icons.h"
 #include "widgets/sharePanel.h"
 
+#include <algorithm>
 #include <array>
 
 using namespace gameUtil;
 
-// All about one hero: strength, skills, bonds and story. The player's own can be locked here.
+// All about one hero: strength, skills, bonds, story, and where he can be had. The player's own can be locked here.
 class cardInfoLayout : public Screen {
 public:
     using Param = CardDetails;
@@ -37,9 +41,13 @@ public:
         onAnswer<cardProtect>([this](const cardProtect::Answer& answer) { showLock(answer.uiLockType != 0); });
         showHeader();
         showSkills();
-        ListView& sections = get<ListView>("lvw_sections");
-        for (const CharId bond : getLuckId(card_.ID)) addBond(sections, tb::LuckySkill[bond]);
-        if (!card_.Intro.empty()) addParagraph(sections, "人物传记", card_.Intro);
+        showBonds("友方缘分", ETarget::Friend);
+        showBonds("敌方缘分", ETarget::Enemy);
+        if (!card_.Intro.empty()) {
+            addHeading(sections_, "人物传记");
+            addParagraph(sections_, "      " + card_.Intro);
+        }
+        addSources(*this, sections_, card_);
         showButtons();
     }
 
@@ -47,10 +55,20 @@ public:
         Screen::onEnter();
         if (param_.isFromAlbum && findVolumeForCardID(card_.ID)) FenXiangUI(*this, shareText(), ShareHint::none);
     }
+    void onCleanup() override {
+        Screen::onCleanup();
+        armatureFiles.remove("res/animation/ue026/ue026.ExportJson");
+    }
 
 private:
+    bool isOwn() const { return param_.cardSlot != 0; }
+    bool showsLevel() const {
+        return isOwn() && card_.Quality >= EQuality::BlueQuality && !isRed_ && param_.Lv < DF::LEVEL_LIMIT_MAX_CARDLV;
+    }
+
     void showHeader() {
-        get<Widget>("pl_card").add(getBigCardNode(card_, param_.Lv));
+        get<Widget>("pl_card").add(
+            getBigCardNode(card_, param_.Lv, showsLevel() ? BigCard::named : BigCard::plain, true));
         says("lbl_name", card_.Name);
         get<Text>("lbl_name").setTextColor(getColor(card_.Quality));
         get<Image>("img_nation").setPicture(getCardNationPng(card_.CardNation));
@@ -71,14 +89,15 @@ private:
 
     void showSkills() {
         const std::size_t count = std::min(card_.Skills.size(), opensAt.size());
+        if (count == 0) return;
+        sections_.append(buildLayout("res/gui/daochu/kapaixinxi_jineng.json"));
         for (std::size_t i = 0; i < count; ++i) {
             Ref<Widget> icon = getSkillNode(tb::Skill[card_.Skills[i]]);
             icon->setGrey(!isOpen(i));
-            icon->setTouchable(true);
-            icon->onTap([this, i] { choose(i); });
+            bind(*icon, [this, i] { choose(i); });
             get<Panel>("pl_skills").add(icon);
         }
-        if (count > 0) choose(0);
+        choose(0);
     }
 
     void choose(std::size_t index) {
@@ -87,11 +106,38 @@ private:
         says("lbl_skill", skill.Name);
         says("lbl_desc", skill.Desc);
         says("lbl_locked", isOpen(index) ? "" : "进化+" + std::to_string(opensAt[index]) + "解锁");
+        Panel& marks = get<Panel>("pl_marks");
+        marks.removeChildren();
+        for (const SkillWord& word : getSkillTypePngS(skill.SkillTypeS)) {
+            Widget& mark = marks.add(make<Image>(word.skillPng));
+            mark.place() = {.width = 74, .height = 40};
+            mark.onTouch([this, kind = word.tag](Widget&, TouchPhase phase) { explain(kind, phase); });
+        }
+    }
+
+    // As long as the finger lies on the mark.
+    void explain(int mark, TouchPhase phase) {
+        if (phase == TouchPhase::moved) return;
+        if (explanation_) explanation_->removeFromParent();
+        if (phase != TouchPhase::began) return;
+        const char* words = mark == 2 ? "进场立即释放，跳鞋优先出手，都有或都没有跳鞋的单位按速度先后出手"
+                            : mark == 4 ? "抢人头：敌方有一人血量低于25%时立即触发"
+                                        : "反杀：我方有一人血量低于25%时触发";
+        explanation_ = &add(buildLayout("res/gui/daochu/kapaixinxi_tishi.json"), Layers::page);
+        explanation_->get<Text>("lbl_words").setText(words);
+    }
+
+    void showBonds(const char* title, ETarget target) {
+        std::vector<CharId> bonds = getLuckId(card_.ID);
+        std::erase_if(bonds, [target](CharId bond) { return tb::LuckySkill[bond].Target != target; });
+        if (bonds.empty()) return;
+        addHeading(sections_, title);
+        for (const CharId bond : bonds) addBond(sections_, tb::LuckySkill[bond], card_.ID);
     }
 
     // ---- the player's own -----------------------------------------------------------------------------------------
     void showButtons() {
-        const CardInfo* own = param_.cardSlot != 0 ? getBagInfo(param_.cardSlot) : nullptr;
+        const CardInfo* own = isOwn() ? getBagInfo(param_.cardSlot) : nullptr;
         const bool canEvolve = own && card_.Quality >= EQuality::BlueQuality && param_.Lv != DF::LEVEL_LIMIT_MAX_CARDLV;
         get<Widget>("btn_evolve").setVisible(canEvolve);
         if (own) return showLock(own->m_uiCardLock != 0);
@@ -113,6 +159,8 @@ private:
     const CardDetails param_;
     const CardRow& card_;
     const bool isRed_;
+    ListView& sections_ = get<ListView>("lvw_sections");
+    Weak<Widget> explanation_;
 };
 
 PAGE(cardInfoLayout)

@@ -1,17 +1,20 @@
 #pragma once
 
 #include "engine/ui/Scroll.h"
+#include "tables/CharId.h"
 
 #include <string>
 
 struct LuckySkillRow;
 
-// The paragraphs below a hero's portrait, each as high as its words.
+// What stands below a hero's portrait, one part after another, each as high as its words.
 namespace gameUtil {
 
-void addParagraph(ListView& sections, const std::string& title, const std::string& words);
-void addBond(ListView& sections, const LuckySkillRow& bond); // who belongs together, and whether all of them stand
+void addHeading(ListView& sections, const std::string& title);
+void addParagraph(ListView& sections, const std::string& words);
+// Who belongs together, in the colours of those who stand in the line-up. `hero`: whose page it is; none: the leader's.
+void addBond(ListView& sections, const LuckySkillRow& bond, CharId hero);
 
-void markChosen(Panel& icons, std::size_t index); // of the skills above them
+void markChosen(Panel& icons, std::size_t index); // of the skills
 
 } // namespace gameUtil

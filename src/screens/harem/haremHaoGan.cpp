@@ -1,13 +1,16 @@
+#include "core/events/guide.h"
 #include "core/pages.h"
 #include "engine/ui/Layout.h"
 #include "model/haremRoster.h"
 #include "model/inventory.h"
 #include "model/messages/harem.h"
+#include "model/params/cards.h"
 #include "model/params/harem.h"
 #include "model/rewards.h"
 #include "tables/Skill.h"
 #include "widgets/Screen.h"
 #include "widgets/icons.h"
+#include "widgets/popIn.h"
 
 #include <algorithm>
 
@@ -22,6 +25,11 @@ public:
         : Screen("res/gui/hougong/haogan.json"), beauty_(tb::Harem[of.beauty]), claimed_(of.claimed),
           list_(get<ListView>("lvw_steps")) {
         button("btn_close", [this] { popOut(); });
+        button("btn_leader", [this] {
+            game.dispatch(GuideBtnMsg{&get<Widget>("btn_leader"), this});
+            close();
+            popUp("leaderMsg", LeaderPage{.isFromHarem = true});
+        });
         says("lbl_name", "%s", beauty_.Name);
         says("lbl_level", "LV.%d %s", beauty_.Level, haremTitle(beauty_.Level));
         const BeautyBonus bonus = bonusOf(beauty_);

@@ -4,12 +4,14 @@
 #include "core/game.h"
 #include "core/notices.h"
 #include "core/pages.h"
+#include "engine/ui/Layout.h"
 #include "model/PlayerRecord.h"
 #include "model/art.h"
 #include "model/inventory.h"
 #include "model/levels.h"
 #include "model/messages/cards.h"
 #include "model/params/barracks.h"
+#include "model/params/cards.h"
 #include "model/params/stages.h"
 #include "screens/cards/sections.h"
 #include "screens/leader/SkillChoice.h"
@@ -26,7 +28,13 @@ using namespace gameUtil;
 // The player's own role: how far it has come, the four skills that it fights with, and its bonds.
 class leaderMsg : public Screen {
 public:
-    leaderMsg() : Screen("res/gui/daochu/zhujuexinxi.json") {
+    using Param = LeaderPage;
+
+    explicit leaderMsg(const Param& param = {})
+        : Screen("res/gui/daochu/zhujuexinxi.json"), isFromHarem_(param.isFromHarem) {
+        ListView& sections = get<ListView>("lvw_sections");
+        sections.append(buildLayout("res/gui/daochu/zhujuexinxi_jineng.json"));
+        get<Widget>("pl_links").setVisible(!isFromHarem_);
         Widget& closing = get<Widget>("btn_close");
         button("btn_close", [this, &closing] {
             game.dispatch(GuideBtnMsg{&closing, this});
@@ -37,11 +45,19 @@ public:
         button("btn_stages", [this] { leaveFor("fightLayout", StageMapTarget{}); });
         button("btn_barracks", [this] { leaveFor("updateLayout", CampPlace{1}); });
         button("btn_seal", [] { notice("HARDMSG_0065"); });
-        onAnswer<ChangeProSkill>([this](const ChangeProSkill::Answer&) { showSkills(); });
+        onAnswer<ChangeProSkill>([this](const ChangeProSkill::Answer&) {
+            showSkills();
+            game.dispatch(UiMsg{UiCode::CCNODE_ENTER, this});
+        });
         showRole();
         showSkills();
+        addHeading(sections, "缘分");
         for (const LuckySkillRow& bond : tb::LuckySkill)
-            if (bond.Activated == 1 && bond.HeroName[1] == "主角") addBond(get<ListView>("lvw_sections"), bond);
+            if (bond.Activated == 1 && bond.HeroName[1] == "主角") addBond(sections, bond, {});
+        if (const std::string& intro = getCardForID(player().m_uiLeaderCard).Intro; !intro.empty()) {
+            addHeading(sections, "人物传记");
+            addParagraph(sections, "      " + intro);
+        }
     }
 
 private:
@@ -57,7 +73,11 @@ private:
         says("lbl_power", "战力 %d", power);
         get<LoadingBar>("bar_exp").setPercent(100.0 * gained / std::max(level.NeedExp, 1));
         says("lbl_exp", "%d/%d", gained, level.NeedExp);
-        get<Widget>("pl_card").add(getBigCardNode(getCardForID(role.m_uiLeaderCard), 0, BigCard::bare));
+        const CardRow& card = getCardForID(role.m_uiLeaderCard);
+        Widget& portrait = get<Widget>("pl_card").add(getBigCardNode(card, 0, BigCard::bare));
+        portrait.get<Image>("img_renwu").setPicture(getCardSrcWithLv(card.ID, 0, ShownAs::leader));
+        const int grade = role.m_kCamp.empty() ? 0 : role.m_kCamp[0].m_uiCardLv;
+        portrait.get<Image>("img_zhiyehuizhang").setPicture(getOccupationRes(grade, EOccupation::Wang, card.Quality));
     }
 
     // ---- skills: each is the leader's own, or lent by a beauty of the harem ---------------------------------------
@@ -94,7 +114,8 @@ private:
     void changeSkill() {
         game.dispatch(GuideBtnMsg{&get<Widget>("btn_change"), this});
         pages::show("selectSkillLayout",
-                    SkillChoice{chosen_, [this](std::size_t slot) { chosen_ = slot; }, [this] { close(); }},
+                    SkillChoice{chosen_, [this](std::size_t slot) { chosen_ = slot; },
+                                [this] { isFromHarem_ ? close() : visitHarem(); }},
                     Layers::page + 100);
     }
 
@@ -110,6 +131,7 @@ private:
         pages::push(page, param);
     }
 
+    const bool isFromHarem_;
     std::size_t chosen_ = 0;
 };
 

@@ -1,3 +1,4 @@
+#include "core/events/guide.h"
 #include "core/game.h"
 #include "core/hardCoded.h"
 #include "core/pages.h"
@@ -6,7 +7,6 @@
 #include "model/inventory.h"
 #include "model/messages/cards.h"
 #include "screens/leader/SkillChoice.h"
-#include "screens/main/mainScene.h"
 #include "widgets/ChoiceGroup.h"
 #include "widgets/Screen.h"
 #include "widgets/ask.h"
@@ -27,7 +27,12 @@ public:
         : Screen("res/gui/daochu/zhujuexinxi_huanjineng.json"), param_(param), sources_(player().m_uiSkillsCardIds) {
         sources_.resize(4);
         button("btn_close", [this] { close(); });
+        layout().onTap([this] { close(); }); // beside the board
         slots_.choose(int(param.slot));
+    }
+    void onEnter() override {
+        Screen::onEnter();
+        nextFrame([this] { game.dispatch(UiMsg{UiCode::CCNODE_ENTER, this}); });
     }
 
 private:
@@ -82,14 +87,17 @@ private:
         sources_[slot_] = source;
         if (!lr.req(ChangeProSkill{sources_})) return;
         param_.onSent(slot_);
+        tellLesson();
         close();
     }
 
     void visitHarem() {
-        param_.onLeave();
+        tellLesson();
+        const auto leave = param_.onLeave;
         close();
-        if (auto* scene = dynamic_cast<mainScene*>(game.mainScene.get())) scene->jumpToNextView("btn_toHarem");
+        leave();
     }
+    void tellLesson() { game.dispatch(GuideBtnMsg{&get<Widget>("lvw_skills"), this}); }
 
     const SkillChoice param_;
     std::vector<CharId> sources_; // a card for each slot; none: the leader's own skill

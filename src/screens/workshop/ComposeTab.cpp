@@ -3,6 +3,7 @@
 #include "core/notices.h"
 #include "core/pages.h"
 #include "core/util.h"
+#include "model/art.h"
 #include "model/formations.h"
 #include "model/inventory.h"
 #include "model/messages/cards.h"
@@ -149,7 +150,7 @@ private:
             return std::tuple(one.m_uiCardLv, leader(one), one.m_uiCardId, one.m_iSlotId);
         });
         if (found == fitting.end()) {
-            const Ref<Widget> unknown = getMiniIconForPath("res/gui/main/jia.png", recipe.CeHuaKan[place]);
+            const Ref<Widget> unknown = getMiniIconForPath(getMinHead({}, 0), recipe.CeHuaKan[place]);
             stamp(*unknown, lacks);
             return need(unknown);
         }
