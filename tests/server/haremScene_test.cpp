@@ -1,6 +1,7 @@
 #include "engine/ui/Scroll.h"
 #include "model/harem.h"
 #include "model/inventory.h"
+#include "model/messages/harem.h"
 #include "server/roles.h"
 #include "tests/server/GameTest.h"
 
@@ -32,4 +33,72 @@ TEST_F(GameTest, PresentsRaiseTheHaremWithItsBeauties) {
     tap("btn_back");
     frames(1);
     EXPECT_TRUE(game.isIn({"mainScene"}));
+}
+
+namespace {
+
+class SlotGameTest : public GameTest {
+protected:
+    void SetUp() override {
+        GameTest::SetUp();
+        enterAs(veteranRole("子龙"));
+        pages::pushScene("haremScene");
+        frames(1);
+        tap("btn_slots");
+        frames(1);
+    }
+    // The server's answer, with these beauties on the reels.
+    void spin(std::vector<const char*> beauties) {
+        server.answer<HaremShakeMsg>([beauties](const HaremShakeMsg&, HaremShakeMsg::Answer& answer) {
+            for (const char* beauty : beauties) answer.ShakeRet.push_back({0, CharId(beauty).number(), 0});
+            answer.uiLottryIds = {"A210"_id, "A220"_id};
+            answer.uiFreeTimes = 3;
+        });
+        tap("btn_spin");
+        frames(0.1);
+    }
+    // Until nothing can take the prize away any more.
+    void tryToLeave() {
+        tap("btn_close");
+        frames(1);
+    }
+};
+
+} // namespace
+
+TEST_F(SlotGameTest, TwoPairsWinNothingAndOpenTheLocks) {
+    EXPECT_FALSE(director.running()->get<Widget>("btn_lock1").isVisible());
+    spin({"A001", "A001", "A041", "A041"});
+    frames(6);
+    EXPECT_TRUE(game.isIn({"haremScene"}));
+    tap("btn_lock1");
+    tap("btn_lock3");
+    EXPECT_EQ(director.running()->get<Widget>("pl_price2").get<Text>("lbl_price").text(), "100");
+    tryToLeave();
+    EXPECT_FALSE(director.running()->findNode("haremShake"));
+}
+
+TEST_F(SlotGameTest, AWonCardIsScratchedAndItsPrizesAreReportedWhateverElseIsAsked) {
+    spin({"A001", "A001", "A041", "A001"});
+    tryToLeave();
+    frames(5);
+    tryToLeave();
+    frames(2);
+    ASSERT_TRUE(game.isIn({"smearScene"}));
+    for (double y = 60; y < 900; y += 20) { // across the whole card
+        director.touchBegan({20, y});
+        for (double x = 20; x <= 620; x += 20) director.touchMoved({x, y});
+        director.touchEnded({620, y});
+    }
+    frames(12);
+    server.drop("HaremInfo", 1); // another request is under way when the player comes back
+    lr.req(HaremInfo{});
+    tapAt({320, 300});
+    frames(1);
+    EXPECT_TRUE(game.isIn({"haremScene"}));
+    EXPECT_FALSE(heard("HaremGuaItem"));
+    lr.forgetRequest();
+    frames(2);
+    EXPECT_TRUE(heard("HaremGuaItem"));
+    EXPECT_TRUE(player().HaremGuaItem.empty());
 }

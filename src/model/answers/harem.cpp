@@ -75,7 +75,7 @@ HANDLER(HaremShakeMsg) {
 
 HANDLER(HaremGuaItem) {
     if (answer.result != 0) return;
-    for (const CharId chest : player().HaremGuaItem) {
+    for (const CharId chest : std::exchange(player().HaremGuaItem, {})) {
         const BaoXiangRow* prize = tb::BaoXiang.find(chest);
         if (!prize) continue;
         if (prize->BaoXiangType == EBaoXiangType::BX_ZUANSHI) player().m_uiMoney += prize->Value;

@@ -66,8 +66,9 @@ public:
         button("btn_previous", [this] { pager_.previous(); });
         button("btn_roster", [] { pages::show("mingceLayout", {}, Layers::page); });
         button("btn_slots", [] {
+            if (!getMoudleSwitch("HaremShakeEnter")) return;
             if (getPlayerLv() < DF::LEVEL_LIMIT_SHAKE) return notice("HARDMSG_0055");
-            pages::show("haremShake", {}, Layers::page);
+            popUp("haremShake");
         });
         button("btn_rewards", [this] { openRewards(); });
         button("btn_favour", [this] { courtFavour(); });
@@ -78,7 +79,10 @@ public:
         BaseScene::onEnter();
         volume_ = audio.musicVolume();
         audio.setMusicVolume(volume_ * quiet);
-        insist(HaremInfo{}, [this](const HaremInfo::Answer&) { updateData(); });
+        if (findNode("haremShake")) // back from a scratch card
+            reportPrizes();
+        else
+            insist(HaremInfo{}, [this](const HaremInfo::Answer&) { updateData(); });
         nextFrame([this] { game.dispatch(UiMsg{UiCode::CCNODE_ENTER, this}); });
     }
     void onExit() override {
@@ -155,6 +159,18 @@ private:
         const int reached = std::clamp(row.Exp - missing + beauty.uiFavor, 0, row.Exp);
         bar.setPercent(100.0 * reached / std::max(row.Exp, 1));
         layout_.says("lbl_favour", "%d/%d", reached, row.Exp);
+    }
+
+    // What the player has picked from a scratch card is theirs once the server has answered.
+    void reportPrizes() {
+        if (player().HaremGuaItem.empty()) return;
+        insist(
+            HaremGuaItem{player().HaremGuaItem}, [this](const HaremGuaItem::Answer&) { sendGift(); },
+            [this](int result) {
+                if (result == noAnswer) return reportPrizes();
+                player().HaremGuaItem.clear();
+                lr.tellRefusal(result);
+            });
     }
 
     // ---- presents -------------------------------------------------------------------------------------------------

@@ -1,0 +1,226 @@
+#include "core/Layers.h"
+#include "core/events/guide.h"
+#include "core/hardCoded.h"
+#include "core/notices.h"
+#include "core/pages.h"
+#include "engine/base/random.h"
+#include "engine/draw/effects.h"
+#include "model/guideStep.h"
+#include "model/harem.h"
+#include "model/levels.h"
+#include "model/messages/harem.h"
+#include "model/params/harem.h"
+#include "screens/harem/SlotReel.h"
+#include "tables/VipExp.h"
+#include "widgets/CurrencyBar.h"
+#include "widgets/Screen.h"
+#include "widgets/canPay.h"
+#include "widgets/effects.h"
+
+#include <algorithm>
+#include <array>
+#include <deque>
+
+using namespace gameUtil;
+
+namespace {
+
+constexpr int reels = 4;
+constexpr int lockPrice = 50,
+              spinPrice = 50; // diamonds: each lock costs 50 more than the one before, the first nothing
+
+std::vector<CharId> beautiesOnReels() {
+    std::vector<CharId> cards;
+    for (const HaremRow& row : tb::Harem)
+        if (row.Level == 1 && row.CardNation == ECardNation::None) cards.push_back(row.CardID);
+    return cards;
+}
+
+struct Shown {       // on a reel after a spin
+    CharId beauty{}; // her Harem row
+    bool wasHeld = false;
+};
+std::array<Shown, reels> shownBy(const HaremShakeMsg::Answer& answer) {
+    std::array<Shown, reels> all;
+    for (std::size_t i = 0; i < std::min(all.size(), answer.ShakeRet.size()); ++i)
+        if (const auto& reel = answer.ShakeRet[i]; reel.size() >= 3) all[i] = {CharId(reel[1]), reel[2] == 1};
+    return all;
+}
+
+} // namespace
+
+// The harem's slot game. The server decides each spin, and the reels turn to what it says. Between two spins the player
+// may lock some of them; three equal ones win a scratch card (smearScene), from which the player comes back here.
+class haremShake : public Screen {
+public:
+    haremShake() : Screen("res/gui/hougong/hougong_yaoqilai.json") {
+        showCurrencies(get<Widget>("pl_currencies"));
+        const std::vector<CharId> beauties = beautiesOnReels();
+        for (int reel = 0; reel < reels; ++reel) {
+            reels_.emplace_back(part("pl_reel", reel), beauties);
+            pressed(nameOf("btn_lock", reel), [this, reel] { lock(reel, true); });
+            pressed(nameOf("btn_unlock", reel), [this, reel] { lock(reel, false); });
+        }
+        pressed("btn_close", [this] { popOut(); });
+        pressed("btn_spin", [this] { spin(); });
+        onReply<HaremGuaItem>([this](const HaremGuaItem::Answer& answer) {
+            if (answer.result == 0 && std::exchange(wasFourfold_, false)) begin();
+        });
+        rest(true);
+        begin();
+    }
+
+    void onEnter() override { // also back from the scratch card
+        Screen::onEnter();
+        if (std::exchange(isAway_, false)) rest(false);
+    }
+
+private:
+    static std::string nameOf(std::string_view kind, int reel) { return std::string(kind) + std::to_string(reel + 1); }
+    Widget& part(std::string_view kind, int reel) const { return get<Widget>(nameOf(kind, reel)); }
+
+    void pressed(const std::string& name, std::function<void()> act) {
+        Widget& widget = get<Widget>(name);
+        bind(widget, [this, &widget, act = std::move(act)] {
+            game.dispatch(GuideBtnMsg{&widget, this});
+            act();
+        });
+    }
+    void announce() { game.dispatch(UiMsg{UiCode::CCNODE_ENTER, this}); }
+
+    // How many spins are left; the locks are open again.
+    void begin() {
+        insist(EnterHaremShake{}, [this](const EnterHaremShake::Answer&) {
+            locks_.fill(0);
+            mayLock_ = false;
+            showSpinsLeft();
+            showLocks();
+            rest(false);
+            after(0.1, [this] { announce(); });
+        });
+    }
+
+    void rest(bool on) {
+        get<Widget>("btn_spin").setEnabled(!on);
+        for (int reel = 0; reel < reels; ++reel)
+            for (const char* kind : {"btn_lock", "btn_unlock"}) part(kind, reel).setEnabled(!on);
+        if (!on) get<Widget>("btn_close").setEnabled(true);
+    }
+
+    void showSpinsLeft() {
+        const VipExpRow& vip = tb::VipExp[getVipRank() + 1];
+        const EnterHaremShake::Answer& left = *EnterHaremShakeData;
+        says("lbl_free", "免费次数 %d/%d", left.uiFreeTimes, vip.KiddleRideFreeTimes);
+        says("lbl_paid", "付费次数 %d/%d", left.uiCostTimes, vip.KiddleRideChargeTimes);
+        get<Widget>("pl_spinPrice").setVisible(left.uiFreeTimes <= 0);
+    }
+
+    // ---- locks ----------------------------------------------------------------------------------------------------
+
+    int locked() const { return int(std::ranges::count(locks_, 1)); }
+
+    void lock(int reel, bool on) {
+        locks_[std::size_t(reel)] = on;
+        showLocks();
+        announce();
+    }
+
+    // What the next lock costs stands below each reel that is open.
+    void showLocks() {
+        get<Widget>("lbl_lockHint").setVisible(!mayLock_);
+        for (int reel = 0; reel < reels; ++reel) {
+            const bool isLocked = locks_[std::size_t(reel)] == 1;
+            part("btn_lock", reel).setVisible(mayLock_ && !isLocked);
+            part("btn_unlock", reel).setVisible(mayLock_ && isLocked);
+            part("pl_price", reel).setVisible(mayLock_ && !isLocked && locked() > 0);
+            part("lbl_noPrice", reel).setVisible(mayLock_ && !isLocked && locked() == 0);
+            part("pl_price", reel).says("lbl_price", "%d", lockPrice * locked());
+        }
+    }
+
+    // ---- a spin ---------------------------------------------------------------------------------------------------
+
+    void spin() {
+        constexpr int firstSpinTaught = 10711, cardTaught = 10730;
+        if (GuideStep::stored() == firstSpinTaught) guideStep.remember(cardTaught);
+        const EnterHaremShake::Answer& left = *EnterHaremShakeData;
+        if (left.uiFreeTimes <= 0 && left.uiCostTimes <= 0) return notice("HARDMSG_0047");
+        const int price = lockPrice * locked() * (locked() - 1) / 2 + (left.uiFreeTimes <= 0 ? spinPrice : 0);
+        if (!canPay(Coin::diamond, price)) return;
+        const bool isSent = send(
+            HaremShakeMsg{{locks_.begin(), locks_.end()}},
+            [this](const HaremShakeMsg::Answer& answer) { turn(answer); },
+            [this](int result) {
+                if (result != noAnswer) lr.tellRefusal(result);
+                begin();
+            });
+        if (isSent) rest(true);
+    }
+
+    // From here until the player has what the spin has won, there is no way out.
+    void turn(const HaremShakeMsg::Answer& answer) {
+        constexpr double untilAllRest = 5.5;
+        get<Widget>("btn_close").setEnabled(false);
+        showSpinsLeft();
+        const std::array<Shown, reels> shown = shownBy(answer);
+        bool turns = false;
+        for (int reel = 0; reel < reels; ++reel) {
+            if (shown[std::size_t(reel)].wasHeld) continue;
+            turns = true;
+            const HaremRow* beauty = tb::Harem.find(shown[std::size_t(reel)].beauty);
+            reels_[std::size_t(reel)].spinTo(beauty ? beauty->CardID : CharId{}, 4 + chance::between(1, 6) / 4.0);
+            Widget& window = part("pl_reel", reel);
+            Armature& rush = addEffect(window, "res/animation/ue023/ue023_03/ue023_03.ExportJson");
+            rush.setOpacity(150);
+            rush.run(sequence({delay(4.6), removeSelf()}));
+        }
+        if (turns) floatAway(get<Widget>("img_heart"));
+        after(turns ? untilAllRest : 0,
+              [this, shown, card = answer.uiLottryIds, favour = answer.uiAddFavor] { evaluate(shown, card, favour); });
+    }
+
+    static void floatAway(Widget& widget) {
+        widget.run(
+            sequence({spawn({fadeOut(2), moveBy(2, {0, 100})}), delay(1.5), spawn({fadeIn(2), moveBy(2, {0, -100})})}));
+    }
+
+    void evaluate(const std::array<Shown, reels>& shown, const std::vector<CharId>& prizes, int favour) {
+        mayLock_ = true;
+        showLocks();
+        const auto timesShown = [&](CharId beauty, int upTo) {
+            return int(std::count_if(shown.begin(), shown.begin() + upTo,
+                                     [&](const Shown& one) { return one.beauty == beauty; }));
+        };
+        CharId paired{}; // the last to come up twice
+        for (int reel = 0; reel < reels; ++reel)
+            if (const CharId beauty = shown[std::size_t(reel)].beauty; beauty && timesShown(beauty, reel + 1) == 2)
+                paired = beauty;
+        const int count = paired ? timesShown(paired, reels) : 0;
+        if (count >= 3)
+            win({paired, count, prizes});
+        else
+            rest(false);
+        const HaremRow* loved = tb::Harem.find(paired);
+        if (favour > 0) say((loved ? loved->Name : "") + format(hardCoded("haremItemUse"), {favour}));
+        announce();
+    }
+
+    void win(const ScratchCard& card) {
+        wasFourfold_ = card.num == reels;
+        isAway_ = true;
+        for (const char* movement : {"ue049_01", "ue049_02"}) {
+            Armature& light = addEffect(layout(), "res/animation/ue049/ue049.ExportJson", 1, 100);
+            light.play(movement);
+            light.onComplete([&light] { light.removeFromParent(); });
+        }
+        after(2.1, [card] { pages::pushScene("smearScene", card); });
+    }
+
+    std::deque<SlotReel> reels_;
+    std::array<int, reels> locks_{};
+    bool mayLock_ = false;     // once the reels have shown something
+    bool isAway_ = false;      // at the scratch card
+    bool wasFourfold_ = false; // which opens the locks
+};
+
+PAGE(haremShake)
