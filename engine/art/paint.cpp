@@ -3,6 +3,7 @@
 #include "engine/art/Sheet.h"
 #include "engine/art/emblems.h"
 #include "engine/art/figures.h"
+#include "engine/art/fortune.h"
 #include "engine/art/giants.h"
 #include "engine/art/grounds.h"
 #include "engine/art/shouts.h"
@@ -855,6 +856,9 @@ const std::map<std::string, Paint> kinds{
     {"water", grounds::water},
     {"shade", grounds::shade},
     {"giantPortrait", giants::portrait},
+    {"wheel", fortune::wheel},
+    {"lamps", fortune::lights},
+    {"needle", fortune::needle},
 };
 
 } // namespace

@@ -1,16 +1,21 @@
 #include "engine/base/clock.h"
 #include "model/messages/activities.h"
+#include "server/calendar.h"
 #include "server/dealings.h"
 #include "server/people.h"
+#include "server/recharged.h"
 #include "tables/LuckySkill.h"
 
+#include <algorithm>
 #include <chrono>
 
-// The activity centre. A claim is named by the activity's kind and its step, and every goal is reached.
+// The activity centre. A claim is named by the activity's kind and its step.
 
 namespace {
 
-enum Refusal { taken = 8433 };
+using Kind = EOpenningActivityType;
+
+enum Refusal { taken = 8433, notReached = 8434 };
 
 constexpr int aWeek = 7 * 24 * 3600;
 
@@ -19,120 +24,225 @@ RewardInfo goods(int step) {
     return {.uiRewardItemIDs = {"I040"_id, "I501"_id},
             .uiRewardItemCounts = {step, 10 * step},
             .uiMoneys = 20 * step,
-            .uiGolds = 10'000 * step,
-            .uiConValue1 = 100 * step};
+            .uiGolds = 10'000 * step};
 }
 
-// What the player has claimed, by the id that names the claim.
+// What the player has claimed, by the id that names the claim: for good, or today.
 struct ActivityClaims {
     Once<std::uint32_t> done{};
     FIELDS(done)
 };
 
-constexpr int steps = 5;
+constexpr std::uint32_t perKind = 100'000; // a number of four digits would read as a text
+CharId claimOf(Kind kind, int step) { return CharId(perKind * std::uint32_t(kind) + std::uint32_t(step)); }
 
-void setGoal(RewardInfo& reward, EOpenningActivityType kind, int step) {
-    constexpr int bands[steps][2]{{1, 1}, {2, 3}, {4, 10}, {11, 50}, {51, 100}};
+bool isStreak(Kind kind) {
+    return kind == Kind::ACTIVITY_TYPE_CONTINUS_CHARGE || kind == Kind::ACTIVITY_TYPE_DAILY_CONTUINE_CHARGE_2;
+}
+int stepsOf(Kind kind) { return isStreak(kind) ? 15 : 6; }
+
+// Some come back each day.
+Once<std::uint32_t>& claimsOf(LocalServer::Account& account, Kind kind, int step) {
+    const bool isRace = kind == Kind::ACTIVITY_TYPE_SHENBIN_RATE || kind == Kind::ACTIVITY_TYPE_HAREM_RUSHL;
+    const bool isDaily = kind == Kind::ACTIVITY_TYPE_DAILY_ACCUM_CHARGE || (isRace && step == 1);
+    return isDaily ? account.today<ActivityClaims>().done : account.of<ActivityClaims>().done;
+}
+
+// Of a streak: one day's reward a day.
+bool isPaidToday(LocalServer::Account& account, Kind kind) {
+    return account.today<ActivityClaims>().done.has(std::uint32_t(kind));
+}
+int dayOf(LocalServer::Account& account, Kind kind) {
+    int paid = 0;
+    while (paid < stepsOf(kind) && claimsOf(account, kind, paid + 1).has(claimOf(kind, paid + 1).number())) ++paid;
+    return isPaidToday(account, kind) ? paid : std::min(paid + 1, stepsOf(kind));
+}
+
+constexpr int packs = 100;                                      // of a level, for the whole server
+int packsGone(int step) { return std::max(85 - 15 * step, 0); } // low levels are reached by many
+
+RewardInfo rewardOf(Kind kind, int step) {
+    constexpr int sums[]{60, 300, 980, 1980, 3280, 6480};
+    constexpr int bands[][2]{{0, 10}, {1, 1}, {2, 3}, {4, 10}, {11, 50}, {51, 100}}; // the first is the daily one
+    RewardInfo reward = goods(step);
     switch (kind) {
-    case EOpenningActivityType::ACTIVITY_TYPE_LEVEL_RUSH:
+    case Kind::ACTIVITY_TYPE_LEVEL_RUSH:
         reward.uiConValue1 = 10 * step;
-        reward.uiSpeciluiSpecilItemCountsItemID = 100; // packs for the whole server
-        return;
-    case EOpenningActivityType::ACTIVITY_TYPE_SHENBIN_RATE:
-    case EOpenningActivityType::ACTIVITY_TYPE_HAREM_RUSHL:
+        reward.uiSpeciluiSpecilItemCountsItemID = packs;
+        break;
+    case Kind::ACTIVITY_TYPE_SHENBIN_RATE:
+    case Kind::ACTIVITY_TYPE_HAREM_RUSHL:
         reward.uiConValue1 = bands[step - 1][0];
         reward.uiConValue2 = bands[step - 1][1];
-        return;
-    case EOpenningActivityType::ACTIVITY_TYPE_LUCKYSKILL_CUSTOM_MADE:
+        break;
+    case Kind::ACTIVITY_TYPE_LUCKYSKILL_CUSTOM_MADE:
         reward.uiConValueID = std::next(tb::LuckySkill.begin(), 7 * step)->ID;
-        return;
-    case EOpenningActivityType::ACTIVITY_TYPE_CONTINUS_CHARGE: reward.uiConValue1 = step; return;
-    default: reward.uiConValue2 = 100 * step;
+        break;
+    case Kind::ACTIVITY_TYPE_CONTINUS_CHARGE:
+    case Kind::ACTIVITY_TYPE_DAILY_CONTUINE_CHARGE_2: {
+        constexpr int firstPrize = 7, secondPrize = 15;
+        reward.uiConValue1 = sums[0];
+        if (step == firstPrize) {
+            reward.uiRewardCardIDs = {reward.uiSpecilItemID = "H001"_id};
+            reward.uiRewardCardCounts = {1};
+            reward.uiRewardType = 3;
+        } else if (step == secondPrize) {
+            reward.uiRewardEquipIDs = {reward.uiSpecilItemID = "E402"_id};
+            reward.uiRewardEquipCounts = {1};
+            reward.uiRewardType = 2;
+        }
+        break;
+    }
+    default: reward.uiConValue1 = sums[step - 1];
+    }
+    return reward;
+}
+
+bool isReached(LocalServer::Account& account, Kind kind, int step) {
+    const RewardInfo reward = rewardOf(kind, step);
+    switch (kind) {
+    case Kind::ACTIVITY_TYPE_ACCUM_CHARGE: return player(account).m_uiVipEXP >= reward.uiConValue1;
+    case Kind::ACTIVITY_TYPE_DAILY_ACCUM_CHARGE: return account.today<RechargedToday>().diamonds >= reward.uiConValue1;
+    case Kind::ACTIVITY_TYPE_CONTINUS_CHARGE:
+    case Kind::ACTIVITY_TYPE_DAILY_CONTUINE_CHARGE_2:
+        return step == dayOf(account, kind) && !isPaidToday(account, kind) &&
+               account.today<RechargedToday>().diamonds >= reward.uiConValue1;
+    default: return true; // the client tests it
     }
 }
 
-constexpr std::uint32_t perKind = 100'000; // a number of four digits would read as a text
-CharId claimOf(EOpenningActivityType kind, int step) {
-    return CharId(perKind * std::uint32_t(kind) + std::uint32_t(step));
+// Something waits there; of most kinds the player learns it on their page.
+bool canClaim(LocalServer::Account& account, Kind kind) {
+    if (kind != Kind::ACTIVITY_TYPE_ACCUM_CHARGE && kind != Kind::ACTIVITY_TYPE_DAILY_ACCUM_CHARGE && !isStreak(kind))
+        return kind == Kind::ACTIVITY_TYPE_DAILY_ACCUM_COST;
+    for (int step = 1; step <= stepsOf(kind); ++step)
+        if (isReached(account, kind, step) && !claimsOf(account, kind, step).has(claimOf(kind, step).number()))
+            return true;
+    return false;
 }
 
 } // namespace
 
 ANSWER(AcitvityNewMsg) {
     answer.kActivityTBInfo.assign(tb::ActivityTB.begin(), tb::ActivityTB.end());
+    std::ranges::stable_sort(answer.kActivityTBInfo, {}, &ActivityTBRow::Index);
     constexpr int ownOfTheClient = 1000; // from there on
-    for (const ActivityTBRow& row : tb::ActivityTB)
+    for (const ActivityTBRow& row : answer.kActivityTBInfo)
         if (int(row.OpenningActivityType) < ownOfTheClient)
-            answer.uiActivityTypeInfo.push_back({row.OpenningActivityType, 1});
+            answer.uiActivityTypeInfo.push_back(
+                {row.OpenningActivityType, canClaim(account, row.OpenningActivityType)});
 }
 
 ANSWER(AcitvityNewInfoMsg) {
+    const Kind kind = request.uiSubActivityType;
     answer.ileftSec = aWeek;
     answer.uiRank = 3;
-    answer.uiConRechargeDay = 1;
-    answer.uiTodayRechargeValue = 1000;
-    if (request.uiSubActivityType == EOpenningActivityType::ACTIVITY_TYPE_MOREDROP) {
+    if (kind == Kind::ACTIVITY_TYPE_MOREDROP) {
         for (const int multiplier : {2, 2, 1, 2, 1, 3, 1}) answer.uiActivityDetailInfo.push_back({multiplier});
         return;
     }
-    for (int step = 1; step <= steps; ++step) {
-        const CharId claim = claimOf(request.uiSubActivityType, step);
-        answer.uiActivityDetailInfo.push_back({.uiActivityID = claim,
-                                               .uiIsGet = account.of<ActivityClaims>().done.has(claim.number()),
-                                               .uiTotalRechargeValue = 1000,
-                                               .acRankName = people()[std::size_t(step)].m_acPlayerName,
-                                               .RewardInfo = goods(step)});
-        setGoal(answer.uiActivityDetailInfo.back().RewardInfo, request.uiSubActivityType, step);
+    answer.uiConRechargeDay = dayOf(account, kind);
+    answer.uiTodayRechargeValue = account.today<RechargedToday>().diamonds;
+    answer.uiIsGet = isPaidToday(account, kind);
+    const bool isDaily = kind == Kind::ACTIVITY_TYPE_DAILY_ACCUM_CHARGE;
+    for (int step = 1; step <= stepsOf(kind); ++step) {
+        const CharId claim = claimOf(kind, step);
+        answer.uiActivityDetailInfo.push_back(
+            {.uiActivityID = claim,
+             .uiIsGet = claimsOf(account, kind, step).has(claim.number()),
+             .uiGetCount = packsGone(step),
+             .uiTotalRechargeValue = isDaily ? answer.uiTodayRechargeValue : player(account).m_uiVipEXP,
+             .acRankName = people()[std::size_t(step - 1) % people().size()].m_acPlayerName,
+             .RewardInfo = rewardOf(kind, step)});
     }
 }
 
 ANSWER(AcitvityNewGetMsg) {
-    answer.uiActivityType = EOpenningActivityType(request.uiActivityID.number() / perKind);
-    if (account.of<ActivityClaims>().done.add(request.uiActivityID.number()))
-        pay(account, rewardsOf(goods(int(request.uiActivityID.number() % perKind))));
-    else
-        answer.result = taken;
+    const Kind kind = answer.uiActivityType = Kind(request.uiActivityID.number() / perKind);
+    const int step = int(request.uiActivityID.number() % perKind);
+    demand(step >= 1 && step <= stepsOf(kind), notReached);
+    Once<std::uint32_t>& claims = claimsOf(account, kind, step);
+    demand(!claims.has(request.uiActivityID.number()), taken);
+    demand(isReached(account, kind, step), notReached);
+    claims.add(request.uiActivityID.number());
+    if (isStreak(kind)) account.today<ActivityClaims>().done.add(std::uint32_t(kind));
+    if (kind == Kind::ACTIVITY_TYPE_LEVEL_RUSH) answer.uiValue = packsGone(step) + 1;
+    pay(account, rewardsOf(rewardOf(kind, step)));
 }
+
+// ---- day by day -----------------------------------------------------------------------------------------------------
 
 namespace {
 
-void listDays(const Once<std::uint32_t>& claims, EOpenningActivityType kind, MeiRChongZhiEnter::Answer& answer) {
-    constexpr int today = 3;
+// Seven days; the next ones begin when they are over. A new player comes on the third.
+struct DailyEvent {
+    std::int64_t first = 0; // a day since 1970
+    Once<std::uint32_t> claims{};
+    FIELDS(first, claims)
+};
+constexpr int eventDays = 7, joinsOn = 3;
+
+std::chrono::sys_days today() {
     const LocalDate now = wallTime::local();
-    const std::chrono::sys_days first =
-        std::chrono::sys_days(std::chrono::year(now.year) / now.month / now.day) - std::chrono::days(today - 1);
-    answer.uiToday = today;
-    answer.ileftSec = aWeek;
-    for (int day = 1; day <= 7; ++day) {
-        const std::chrono::year_month_day date(first + std::chrono::days(day - 1));
-        answer.uiDayCostInfo.push_back({int(unsigned(date.month())), int(unsigned(date.day())), 1000, 1000});
-        for (int step = 1; step <= 3; ++step) {
-            const CharId claim = claimOf(kind, 10 * day + step);
+    return std::chrono::year(now.year) / now.month / now.day;
+}
+
+DailyEvent& runningEvent(LocalServer::Account& account) {
+    DailyEvent& event = account.of<DailyEvent>();
+    const std::int64_t now = today().time_since_epoch().count();
+    if (now >= event.first + eventDays) event = {now - (joinsOn - 1)};
+    return event;
+}
+
+int dayOf(const DailyEvent& event) { return int(today().time_since_epoch().count() - event.first) + 1; }
+
+struct Day {
+    std::int64_t amount;
+    int goals[3];
+};
+Day dayOf(LocalServer::Account& account, Kind kind, int day) {
+    const int today = dayOf(runningEvent(account));
+    if (kind == Kind::ACTIVITY_TYPE_DAILY_ACCUM_COST)
+        return {day < today ? 580 : day == today ? 640 : 0, {100, 500, 1000}};
+    return {day < today ? 300 : day == today ? account.today<RechargedToday>().diamonds : 0, {60, 300, 980}};
+}
+
+void listDays(LocalServer::Account& account, Kind kind, MeiRChongZhiEnter::Answer& answer) {
+    const DailyEvent& event = runningEvent(account);
+    answer.uiToday = dayOf(event);
+    answer.ileftSec = (eventDays + 1 - answer.uiToday) * 86400 - secondOfDay();
+    for (int day = 1; day <= eventDays; ++day) {
+        const std::chrono::year_month_day date(std::chrono::sys_days(std::chrono::days(event.first + day - 1)));
+        const auto& [amount, goals] = dayOf(account, kind, day);
+        answer.uiDayCostInfo.push_back({int(unsigned(date.month())), int(unsigned(date.day())), amount, amount});
+        for (int step = 1; step <= int(std::size(goals)); ++step) {
             DayReward row;
             static_cast<RewardInfo&>(row) = goods(step);
-            row.m_uiID = claim;
+            row.uiConValue1 = goals[step - 1];
+            row.m_uiID = claimOf(kind, 10 * day + step);
             row.uiDay = day;
-            row.uiIsGet = claims.has(claim.number());
+            row.uiIsGet = event.claims.has(row.m_uiID.number());
             answer.uiActivityDetailInfo.push_back(row);
         }
     }
 }
 
-void claimDay(LocalServer::Account& account, CharId claim, MeiRChongZhiGet::Answer& answer) {
+void claimDay(LocalServer::Account& account, Kind kind, CharId claim, MeiRChongZhiGet::Answer& answer) {
+    const int day = int(claim.number() % perKind / 10), step = int(claim.number() % 10);
+    DailyEvent& event = runningEvent(account);
+    demand(claim == claimOf(kind, 10 * day + step) && step >= 1 && step <= 3 && day <= dayOf(event), notReached);
+    const auto& [amount, goals] = dayOf(account, kind, day);
+    demand(amount >= goals[step - 1], notReached);
+    demand(event.claims.add(claim.number()), taken);
     answer.uiActivityID = claim;
-    if (account.of<ActivityClaims>().done.add(claim.number()))
-        pay(account, rewardsOf(goods(int(claim.number() % 10))));
-    else
-        answer.result = taken;
+    pay(account, rewardsOf(goods(step)));
 }
 
 } // namespace
 
-ANSWER(MeiRChongZhiEnter) {
-    listDays(account.of<ActivityClaims>().done, EOpenningActivityType::ACTIVITY_TYPE_DAILY_ACCUM_COST, answer);
+ANSWER(MeiRChongZhiEnter) { listDays(account, Kind::ACTIVITY_TYPE_DAILY_ACCUM_COST, answer); }
+ANSWER(MeiRChongZhiGet) { claimDay(account, Kind::ACTIVITY_TYPE_DAILY_ACCUM_COST, request.uiActivityID, answer); }
+ANSWER(MeiRLianXuChongZhiEnter) { listDays(account, Kind::ACTIVITY_TYPE_DAILY_CONTUINE_CHARGE, answer); }
+ANSWER(MeiRLianXuChongZhiGet) {
+    claimDay(account, Kind::ACTIVITY_TYPE_DAILY_CONTUINE_CHARGE, request.uiActivityID, answer);
 }
-ANSWER(MeiRChongZhiGet) { claimDay(account, request.uiActivityID, answer); }
-ANSWER(MeiRLianXuChongZhiEnter) {
-    listDays(account.of<ActivityClaims>().done, EOpenningActivityType::ACTIVITY_TYPE_DAILY_CONTUINE_CHARGE, answer);
-}
-ANSWER(MeiRLianXuChongZhiGet) { claimDay(account, request.uiActivityID, answer); }

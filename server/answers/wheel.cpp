@@ -1,7 +1,7 @@
+#include "model/wheel.h"
+
 #include "engine/base/random.h"
 #include "model/inventory.h"
-#include "model/messages/activities.h"
-#include "model/messages/shops.h"
 #include "server/dealings.h"
 #include "server/people.h"
 #include "tables/sundry.h"
@@ -13,22 +13,30 @@ namespace {
 struct Wheel {
     int spins = 0;
     std::int64_t pool = 50'000;
-    Once<int> claimed{}; // steps of the reward for many turns
-    FIELDS(spins, pool, claimed)
+    Once<int> claimed{};         // steps of the reward for many turns
+    std::vector<WheelWin> log{}; // the latest first
+    FIELDS(spins, pool, claimed, log)
 };
 
 CharId luckyStone() { return tb::sundry["A039"_id].ItemID; }
 
-std::optional<Reward> rewardOf(const WheelPrize& prize) {
-    return ::rewardOf(
-        BaoXiangRow{.ItemID = prize.uiGoodsID, .BaoXiangType = prize.uiType, .Value = int(prize.uiCount)});
-}
-
 std::vector<WheelPrize> wheel() {
     using enum EBaoXiangType;
-    return {{BX_KAIPAI, "ZB01"_id, 1, 1}, {BX_DAOJU, "I501"_id, 10},      {BX_JINBI, {}, 100'000},
+    return {{BX_KAIPAI, "ZB01"_id, 1, 1}, {BX_XIANLING, "A001"_id, 1},    {BX_JINBI, {}, 100'000},
             {BX_DAOJU, "ZB02"_id, 1, 1},  {BX_TURNPLATE, {}, 1},          {BX_ZUANSHI, {}, 50},
-            {BX_DAOJU, "I040"_id, 5},     {BX_ZHUANGBEI, "ZB03"_id, 1, 1}};
+            {BX_WING, "CB01"_id, 1},      {BX_ZHUANGBEI, "ZB03"_id, 1, 1}};
+}
+
+// What the others have won before the player came.
+std::vector<WheelWin> logOf(const Wheel& mine) {
+    using enum EBaoXiangType;
+    std::vector<WheelWin> log = mine.log;
+    const std::vector<WheelWin> others{{people()[0].m_acPlayerName, "I040"_id, BX_DAOJU, 5},
+                                       {people()[3].m_acPlayerName, {}, BX_JINBI, 100'000},
+                                       {people()[6].m_acPlayerName, "CB01"_id, BX_WING, 1},
+                                       {people()[9].m_acPlayerName, {}, BX_ZUANSHI, 50}};
+    log.insert(log.end(), others.begin(), others.end());
+    return log;
 }
 
 } // namespace
@@ -36,7 +44,7 @@ std::vector<WheelPrize> wheel() {
 ANSWER(BigWheelEnter) {
     const Wheel& mine = account.of<Wheel>();
     answer.kTurnPlateInfo = wheel();
-    answer.akRewardInfo = {{people().front().m_acPlayerName, "I040"_id, EBaoXiangType::BX_DAOJU, 5}};
+    answer.akRewardInfo = logOf(mine);
     answer.uiLuckyStoneCount = int(countOf(account, luckyStone()));
     answer.uiTurnPlateCount = mine.spins;
     answer.uiTotalMoney = mine.pool;
@@ -45,51 +53,64 @@ ANSWER(BigWheelEnter) {
 
 namespace {
 
-// Turns the wheel once and notes in the answer what was hit. The share of the pool is paid at once.
-std::optional<Reward> spin(LocalServer::Account& account, BigWheelGet::Answer& answer) {
+void note(LocalServer::Account& account, const WheelPrize& won) {
+    constexpr std::size_t kept = 10;
+    std::vector<WheelWin>& log = account.of<Wheel>().log;
+    log.insert(log.begin(), {player(account).m_acPlayerName, won.uiGoodsID, won.uiType, won.uiCount});
+    if (log.size() > kept) log.pop_back();
+}
+
+// Turns the wheel once and notes in the answer what was hit.
+void spin(LocalServer::Account& account, BigWheelGet::Answer& answer) {
     WheelPrize& hit = answer.kTurnPlateInfo[std::size_t(chance::between(0, 7))];
     ++hit.auiRewardFlag;
     if (hit.uiType == EBaoXiangType::BX_TURNPLATE) {
         std::int64_t& pool = account.of<Wheel>().pool;
         const std::int64_t share = pool / 2;
         pool -= share;
-        player(account).m_uiMoney += share;
         answer.kBigMoneyInfo.push_back({share});
-        return std::nullopt;
+        note(account, {EBaoXiangType::BX_ZUANSHI, {}, share});
+        return;
     }
-    if (hit.uiIsBag != 1) return rewardOf(hit);
-    const BaoXiangRow& drawn = *chance::oneOf(tb::BaoXiangOfPool.all(hit.uiGoodsID));
-    answer.kLotteryBagInfo.push_back({drawn.BaoXiangType, drawn.ItemID, drawn.Value});
-    return ::rewardOf(drawn);
+    WheelPrize prize = hit;
+    if (hit.uiIsBag == 1) {
+        const BaoXiangRow& drawn = *chance::oneOf(tb::BaoXiangOfPool.all(hit.uiGoodsID));
+        prize = {drawn.BaoXiangType, drawn.ItemID, drawn.Value};
+        answer.kLotteryBagInfo.push_back(prize);
+    }
+    note(account, prize);
 }
 
 } // namespace
 
-// The page books the prizes by itself; the total holds only the pool's diamonds already.
+// Of the prizes the total holds only the pool's diamonds already.
 ANSWER(BigWheelGet) {
-    constexpr int withStone = 1, onePrice = 88, tenPrice = 800;
+    constexpr int onePrice = 88, tenPrice = 800;
     PlayerRecord& role = player(account);
-    if (request.uiType == withStone)
+    if (request.uiType == BigWheelGet::forStone)
         takeItem(role, luckyStone(), request.uiCount);
     else
         spend(role.m_uiMoney, request.uiCount == 1 ? onePrice : tenPrice, noDiamonds);
 
     answer.kTurnPlateInfo = wheel();
-    Rewards won;
-    for (int i = 0; i < request.uiCount; ++i)
-        if (const auto prize = spin(account, answer)) won.push_back(*prize);
-    answer.uiPersonMoney = role.m_uiMoney;
-    pay(account, won);
+    for (int i = 0; i < request.uiCount; ++i) spin(account, answer);
+    answer.uiPersonMoney = role.m_uiMoney + poolWins(answer);
+    pay(account, wonAt(answer));
     Wheel& mine = account.of<Wheel>();
+    constexpr int intoThePool = 10; // of each turn
+    mine.pool += intoThePool * request.uiCount;
+    answer.akRewardInfo = logOf(mine);
     answer.uiTotalMoney = mine.pool;
     answer.uiTurnPlateCount = mine.spins += request.uiCount;
 }
 
+constexpr int steps = 4, turnsPerStep = 25;
+
 ANSWER(TotalRewardPool) {
     answer.uiTurnPlateCount = account.of<Wheel>().spins;
-    for (int step = 1; step <= 4; ++step)
+    for (int step = 1; step <= steps; ++step)
         answer.akRewardInfo.push_back({.m_uiSerial = step,
-                                       .m_uiReciveCounts = 25 * step,
+                                       .m_uiReciveCounts = turnsPerStep * step,
                                        .uiRewardAmount = 100,
                                        .uiRewardGetFlag = account.of<Wheel>().claimed.has(step),
                                        .m_uiGoldRewardCounts = 10'000 * step,
@@ -98,8 +119,11 @@ ANSWER(TotalRewardPool) {
 }
 
 ANSWER(TotalRewardPoolGet) {
+    Wheel& mine = account.of<Wheel>();
     answer.uiRewardAmount = 99;
-    if (!account.of<Wheel>().claimed.add(request.uiSerial)) throw Refused{alreadyTaken};
+    demand(request.uiSerial >= 1 && request.uiSerial <= steps && mine.spins >= turnsPerStep * request.uiSerial,
+           noTimes);
+    demand(mine.claimed.add(request.uiSerial), alreadyTaken);
     pay(account, {{.id = "I040"_id, .num = request.uiSerial},
                   {.kind = DF::DROPTYPE::ESTAGEDROPTYPE_GOLD, .num = 10'000 * request.uiSerial},
                   {.kind = DF::DROPTYPE::ESTAGEDROPTYPE_DIAMOND, .num = 20 * request.uiSerial}});

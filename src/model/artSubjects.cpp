@@ -264,6 +264,13 @@ std::optional<Subject> helperOf(std::string_view file) {
     return helper;
 }
 
+// The step of a goal: "day3.png", "dengji2.png".
+std::optional<Subject> stepOf(std::string_view file) {
+    if (!file.starts_with("day") && !file.starts_with("dengji")) return std::nullopt;
+    const std::size_t number = file.find_first_of("0123456789");
+    return Subject{std::string(file.substr(std::min(number, file.size()), file.find('.') - number))};
+}
+
 std::optional<Subject> subjectOf(std::string_view path) {
     constexpr std::string_view helpers = "res/fight/ui/assistance/";
     if (path.starts_with(helpers)) return helperOf(path.substr(helpers.size()));
@@ -281,7 +288,9 @@ std::optional<Subject> subjectOf(std::string_view path) {
         return strike == strikes().end() ? std::nullopt : std::optional(strike->second);
     }
     constexpr std::string_view activities = "res/icons/activity/"; // whose rows name the files alone
-    const auto found = things().find(path.starts_with(activities) ? path.substr(activities.size()) : path);
+    if (path.starts_with(activities)) path.remove_prefix(activities.size());
+    if (const auto step = stepOf(path)) return step;
+    const auto found = things().find(path);
     if (found == things().end()) return std::nullopt;
     return found->second;
 }

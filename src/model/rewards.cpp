@@ -56,6 +56,7 @@ std::optional<Kind> kindOf(EBaoXiangType code) {
     return meaning(code, {{BX_KAIPAI, card},
                           {BX_DAOJU, item},
                           {BX_ZHUANGBEI, equip},
+                          {BX_WING, equip},
                           {BX_XIANLING, spirit},
                           {BX_ZUANSHI, diamonds},
                           {BX_JINBI, gold}});
@@ -167,13 +168,13 @@ Rewards rewardsOf(const RewardInfo& info) {
         if (info.uiRewardCardIDs[i])
             append(rewards, rewardsOf(card, info.uiRewardCardIDs[i], at(info.uiRewardCardCounts, i),
                                       at(info.uiRewardCardLVs, i)));
-    for (std::size_t i = 0; i < info.uiRewardItemIDs.size(); ++i)
-        if (info.uiRewardItemIDs[i])
-            append(rewards, rewardsOf(item, info.uiRewardItemIDs[i], at(info.uiRewardItemCounts, i)));
     for (std::size_t i = 0; i < info.uiRewardEquipIDs.size(); ++i)
         if (tb::Equip.find(info.uiRewardEquipIDs[i]))
             append(rewards, rewardsOf(equip, info.uiRewardEquipIDs[i], at(info.uiRewardEquipCounts, i),
                                       at(info.uiRewardEquipLVs, i)));
+    for (std::size_t i = 0; i < info.uiRewardItemIDs.size(); ++i)
+        if (info.uiRewardItemIDs[i])
+            append(rewards, rewardsOf(item, info.uiRewardItemIDs[i], at(info.uiRewardItemCounts, i)));
     append(rewards, rewardsOf(diamonds, {}, info.uiMoneys));
     append(rewards, rewardsOf(gold, {}, info.uiGolds));
     return rewards;

@@ -112,10 +112,6 @@ HANDLER(EquipLottery) {
     applyRewards(rewardsOf(answer.kCheckInGetInfos, BoxLayout::loot));
 }
 
-HANDLER(BigWheelGet) {
-    if (answer.result == 0) total(player().m_uiMoney, answer.uiPersonMoney);
-}
-
 // ---- shops --------------------------------------------------------------------------------------------------------
 
 HANDLER(MallBuy) {

@@ -148,7 +148,7 @@ struct AcitvityNewGetMsg {
     struct Answer {
         int result{};
         EOpenningActivityType uiActivityType{};
-        std::int64_t uiValue{};
+        std::optional<std::int64_t> uiValue{}; // of a level race: packs that are gone
         FIELDS(result, uiActivityType, uiValue)
     };
 };

@@ -279,6 +279,7 @@ struct BigWheelEnter {
 inline Reply<BigWheelEnter> BigWheelEnterData;
 
 struct BigWheelGet {
+    static constexpr int forStone = 1, forDiamonds = 2;
     int uiType{}, uiCount{};
     FIELDS(uiType, uiCount)
     MESSAGE(BigWheelGet)

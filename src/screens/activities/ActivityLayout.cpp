@@ -75,7 +75,7 @@ private:
         const ActivityTBRow info = infoOf(kind);
         if (info.OpenningActivityType != kind) return; // nothing is known of it
         row.get<Image>("img_icon").setPicture(getActivityIcon(info.PageIcon));
-        row.says("lbl_name", info.Name);
+        row.name = info.Name;
         row.data = kind;
         row.setTouchable(true);
         row.onTouch([this, kind](Widget& row, TouchPhase phase) {

@@ -1,6 +1,8 @@
 #include "screens/activities/ActivityPage.h"
 
+#include "model/art.h"
 #include "screens/main/uiNavi.h"
+#include "widgets/Countdown.h"
 
 #include <map>
 #include <utility>
@@ -67,4 +69,21 @@ void ActivityPage::openAbove(std::string_view page, const std::any& param) {
         if (uiNavi.top() != below) centre->close(); // the player has gone on to another page
         centre->onUpdate({});
     });
+}
+
+void ActivityPage::showInfo(const ActivityTBRow& info) {
+    get<Image>("img_background").setPicture(gameUtil::getActivityIcon(info.BackgroudIcon));
+    get<Image>("img_title").setPicture(gameUtil::getActivityIcon(info.TitleIcon));
+    says("lbl_desc", info.Desc);
+}
+
+void ActivityPage::showTimeLeft(int seconds, int last) {
+    constexpr Color red{255, 96, 72};
+    Text& time = get<Text>("lbl_time");
+    if (seconds > 0) {
+        Countdown(time, seconds, {.before = "活动剩余时间：", .last = last});
+        return;
+    }
+    time.setText("活动结束");
+    time.setTextColor(red);
 }

@@ -32,6 +32,10 @@ protected:
     void showFrame(bool on); // the tabs and the way out: off while a ranking or an editor lies over the page
     // A whole page in place of the centre, which comes back when that has gone.
     void openAbove(std::string_view page, const std::any& param = {});
+
+    // On the shared head of such pages, res/gui/pieces/activityBanner.json.
+    void showInfo(const ActivityTBRow& info);     // scene, name and what it is about
+    void showTimeLeft(int seconds, int last = 0); // the number that the countdown ends with
 };
 
 // A ranking or an editor over the whole centre, whose tabs and way out rest meanwhile. The page that opens it adds it

@@ -1,6 +1,5 @@
 #include "core/DF/levels.h"
 #include "core/notices.h"
-#include "model/art.h"
 #include "model/gates.h"
 #include "model/levels.h"
 #include "model/params/entrance.h"
@@ -49,11 +48,7 @@ public:
 
     explicit SpecialActivityLayout(const Param& tab = {nationArena})
         : ActivityPage("res/gui/daochu/WuWangHuoDong.json"), show_(showOf(tab.kind)) {
-        for (const ActivityTBRow* row : tb::ActivityTBOfKind.all(show_.kind)) {
-            get<Image>("img_background").setPicture(getActivityIcon(row->BackgroudIcon));
-            get<Image>("img_title").setPicture(getActivityIcon(row->TitleIcon));
-            says("lbl_desc", row->Desc);
-        }
+        for (const ActivityTBRow* row : tb::ActivityTBOfKind.all(show_.kind)) showInfo(*row);
         for (const Reward& sample : show_.samples)
             get<Panel>("pl_rewards")
                 .add(sample.kind == DF::DROPTYPE::ESTAGEDROPTYPE_GOLD
@@ -70,7 +65,8 @@ private:
             return leaveFor(PageEntrance{2});
         }
         if (!isBossHour(show_.kind)) return say(show_.tooEarly);
-        if (getMoudleSwitch("WordBossEnter")) leaveFor({});
+        if (!getMoudleSwitch("WordBossEnter")) return notice("HARDMSG_0138");
+        leaveFor({});
     }
 
     void leaveFor(const std::any& param) {

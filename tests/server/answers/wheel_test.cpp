@@ -2,6 +2,7 @@
 #include "model/countdowns.h"
 #include "model/inventory.h"
 #include "model/messages/shops.h"
+#include "model/wheel.h"
 #include "tests/server/AnswersTest.h"
 
 using namespace gameUtil;
@@ -21,15 +22,20 @@ struct Kit : SDKUtil {
 
 } // namespace
 
-TEST_F(AnswersTest, TheLuckyWheelTakesItsPrice) {
+TEST_F(AnswersTest, TheLuckyWheelTakesItsPriceAndPaysAtOnce) {
     ask(BigWheelEnter{});
     const std::int64_t diamonds = player().m_uiMoney;
-    ASSERT_TRUE(lr.req(BigWheelGet{2, 10}));
-    frames(0.1);
-    std::int64_t fromPool = 0;
+    const auto& spin = ask(BigWheelGet{BigWheelGet::forDiamonds, 10});
+    std::int64_t won = 0;
     int hits = 0;
-    for (const auto& win : BigWheelGetData->kBigMoneyInfo) fromPool += win.uiMoneyValue;
-    for (const WheelPrize& prize : BigWheelGetData->kTurnPlateInfo) hits += prize.auiRewardFlag;
-    EXPECT_EQ(player().m_uiMoney, diamonds - 800 + fromPool);
+    for (const Reward& prize : wonAt(spin))
+        if (prize.kind == DF::DROPTYPE::ESTAGEDROPTYPE_DIAMOND) won += prize.num;
+    for (const WheelPrize& prize : spin.kTurnPlateInfo) hits += prize.auiRewardFlag;
+    EXPECT_EQ(player().m_uiMoney, diamonds - 800 + won);
     EXPECT_EQ(hits, 10);
+    ask(BigWheelGet{BigWheelGet::forStone, 1});
+    ask(BigWheelGet{BigWheelGet::forDiamonds, 10});
+    ask(BigWheelGet{BigWheelGet::forDiamonds, 10});
+    ask(TotalRewardPool{});
+    ask(TotalRewardPoolGet{1});
 }

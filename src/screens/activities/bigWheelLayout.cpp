@@ -1,0 +1,205 @@
+#include "core/events/player.h"
+#include "core/util.h"
+#include "engine/ui/Layout.h"
+#include "model/levels.h"
+#include "model/params/dialogs.h"
+#include "model/wheel.h"
+#include "screens/activities/ActivityPage.h"
+#include "tables/xianling.h"
+#include "widgets/Countdown.h"
+#include "widgets/canPay.h"
+#include "widgets/effects.h"
+#include "widgets/popIn.h"
+
+#include <algorithm>
+
+using namespace gameUtil;
+
+namespace {
+
+using Kind = EBaoXiangType;
+
+// What lies in a bag for a player of this level, the best first.
+Rewards contentsOf(const WheelPrize& bag) {
+    const auto quality = [](const Reward& thing) {
+        if (const EquipRow* equip = tb::Equip.find(thing.id)) return int(equip->Quality);
+        const CardRow* card = tb::Card.find(thing.id);
+        return card ? int(card->Quality) : 1;
+    };
+    const int level = getPlayerLv();
+    Rewards contents;
+    for (const BaoXiangRow* row : tb::BaoXiangOfPool.all(bag.uiGoodsID))
+        if (row->VisualLevelStart <= level && level <= row->VisualLevelEnd)
+            if (const auto thing = rewardOf(WheelPrize{.uiType = bag.uiType, .uiGoodsID = row->ItemID, .uiCount = 1}))
+                contents.push_back(*thing);
+    std::ranges::stable_sort(contents, std::greater(), quality);
+    return contents;
+}
+
+Ref<Widget> iconOf(const WheelPrize& prize) {
+    if (prize.uiType == Kind::BX_TURNPLATE) return getBareRewardNode({.kind = DF::DROPTYPE::ESTAGEDROPTYPE_DIAMOND});
+    if (prize.uiIsBag != 1) {
+        const auto thing = rewardOf(prize);
+        return thing ? getBareRewardNode(*thing) : Ref<Widget>(make<Panel>());
+    }
+    Ref<Widget> question = getMiniIconForPath("res/icons/skill/wenhao.png");
+    question->onTap([prize] { popUp("rewardPreview", contentsOf(prize)); });
+    return question;
+}
+
+std::string nameOf(const WheelPrize& prize) {
+    const bool isBag = prize.uiIsBag == 1;
+    const auto counted = [&](const char* bag, const std::string& name) {
+        return isBag ? bag : name + "*" + std::to_string(prize.uiCount);
+    };
+    const auto named = [&](const auto& table) {
+        const auto* row = table.find(prize.uiGoodsID);
+        return row ? row->Name : std::string();
+    };
+    switch (prize.uiType) {
+    case Kind::BX_KAIPAI: return counted("卡牌包", named(tb::Card));
+    case Kind::BX_DAOJU: return counted("道具包", named(tb::Item));
+    case Kind::BX_ZHUANGBEI: return counted("装备包", named(tb::Equip));
+    case Kind::BX_ZUANSHI: return counted("钻石包", "钻石");
+    case Kind::BX_JINBI: return counted("金币包", "金币");
+    case Kind::BX_XIANLING: return counted("仙灵包", named(tb::xianling));
+    case Kind::BX_WING:
+        return isBag ? "翅膀包" : named(tb::Equip) + "*" + std::to_string(std::max<std::int64_t>(prize.uiCount, 1));
+    case Kind::BX_TURNPLATE: return "50%奖池";
+    default: return {};
+    }
+}
+
+} // namespace
+
+// The lucky wheel: eight prizes, one of them half of a pool that grows with every turn. What is won is booked at once;
+// the wheel only keeps the player waiting for it.
+class bigWheelLayout : public ActivityPage {
+public:
+    bigWheelLayout() : ActivityPage("res/gui/daochu/XingYunZuanPan.json") {
+        button("btn_one", [this] { spinOnce(); });
+        button("btn_ten", [this] { spin(BigWheelGet::forDiamonds, 10, priceOfTen); });
+        button("btn_pool", [this] {
+            send<TotalRewardPool>({}, [](const TotalRewardPool::Answer& steps) {
+                pages::show("bigWheelRewardLayout", steps, Layers::popup);
+            });
+        });
+        button("btn_help", [] { popUp("popBangzhu", HelpTopic{"幸运转盘"}, Layers::popup); });
+        onReply<TotalRewardPoolSync>([this](const TotalRewardPoolSync::Answer& pool) { showPool(pool.uiMoney); });
+        on<PlayerChanged>([this](const PlayerChanged&) {
+            if (!isTurning_) showPurse();
+        });
+        says("lbl_priceTen", "%d", priceOfTen);
+        showPurse();
+        if (BigWheelEnterData) show(*BigWheelEnterData);
+        moveParts();
+    }
+
+private:
+    void show(const BigWheelEnter::Answer& wheel) {
+        Countdown(get<Text>("lbl_time"), wheel.uiLeftTime,
+                  {.before = "剩余 ", .format = [](std::int64_t seconds) { return util::timeFmt(seconds); }});
+        showSpins(wheel.uiTurnPlateCount);
+        showPool(wheel.uiTotalMoney);
+        showLog(wheel.akRewardInfo);
+        for (std::size_t i = 0; i < std::min(wheel.kTurnPlateInfo.size(), slots); ++i) {
+            constexpr double scale = 0.62;
+            Widget& icon = slot(i).add(iconOf(wheel.kTurnPlateInfo[i]));
+            icon.setAnchor({0.5, 0.5});
+            icon.setPosition({slot(i).size().width / 2, slot(i).size().height / 2});
+            icon.setScale(scale);
+            slot(i).says("lbl_name", nameOf(wheel.kTurnPlateInfo[i]));
+        }
+    }
+
+    Widget& slot(std::size_t index) const { return get<Widget>("icon0" + std::to_string(index + 1)); }
+
+    void moveParts() {
+        Widget& pool = get<Widget>("btn_pool");
+        pool.run(forever(sequence({delay(0.2), scaleTo(0.1, 1.2), scaleTo(0.1, 0.8), scaleTo(0.1, 1), delay(3)})));
+        runLRAction(get<Widget>("btn_help"));
+        run(interval(1, [this] {
+            Widget& lamps = get<Widget>("img_frame1");
+            lamps.setVisible(!lamps.isVisible());
+            get<Widget>("img_frame2").setVisible(!lamps.isVisible());
+        }));
+    }
+
+    void showSpins(int spins) { says("lbl_spins", "已转%d次", spins); }
+    void showPool(std::int64_t diamonds) { says("lbl_pool", "%d钻石", diamonds); }
+
+    static int stones() { return BigWheelEnterData ? BigWheelEnterData->uiLuckyStoneCount : 0; }
+
+    void showPurse() {
+        says("lbl_diamonds", "%d", player().m_uiMoney);
+        says("lbl_stones", "x%d", stones());
+        says("lbl_priceOne", "%d", priceOfOne);
+        get<Widget>("pl_stones").setVisible(stones() > 0);
+        get<Widget>("pl_price").setVisible(stones() <= 0);
+    }
+
+    void showLog(const std::vector<WheelWin>& wins) {
+        constexpr Color dark{58, 36, 24}, red{230, 0, 0};
+        ListView& log = get<ListView>("lvw_log");
+        log.clear();
+        for (const WheelWin& win : wins) {
+            const WheelPrize prize{.uiType = win.uiType, .uiGoodsID = win.uiItemID, .uiCount = win.uiCount};
+            Widget& row = log.append(buildLayout("res/gui/daochu/XingYunZuanPan_jilu.json"));
+            row.get<Text>("lbl_winner")
+                .setRuns(
+                    {{std::to_string(log.count()) + ". ", dark}, {win.uiCharName, red}, {" 在幸运转盘中获得了", dark}});
+            row.says("lbl_prize", nameOf(prize));
+            constexpr double scale = 0.36;
+            row.get<Panel>("pl_icon").add(iconOf(prize)).setScale(scale);
+        }
+        log.jumpToPercent(0);
+    }
+
+    // ---- turning ----------------------------------------------------------------------------------------------------
+    void spinOnce() { spin(stones() > 0 ? BigWheelGet::forStone : BigWheelGet::forDiamonds, 1, priceOfOne); }
+
+    void spin(int payment, int times, int price) {
+        if (!canPay(Coin::diamond, price)) return;
+        isTurning_ = send<BigWheelGet>(
+            {payment, times}, [this](const BigWheelGet::Answer& answer) { turn(answer); }, [this](int) { rest(); });
+        letSpin(!isTurning_);
+    }
+
+    void letSpin(bool on) {
+        for (const char* name : {"btn_one", "btn_ten"}) get<Widget>(name).setEnabled(on);
+    }
+
+    // To the first slot that was hit, after three rounds.
+    void turn(const BigWheelGet::Answer& answer) {
+        constexpr double rounds = 3 * 360, turning = 2, pause = 0.5;
+        const auto hit = std::ranges::find_if(answer.kTurnPlateInfo, [](auto& slot) { return slot.auiRewardFlag > 0; });
+        const double angle =
+            hit == answer.kTurnPlateInfo.end() ? 0 : 45.0 * double(hit - answer.kTurnPlateInfo.begin());
+        Widget& needle = get<Widget>("img_needle");
+        needle.stopActions();
+        needle.run(sequence(
+            {rotateBy(turning, rounds - angle_ + angle), delay(pause), call([this, answer] { end(answer); })}));
+        angle_ = angle;
+    }
+
+    void end(const BigWheelGet::Answer& answer) {
+        showRewards(wonAt(answer));
+        showLog(answer.akRewardInfo);
+        showSpins(answer.uiTurnPlateCount);
+        showPool(answer.uiTotalMoney);
+        rest();
+    }
+
+    void rest() {
+        isTurning_ = false;
+        letSpin(true);
+        showPurse();
+    }
+
+    static constexpr std::size_t slots = 8;
+    const int priceOfOne = getSundryNum("A041"_id), priceOfTen = getSundryNum("A042"_id);
+    double angle_ = 0; // of the needle at rest
+    bool isTurning_ = false;
+};
+
+ACTIVITY_PAGE(bigWheelLayout, BigWheelEnter, ACTIVITY_TYPE_XINGYUNZHUANPAN)
