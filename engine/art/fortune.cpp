@@ -82,5 +82,4 @@ void fortune::needle(Sheet& s, const Painting& p) {
     s.glow(disc.x, disc.y - hub * 0.5, hub * 1.6, lighter(p.ground, 0.3), darker(p.ground, 0.35));
     s.circle(disc.x, disc.y, hub - 2);
     s.strokeGold(6);
-    s.write(p.label, {disc.x - hub * 0.6, disc.y - hub * 0.6, hub * 1.2, hub * 1.2}, paleGold, faint(lacquer, 0.8));
 }

@@ -856,7 +856,7 @@ const std::map<std::string, Paint> kinds{
     {"water", grounds::water},
     {"shade", grounds::shade},
     {"giantPortrait", giants::portrait},
-    {"wheel", fortune::wheel},
+    {"fortune", fortune::wheel},
     {"lamps", fortune::lights},
     {"needle", fortune::needle},
 };

@@ -36,11 +36,11 @@ Rewards contentsOf(const WheelPrize& bag) {
     return contents;
 }
 
-Ref<Widget> iconOf(const WheelPrize& prize) {
+Ref<Widget> iconOf(const WheelPrize& prize, bool isTouchable = true) {
     if (prize.uiType == Kind::BX_TURNPLATE) return getBareRewardNode({.kind = DF::DROPTYPE::ESTAGEDROPTYPE_DIAMOND});
     if (prize.uiIsBag != 1) {
         const auto thing = rewardOf(prize);
-        return thing ? getBareRewardNode(*thing) : Ref<Widget>(make<Panel>());
+        return thing ? getBareRewardNode(*thing, isTouchable) : Ref<Widget>(make<Panel>());
     }
     Ref<Widget> question = getMiniIconForPath("res/icons/skill/wenhao.png");
     question->onTap([prize] { popUp("rewardPreview", contentsOf(prize)); });
@@ -150,7 +150,7 @@ private:
                     {{std::to_string(log.count()) + ". ", dark}, {win.uiCharName, red}, {" 在幸运转盘中获得了", dark}});
             row.says("lbl_prize", nameOf(prize));
             constexpr double scale = 0.36;
-            row.get<Panel>("pl_icon").add(iconOf(prize)).setScale(scale);
+            row.get<Panel>("pl_icon").add(iconOf(prize, false)).setScale(scale);
         }
         log.jumpToPercent(0);
     }
