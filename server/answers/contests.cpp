@@ -174,8 +174,11 @@ void payForTakingPart(LocalServer& server, LocalServer::Account& account, Type t
     if (!contest.isEnrolled || std::exchange(contest.isThanked, true)) return;
     contestCoins(account, type) += coinsForAll;
     const std::string coins = type == Type::EWHB_SINGLE_BATTLE ? "英雄币" : "群雄币";
-    const std::string text = "感谢主公参赛！" + std::to_string(coinsForAll) + coins + "已存入大赛的兑换商店。";
-    announce(server, account, account.of<Mailbox>().add(DF::MAILTYPE::SMT_SYSTEM_MESSAGE, text, {}));
+    const std::string text =
+        "感谢主公参赛！" + std::to_string(coinsForAll) + coins + "已存入大赛的兑换商店，另附薄礼。";
+    announce(server, account,
+             account.of<Mailbox>().add(DF::MAILTYPE::SMT_SYSTEM_MESSAGE, text,
+                                       {{DF::MAILATTACHTYPE::SAT_GOLD_GIFT, 0, 10'000}}));
 }
 
 void show(LocalServer& server, LocalServer::Account& account, Type type, WholeBattleState& state) {
