@@ -8,6 +8,7 @@ WorkTab::WorkTab(Widget& panel, const std::string& work) : panel_(panel) {
     panel.get<Button>("btn_work").setTitle(work);
     Screen::bind(panel.get<Widget>("btn_work"), [this] { this->work(); });
     Screen::bind(panel.get<Widget>("btn_choose"), [this] { pick(); });
+    gameUtil::fitScene(panel.get<Widget>("pl_scene"));
     gameUtil::turnRings(panel.get<Widget>("pl_altar"));
 }
 

@@ -4,7 +4,13 @@
 #include "engine/scene/Action.h"
 #include "widgets/effects.h"
 
+#include <algorithm>
 #include <utility>
+
+void gameUtil::fitScene(Widget& scene) {
+    const Size room = scene.parent()->size(), size = scene.size();
+    scene.setScale(std::min(room.width / size.width, room.height / size.height));
+}
 
 void gameUtil::turnRings(Widget& altar) {
     constexpr double degreesPerSecond = 10;

@@ -7,6 +7,12 @@
 
 using namespace gameUtil;
 
+namespace {
+
+constexpr const char* lightFile = "res/animation/ue028/ue028.ExportJson";
+
+} // namespace
+
 NewCards::NewCards(std::vector<VolumeCard> cards, std::function<void()> ended)
     : Screen("res/gui/daochu/jikace_xinka.json"), cards_(std::move(cards)), ended_(std::move(ended)),
       card_(get<Widget>("pl_card")), glow_(get<Widget>("pl_glow")) {
@@ -19,6 +25,11 @@ NewCards::NewCards(std::vector<VolumeCard> cards, std::function<void()> ended)
     glow_.get<Image>("img_biankuang").setBlend(Blend::add);
     get<Widget>("pl_touch").onTap([this] { next(); });
     next();
+}
+
+void NewCards::onCleanup() {
+    Screen::onCleanup();
+    armatureFiles.remove(lightFile);
 }
 
 void NewCards::next() {
@@ -34,11 +45,13 @@ void NewCards::next() {
     const CardRow& card = getCardForID(shown.uiCardId);
     for (Widget* each : {&card_, &glow_}) fillAlbumCard(*each, card, shown.uiCardLv);
     get<Image>("img_nation").setPicture(getCardNationPng(card.CardNation));
+    isNoble_ = card.Quality > EQuality::BlueQuality;
     says("lbl_name", card.Name);
     get<Text>("lbl_name").setTextColor(getColor(card.Quality));
     play();
 }
 
+// The light's cues move the card; one without cues leaves it as it is.
 void NewCards::play() {
     gameAudio.playSoundKey("UE037");
     setAlbumCardGrey(card_, true);
@@ -46,10 +59,23 @@ void NewCards::play() {
     glow_.setVisible(false);
     glow_.setScale(1);
     glow_.setOpacity(100);
-    card_.run(sequence({delay(0.2), scaleTo(0.4, 0.1), ::call([this] { setAlbumCardGrey(card_, false); }),
-                        scaleTo(0.3, 1), ::call([this] {
-                            glow_.setVisible(true);
-                            glow_.run(spawn({scaleTo(0.4, 1.8), fadeTo(0.4, 0)}));
-                        }),
-                        delay(0.8), ::call([this] { next(); })}));
+    if (light_) light_->removeFromParent();
+    Armature& light = add(makeArmature(lightFile), 20);
+    light_ = &light;
+    light.setPosition(toLocal(card_.worldBox().centre()));
+    light.onEvent([this, &light](const std::string& cue) {
+        if (cue == "narrow") card_.run(scaleTo(0.4, 0.1));
+        if (cue == "enlarge") {
+            setAlbumCardGrey(card_, false);
+            glow_.setVisible(true);
+            card_.run(scaleTo(0.3, 1));
+        }
+        if (cue == "shadows") glow_.run(spawn({scaleTo(0.4, 1.8), fadeTo(0.4, 0)}));
+        if (cue == "last" && !isNoble_) light.setVisible(false);
+    });
+    light.onComplete([this] {
+        setAlbumCardGrey(card_, false);
+        card_.after(0.4, [this] { next(); });
+    });
+    light.play("ue028");
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/anim/Armature.h"
 #include "model/PlayerRecord.h"
 #include "widgets/Screen.h"
 
@@ -8,6 +9,7 @@
 class NewCards : public Screen {
 public:
     NewCards(std::vector<VolumeCard> cards, std::function<void()> ended);
+    void onCleanup() override;
 
 private:
     void next();
@@ -17,4 +19,6 @@ private:
     std::size_t next_ = 0;
     std::function<void()> ended_;
     Widget &card_, &glow_;
+    Weak<Node> light_;
+    bool isNoble_ = false; // then the light stays to its end
 };

@@ -3,9 +3,11 @@
 #include "core/hardCoded.h"
 #include "core/pages.h"
 #include "engine/base/format.h"
+#include "engine/draw/Texture.h"
 #include "engine/scene/Director.h"
 #include "model/album.h"
 #include "model/albumNations.h"
+#include "model/art.h"
 #include "model/inventory.h"
 #include "model/messages/cards.h"
 #include "model/params/cards.h"
@@ -65,6 +67,10 @@ public:
     void onEnter() override { greetNewCards(); }
     void onExit() override {
         if (newCards_) newCards_->removeFromParent();
+    }
+    void onCleanup() override {
+        Screen::onCleanup();
+        if (hasPlayer()) letGoOfArt(); // after the login everything goes anyway
     }
     void covered() override { onExit(); }
     void uncovered() override {
@@ -203,11 +209,19 @@ private:
         says("lbl_page", "%d/%d", pageIndex_, pageCount());
     }
 
-    static void showCard(Widget& cell, const CardRow& card) {
+    void showCard(Widget& cell, const CardRow& card) {
         fillAlbumCard(cell, card, albumLevel(card.ID));
+        drawn_.push_back(card.ID);
         setAlbumCardGrey(cell, !findVolumeForCardID(card.ID));
         bind(cell.get<Widget>("pl_kapai_Copy0"),
              [id = card.ID] { popUp("cardInfoLayout", CardDetails{.cardId = id, .isFromAlbum = true}); });
+    }
+
+    // A nation's art is large. The camps keep theirs.
+    void letGoOfArt() {
+        const std::vector<CharId> camps = getCampCardID();
+        for (const CharId card : std::exchange(drawn_, {}))
+            if (std::ranges::count(camps, card) == 0) textures.remove(getCardSrcWithLv(card, albumLevel(card)));
     }
 
     // ---- swipes ---------------------------------------------------------------------------------------------------
@@ -250,6 +264,7 @@ private:
         page_.stopActions();
         page_.run(sequence({moveTo(0.3, rest() + away), ::call([this, page] {
                                 pageIndex_ = page;
+                                letGoOfArt();
                                 showPage();
                             }),
                             ::place(rest() - away), moveTo(0.2, rest()), call([this] { isTurning_ = false; })}));
@@ -257,6 +272,7 @@ private:
 
     Widget &area_, &page_;
     std::vector<Widget*> cells_;
+    std::vector<CharId> drawn_; // since their art was last let go
     std::array<AlbumNation::Cards, tabs.size()> lists_;
     std::size_t shown_ = firstShown;
     int pageIndex_ = 1;

@@ -22,6 +22,7 @@ public:
         button("btn_pray", [this] { pray(); });
         button("btn_centre", [this] { open(View::choosing); });
         button("btn_feed", [this] { feed(); });
+        fitScene(get<Widget>("pl_scene"));
         turnRings(get<Widget>("pl_altar"));
         tabs_.choose(int(View::all));
     }

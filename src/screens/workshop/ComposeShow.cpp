@@ -57,8 +57,9 @@ private:
         for (const char* part : {"img_renwu", "img_biankuang"})
             if (Image* picture = shine.find<Image>(part)) picture->setBlend(Blend::add);
         shine.setOpacity(125);
+        const double size = shine.scale().x;
         shine.run(
-            sequence({scaleTo(0.2, 1.4 * size_), spawn({scaleTo(0.25, 1.55 * size_), fadeOut(0.25)}), removeSelf()}));
+            sequence({scaleTo(0.2, 1.4 * size), spawn({scaleTo(0.25, 1.55 * size), fadeOut(0.25)}), removeSelf()}));
     }
 
     std::vector<Weak<Widget>> parts_;

@@ -77,8 +77,8 @@ private:
         for (const char* part : {"img_renwu", "img_biankuang"})
             if (Image* picture = glow.find<Image>(part)) picture->setBlend(Blend::add);
         glow.setOpacity(0);
-        glow.run(sequence({spawn({fadeIn(1.0 / 6), scaleTo(1.0 / 6, size * 1.5)}),
-                           spawn({fadeOut(5.0 / 12), scaleTo(5.0 / 12, size * 2)}), removeSelf()}));
+        glow.run(sequence({spawn({fadeIn(1.0 / 6), scaleTo(1.0 / 6, glow.scale().x * 1.5)}),
+                           spawn({fadeOut(5.0 / 12), scaleTo(5.0 / 12, glow.scale().x * 2)}), removeSelf()}));
         after(0.9, [this] { end(); });
     }
 

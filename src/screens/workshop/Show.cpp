@@ -32,6 +32,7 @@ Widget& Show::copyOf(const Widget& part) {
     copy.setSize(part.size());
     copy.setAnchor({0.5, 0.5});
     copy.setPosition(centreOf(part));
+    copy.setScale(part.worldBox().width / part.size().width);
     return copy;
 }
 

@@ -23,7 +23,7 @@ protected:
     void end();
 
     Vec2 centreOf(const Node& part) const { return toLocal(part.worldBox().centre()); }
-    Widget& copyOf(const Widget& part); // where it stands
+    Widget& copyOf(const Widget& part); // where it stands, and as large
     // Plays once and goes, then calls.
     Armature& light(std::string_view file, std::string_view movement, Vec2 point, std::function<void()> played = {});
     void spark(Vec2 from, Vec2 to, std::function<void()> arrived = {});

@@ -8,3 +8,4 @@ SAMPLE(composePoint) {
 SAMPLE(evolvePoint) {
     return Evolved{.card = {.m_uiCardId = "H002"_id, .m_uiCardLv = 7}, .fragment = {"I041"_id, 141}, .rank = 12};
 }
+SAMPLE(LuckInfoComplete) { return BondHeroes{"L001"_id}; }
