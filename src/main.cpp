@@ -11,6 +11,7 @@
 #include "gameCommands.h"
 #include "screens/login/StoredLogin.h"
 #include "server/roles.h"
+#include "server/worldTalk.h"
 
 #include <cstdio>
 #include <cstdlib>
@@ -104,6 +105,7 @@ std::unique_ptr<LocalServer> startLocalServer(const Arguments& arguments) {
                 address->replace(place, usual.size(), own);
         ports = {arguments.port, arguments.port + 1, arguments.port + 2};
     }
+    worldTalks = !arguments.drives;
     auto server = std::make_unique<LocalServer>(ports);
     server->keepIn(files::writablePath() / "players.json");
     LocalServer::Account* known = server->findAccount(config.account);

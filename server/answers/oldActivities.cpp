@@ -17,14 +17,15 @@ struct OldClaims {
 
 const std::vector<ActivityAttachment> sample{{DF::MAILATTACHTYPE::SAT_ITEM_GIFT, "I040"_id.number(), 3},
                                              {DF::MAILATTACHTYPE::SAT_GOLD_GIFT, 0, 10'000}};
-enum OldActivity { daily = 1, race = 2 };
+enum OldActivity { daily = 1, race = 2, past = 3 };
 
 } // namespace
 
 ANSWER(AcitvityList) {
     using State = DF::GAMEACTIVITYSTATE;
     answer.kInfo = {{daily, State::GAS_UNDERWAY, 0, aWeek, "bt_meirihuodong_normal", "每日犒赏"},
-                    {race, State::GAS_NOT_START, 3600, aWeek, "bt_zhanlipaihang_normal", "战力争锋"}};
+                    {race, State::GAS_NOT_START, 3600, aWeek, "bt_zhanlipaihang_normal", "战力争锋"},
+                    {past, State::GAS_END, 0, 0, "bt_kaifuqingdian_normal", "开服庆典"}};
     answer.iCommonActivityBeginLeftSec = account.role->iCommonActivityBeginLeftSec;
     answer.iCommonActivityEndLeftSec = account.role->iCommonActivityEndLeftSec;
 }

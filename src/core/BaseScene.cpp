@@ -15,7 +15,7 @@ namespace {
 
 constexpr std::int64_t blockerTag = -1'800'000;
 constexpr const char* bulletOverlay = "Barrage";
-constexpr const char* announcements = "Announcement";
+constexpr const char* announcements = "AnnouncementLayout";
 
 // What the channel's kit tells of a login that has changed.
 struct KitLogin {
@@ -70,16 +70,11 @@ void BaseScene::onEnter() {
 
 void BaseScene::showAnnouncements() {
     if (name == "createLogin" || name == "createLoading" || name == "createCharacter") return;
-    const double height = director.visibleSize().height;
-    const auto place = [&](const char* page, int z, auto y) {
-        if (find(page) || !pages::exists(page)) return;
-        Node& layer = add(pages::make(page), z);
-        layer.setAnchor({0, 0});
-        layer.setPosition({0, y(layer.size().height)});
+    const auto show = [this](const char* page, int z) {
+        if (!find(page) && pages::exists(page)) add(pages::make(page), z);
     };
-    if (game.BarrageLayerIsOpen)
-        place(bulletOverlay, Layers::barrage, [&](double own) { return height / 2 - own / 2; });
-    if (lr.uiCID) place(announcements, Layers::announcement, [&](double own) { return height - 20 - own; });
+    if (game.BarrageLayerIsOpen) show(bulletOverlay, Layers::barrage);
+    if (lr.uiCID) show(announcements, Layers::announcement);
 }
 
 void BaseScene::onExit() {

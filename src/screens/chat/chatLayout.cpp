@@ -7,6 +7,7 @@
 #include "engine/ui/Layout.h"
 #include "model/gates.h"
 #include "model/levels.h"
+#include "screens/chat/Barrage.h"
 #include "screens/friends/playerRow.h"
 #include "screens/main/uiNavi.h"
 
@@ -20,7 +21,7 @@ public:
         leaves("btn_back");
         button("btn_world", [this] { choose(MessageType::publicLine); });
         button("btn_private", [this] { choose(MessageType::privateLine); });
-        button("btn_send", [this] { send(); });
+        button("btn_send", [this] { speak(); });
         buildMenu();
         onReply<ChatPush>([this](const ChatPush::Answer& answer) {
             if (answer.result == 0) show();
@@ -29,12 +30,25 @@ public:
             pages::show("friendInfoLayout", PlayerDetails{answer.kSimplayer, false}, Layers::page);
         });
         onReply<FollowFriendName>([](const FollowFriendName::Answer& answer) { tellOfAddedName(answer.result); });
-        store.set("danmu", 1); // the main scene no longer points here
+        button("btn_barrage", [this] { switchBarrage(); });
+        showBarrage();
         choose(MessageType::publicLine);
         show();
     }
 
 private:
+    void switchBarrage() {
+        barrage::turn(!game.BarrageLayerIsOpen);
+        if (!game.BarrageLayerIsOpen) store.set("danmu", 1); // the main scene no longer points here
+        showBarrage();
+    }
+    void showBarrage() {
+        constexpr int fromLevel = 19;
+        get<Button>("btn_barrage").setTitle(game.BarrageLayerIsOpen ? "关闭弹幕" : "开启弹幕");
+        get<Widget>("btn_barrage").setVisible(getPlayerLv() >= fromLevel);
+        get<Widget>("img_barrageNews").setVisible(store.integer("danmu") == 0);
+    }
+
     void choose(MessageType channel) {
         const bool isPrivate = channel == MessageType::privateLine;
         if (!getMoudleSwitch(isPrivate ? "PrivateChat" : "WordChat")) return;
@@ -69,13 +83,14 @@ private:
         return row;
     }
 
-    void send() {
+    void speak() {
         constexpr std::size_t mostBytes = 60;
         const bool isPrivate = channel_ == MessageType::privateLine;
         if (text_.text().empty() || (isPrivate && name_.text().empty())) return;
         if (text_.text().size() > mostBytes) return notice("HARDMSG_0073");
-        lr.req(Message{channel_, isPrivate ? chosen_ : 0, name_.text(), bytes::toBase64(text_.text())});
-        text_.setText("");
+        const std::uint32_t target = isPrivate ? chosen_ : 0;
+        if (send<Message>({channel_, target, name_.text(), bytes::toBase64(text_.text())}, [](const auto&) {}))
+            text_.setText("");
     }
 
     // ---- what can be done with whoever said something -------------------------------------------------------------

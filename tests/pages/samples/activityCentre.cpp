@@ -77,3 +77,15 @@ SAMPLE(bigWheelRewardLayout) {
                                       .kItemInfo = {{"I040"_id, step}}});
     return steps;
 }
+SAMPLE(ActivityInfo) {
+    using enum DF::MAILATTACHTYPE;
+    AcitvityInfo::Answer activity{.acActivityName = "每日犒赏",
+                                  .acActivityContent = "活动期间每日登录，都有犒赏。主公来得越勤，赏得越多。"};
+    activity.uiActivityType = DF::ACTIVITYTPYE::A_LAST;
+    for (std::uint32_t day = 1; day <= 5; ++day)
+        activity.kAllActivityInfo.push_back({"第" + std::to_string(day) + "天",
+                                             DF::ACTIVITYREWARDSTATUS::GARS_REWARD_CAN_GET,
+                                             day,
+                                             {{SAT_ITEM_GIFT, "I040"_id.number(), 3}, {SAT_GOLD_GIFT, 0, 10'000}}});
+    return activity;
+}

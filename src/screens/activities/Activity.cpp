@@ -1,0 +1,77 @@
+#include "core/notices.h"
+#include "core/pages.h"
+#include "core/util.h"
+#include "engine/ui/Layout.h"
+#include "model/art.h"
+#include "model/messages/activities.h"
+#include "widgets/Countdown.h"
+#include "widgets/Screen.h"
+#include "widgets/popIn.h"
+
+#include <algorithm>
+
+using namespace gameUtil;
+
+// The older list of activities: when each begins or ends, and the way to what it brings.
+class Activity : public Screen {
+public:
+    Activity() : Screen("res/gui/daochu/shouye_huodong.json"), list_(get<ListView>("lvw_activities")) {
+        leaves("btn_back");
+        onReply<AcitvityGM>([this](const AcitvityGM::Answer& change) {
+            if (change.result == 0) show();
+        });
+    }
+    void onEnter() override {
+        Screen::onEnter();
+        ask();
+    }
+    void uncovered() override { ask(); }
+
+private:
+    void ask() {
+        insist(
+            AcitvityList{}, [this](const AcitvityList::Answer&) { show(); }, [](int) {});
+    }
+
+    void show() {
+        if (!AcitvityListData) return;
+        std::vector<ActivityInfo>& all = AcitvityListData->kInfo;
+        std::ranges::stable_sort(
+            all, {}, [](const ActivityInfo& one) { return std::pair(one.iBeginLeftSeconds, -one.iEndLeftSeconds); });
+        list_.clear();
+        Widget& more = addRow("bt_wuwanghuodong_normal.png", "更多活动", [] { notice("HARDMSG_0114"); });
+        more.get<Widget>("pl_time").setVisible(false);
+        for (const ActivityInfo& one : all) addActivity(one);
+    }
+
+    Widget& addRow(const std::string& picture, const std::string& name, std::function<void()> open) {
+        Widget& row = list_.append(buildLayout("res/gui/daochu/huodong_danwei01.json"));
+        row.get<Button>("btn_picture").setPictures({.normal = getActivityIcon(picture)});
+        row.says("lbl_name", name);
+        bind(row.get<Widget>("btn_picture"), std::move(open));
+        return row;
+    }
+
+    void addActivity(const ActivityInfo& one) {
+        using enum DF::GAMEACTIVITYSTATE;
+        constexpr Color red{255, 96, 72}, green{120, 226, 90};
+        const bool hasEnded = one.uiActivityState == GAS_END, isToCome = one.uiActivityState == GAS_NOT_START;
+        Widget& row = addRow(one.acPictureName + (hasEnded ? "_2.png" : ".png"), one.acActivityName,
+                             [this, id = one.uiActivityListID, hasEnded] { open(id, hasEnded); });
+        row.says("lbl_state", hasEnded ? "已经结束" : isToCome ? "距离开始" : "距离结束");
+        Text& time = row.get<Text>("lbl_time");
+        if (!hasEnded) time.setTextColor(isToCome ? red : green);
+        Countdown(time, isToCome ? one.iBeginLeftSeconds : one.iEndLeftSeconds,
+                  {.format = [](std::int64_t seconds) { return util::timeFmt(seconds); }});
+    }
+
+    void open(std::uint32_t id, bool hasEnded) {
+        if (hasEnded) return notice("HARDMSG_0092");
+        send<AcitvityInfo>(
+            {id}, [](const AcitvityInfo::Answer& details) { popUp("ActivityInfo", details); }, [](int) {});
+    }
+
+    ListView& list_;
+};
+
+PAGE(Activity)
