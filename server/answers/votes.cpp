@@ -1,13 +1,18 @@
 #include "model/messages/harem.h"
 #include "server/answers/mall.h"
+#include "server/dealings.h"
 
-// Votes for the beauties.
+#include <algorithm>
+
+// Votes for the beauties of the season: a purchase is a vote.
 
 ANSWER(GetSupportInfo) {
-    for (const MallRow* girl : tb::MallOfState.all(EGoodsState(23))) {
-        answer.mallPayInfos.push_back({girl->ID, purchasesLeft(account, *girl)});
-        answer.kSupportRank.push_back({girl->ID, 5000 - 400 * std::int64_t(answer.kSupportRank.size())});
+    for (const MallRow* girl : tb::MallOfState.all(EGoodsState::GS_RENQINVSHEN1)) {
+        const int left = purchasesLeft(account, *girl), own = girl->PurchaseLimit[vipRankOf(account)] - left;
+        answer.mallPayInfos.push_back({girl->ID, left});
+        answer.kSupportRank.push_back({girl->ID, 520 - 40 * std::int64_t(answer.kSupportRank.size()) + own});
     }
+    std::ranges::stable_sort(answer.kSupportRank, std::ranges::greater{}, &GetSupportInfo::Votes::uiNum);
     answer.DKBeginTime = "3月1日";
     answer.DKEndTime = "3月7日";
 }

@@ -33,8 +33,8 @@ struct WorldBoss {
         readyAt = 0;                   // and when the player may fight again
     std::int64_t lost = 0, sum = 0;    // hit points, by this player: of this form, and of all
     std::vector<GetBossResult::Hitter> killers{};
-    bool isPaid = false;
-    FIELDS(type, form, revivals, opens, since, readyAt, lost, sum, killers, isPaid)
+    bool isTold = false, isPaid = false;
+    FIELDS(type, form, revivals, opens, since, readyAt, lost, sum, killers, isTold, isPaid)
 
     bool isGone() const { return form == forms; }
     std::int64_t closes() const { return opens + hours[type].to - hours[type].from; }
@@ -125,6 +125,17 @@ void add(FightBoss::Answer& answer, const WorldBossRewardRow& reward) {
     }
 }
 
+void tellAll(LocalServer& server, LocalServer::Account& account, WorldBoss& boss) {
+    server.pushAfter<RefreshBossInfo>(
+        {.uiBossId = boss.row().RelatedID, .uiBossLv = boss.row().Level, .uiBossHp = boss.left()});
+    if (!boss.isGone() || std::exchange(boss.isTold, true)) return;
+    server.pushAfter<GetBossResult>({.uiBossType = boss.type + 1,
+                                     .acHitterName = boss.killers.back().acName,
+                                     .kHitters = boss.killers,
+                                     .kDamageRank = damageRanks(account, boss)});
+    payRank(server, account, boss);
+}
+
 } // namespace
 
 ANSWER(GetSaberInfo) {
@@ -175,14 +186,12 @@ ANSWER(FightBoss) {
     answer.uiRestGold = player(account).m_uiGold;
     answer.uiRestMoney = player(account).m_uiMoney;
 
-    server.pushAfter<RefreshBossInfo>(
-        {.uiBossId = boss.row().RelatedID, .uiBossLv = boss.row().Level, .uiBossHp = boss.left()});
-    if (!boss.isGone()) return;
-    server.pushAfter<GetBossResult>({.uiBossType = boss.type + 1,
-                                     .acHitterName = player(account).m_acPlayerName,
-                                     .kHitters = boss.killers,
-                                     .kDamageRank = damageRanks(account, boss)});
-    payRank(server, account, boss);
+    tellAll(server, account, boss);
+}
+
+// With each heartbeat the players see what the others have done meanwhile.
+ANSWER(Beat) {
+    if (WorldBoss& boss = bossOf(server, account); boss.isHere()) tellAll(server, account, boss);
 }
 
 ANSWER(GetDamageRank) {

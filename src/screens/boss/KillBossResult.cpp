@@ -1,4 +1,5 @@
 #include "core/pages.h"
+#include "engine/ui/Layout.h"
 #include "model/messages/arena.h"
 #include "tables/WorldBossReward.h"
 #include "widgets/RewardStrip.h"
@@ -26,24 +27,27 @@ private:
     }
     static int bandOf(int rank) { return rank <= 3 ? rank : rank <= 10 ? 4 : rank < 100 ? 5 : 6; }
 
-    void showKiller(const std::string& name, int form, const WorldBossRewardRow& row) {
-        Panel& line = get<Panel>("pl_killers").add(make<Panel>());
-        constexpr double gap = 10;
-        line.setSize({540, 40});
-        line.setArrangement({.flow = Flow::row, .gap = gap});
-        const Text& text = line.add(make<Text>(name + " 击杀第" + std::to_string(form) + "形态  获得：",
-                                               TextStyle{.size = 20, .color = {58, 36, 24}}));
-        Widget& strip = line.add(make<RewardStrip>(rewardsOf(row)));
-        const double room = line.size().width - text.size().width - 2 * gap;
-        strip.setScale(std::min(room / std::max(strip.size().width, 1.0), 1.0));
+    void showKiller(const std::string& name, int form, const WorldBossRewardRow& reward) {
+        fill(get<Panel>("pl_killers").add(buildLayout(part)), name, "击杀第" + std::to_string(form) + "形态 获得：",
+             rewardsOf(reward), false);
+    }
+    void showRank(const DamageRow& row, const WorldBossRewardRow& reward) {
+        fill(get<ListView>("lvw_rank").append(buildLayout(part)), row.acName, "第" + std::to_string(row.uiRank) + "名",
+             rewardsOf(reward), true);
     }
 
-    void showRank(const DamageRow& row, const WorldBossRewardRow& reward) {
-        Widget& line = get<ListView>("lvw_rank").appendModel();
-        line.says("lbl_RewardName", "第%d名", row.uiRank);
-        line.says("lbl_PlayerName", row.acName);
-        line.get<Panel>("pl_Reward").add(make<RewardStrip>(rewardsOf(reward), RewardStrip::Look{.shortens = true}));
+    static void fill(Widget& line, const std::string& name, const std::string& deed, const Rewards& won,
+                     bool shortens) {
+        line.says("lbl_PlayerName", "%s", name);
+        line.says("lbl_RewardName", "%s", deed);
+        Widget& place = line.get<Widget>("pl_Reward");
+        Widget& strip = place.add(make<RewardStrip>(won, RewardStrip::Look{.icon = 56, .shortens = shortens}));
+        strip.setAnchor({0, 0.5});
+        strip.setPosition({0, place.size().height / 2});
+        strip.setScale(std::min(place.size().width / std::max(strip.size().width, 1.0), 1.0));
     }
+
+    static constexpr const char* part = "res/gui/daochu/yibeidabai_danwei01.json";
 };
 
 class KillBossResult_Green : public KillBossResult {

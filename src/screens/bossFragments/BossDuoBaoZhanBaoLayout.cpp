@@ -37,8 +37,10 @@ private:
         row.says("lbl_suipian", "%s", fragment ? fragment->Name : "");
         if (const Ref<Widget> loot = bossCards::lootNode(fight.LootDrops, 0)) row.get<Widget>("pl_diaoluo").add(loot);
         list.scrollToRow(list.count() - 1, 0.2);
-        if (fragment)
-            gameUtil::showRewards({{.kind = DF::DROPTYPE::ESTAGEDROPTYPE_BOSSSUIPIAN, .id = fragment->ID, .num = 0}});
+        if (!fragment) return;
+        while (Node* before = director.running()->findNode("GetItemReward"))
+            before->removeFromParent(); // one at a time
+        gameUtil::showRewards({{.kind = DF::DROPTYPE::ESTAGEDROPTYPE_BOSSSUIPIAN, .id = fragment->ID, .num = 0}});
     }
 
     std::size_t told_ = 0;

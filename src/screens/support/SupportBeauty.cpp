@@ -40,13 +40,12 @@ public:
     SupportBeauty() : Screen("res/gui/daochu/RenQiNvShen.json") {
         leaves("btn_back");
         get<Widget>("pl_prize").add(getItemNode(getItem("I120"_id), {.isTouchable = true}));
-        if (SupportInfo) showContestants(SupportInfo->mallPayInfos);
-        showVotes();
+        tabs_.mark(0);
         onAnswer<MallBuy>([this](const MallBuy::Answer&) {
             ask();
             celebrate();
         });
-        tabs_.mark(0);
+        SupportInfo ? show(*SupportInfo) : ask(); // whoever opens the page has asked already
     }
 
 private:
@@ -58,16 +57,21 @@ private:
 
     void ask() {
         insist(
-            GetSupportInfo{},
-            [this](const GetSupportInfo::Answer& answer) {
-                showRanks(answer);
-                showVotes();
-            },
-            [this](int) { leave(); });
+            GetSupportInfo{}, [this](const GetSupportInfo::Answer& answer) { show(answer); }, [this](int) { leave(); });
+    }
+
+    void show(const GetSupportInfo::Answer& answer) {
+        showContestants(answer.mallPayInfos);
+        showRanks(answer.kSupportRank);
+        const auto orElse = [](const std::string& day, const char* usual) { return day.empty() ? usual : day; };
+        says("lbl_time", "%s~%s", orElse(answer.DKBeginTime, "2015-4-14"), orElse(answer.DKEndTime, "2015-4-19"));
+        says("lbl_votes", "%d/%d", votes::leftToday(), votes::perDay());
+        get<Widget>("lbl_vip").setVisible(getVipRank() < highestUsefulRank());
     }
 
     // In two rows, the first half below.
     void showContestants(const std::vector<PurchasesLeft>& contestants) {
+        for (const char* row : {"pl_lower", "pl_upper"}) get<Widget>(row).removeChildren();
         const std::size_t columns = (contestants.size() + 1) / 2;
         for (std::size_t i = 0; i < contestants.size(); ++i) {
             const CharId id = contestants[i].GoodsId;
@@ -83,32 +87,24 @@ private:
                 if (phase == TouchPhase::ended) popUp("BeautyInfo", Contestant{id}, Layers::popup);
             });
         }
-        constexpr double room = 600, cell = 190;
+        constexpr double room = 606, cell = 190;
+        const double width = std::max(cell * double(columns), room);
         for (const char* name : {"pl_lower", "pl_upper"}) {
-            Panel& row = get<Panel>(name);
-            row.place().width = cell * double(columns);
-            row.setScale(std::min(room / (cell * double(std::max<std::size_t>(columns, 1))), 1.0));
+            get<Widget>(name).place().width = width;
+            get<Widget>(name).setScale(room / width);
         }
     }
 
-    void showRanks(const GetSupportInfo::Answer& answer) {
+    void showRanks(const std::vector<GetSupportInfo::Votes>& ranks) {
         ListView& list = get<ListView>("lvw_ranks");
         list.clear();
-        for (const GetSupportInfo::Votes& one : answer.kSupportRank) {
+        for (const GetSupportInfo::Votes& one : ranks) {
             if (!tb::CommodityinformationTB.find(one.uiId)) continue;
             Widget& row = list.append(buildLayout("res/gui/daochu/paihangbang_danwei01_0.json"));
             showRank(row, list.count());
             row.says("lbl_name", "%s", nameOf(one.uiId));
             row.says("lbl_score", "%d票", one.uiNum);
         }
-    }
-
-    void showVotes() {
-        const auto orElse = [](const std::string& day, const char* usual) { return day.empty() ? usual : day; };
-        const GetSupportInfo::Answer state = SupportInfo ? *SupportInfo : GetSupportInfo::Answer{};
-        says("lbl_time", "%s~%s", orElse(state.DKBeginTime, "2015-4-14"), orElse(state.DKEndTime, "2015-4-19"));
-        says("lbl_votes", "%d/%d", votes::leftToday(), votes::perDay());
-        get<Widget>("lbl_vip").setVisible(getVipRank() < highestUsefulRank());
     }
 
     static void celebrate() {

@@ -15,5 +15,5 @@ int votes::leftToday() {
     int left = allowed;
     if (SupportInfo)
         for (const PurchasesLeft& one : SupportInfo->mallPayInfos) left -= allowed - one.LeftPayDayNum;
-    return left;
+    return std::max(left, 0);
 }
