@@ -10,10 +10,8 @@
 struct Countdowns {
     std::optional<int> putongDianjiangTime; // the next free draw, and those of the three nations
     std::optional<int> shuguoDianjiangTime, wuguoDianjiangTime, weiguoDianjiangTime;
-    std::optional<int> shenbingTime;  // the next free draw of a weapon
-    std::optional<int> areanTime;     // the next reward of the arena
-    std::optional<int> aFamousTime;   // the end of the hero challenge
-    std::optional<int> WorldBossTime; // the end of the fight, and of the pause after one's own
-    std::optional<int> BossCdTime;
+    std::optional<int> shenbingTime; // the next free draw of a weapon
+    std::optional<int> areanTime;    // the next reward of the arena
+    std::optional<int> aFamousTime;  // the end of the hero challenge
 };
 inline PerLogin<Countdowns> countdowns;

@@ -60,8 +60,6 @@ void tick(int passed) {
           &countdowns.weiguoDianjiangTime, &countdowns.shenbingTime, &countdowns.areanTime, &countdowns.aFamousTime})
         countDown(*left, passed);
     regainStamina();
-    countDown(countdowns.WorldBossTime, passed);
-    countDown(countdowns.BossCdTime, passed);
     if (!roleDate) return;
     for (int* left : {&roleDate->uiTimelyExtractRemainTime, &roleDate->iCommonActivityBeginLeftSec,
                       &roleDate->iCommonActivityEndLeftSec, &roleDate->iBossRemainTime})

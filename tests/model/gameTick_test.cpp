@@ -40,7 +40,7 @@ TEST_F(GameTickTest, CountdownsStopAtNothing) {
     pass(600);
     EXPECT_EQ(countdowns.areanTime, 0);
     EXPECT_EQ(roleDate->iBossRemainTime, 100);
-    EXPECT_FALSE(countdowns.BossCdTime) << "what isn't known stays unknown";
+    EXPECT_FALSE(countdowns.aFamousTime) << "what isn't known stays unknown";
 }
 
 TEST_F(GameTickTest, TheServersDayEndsWithANewOne) {

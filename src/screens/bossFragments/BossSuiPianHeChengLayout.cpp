@@ -104,7 +104,8 @@ void BossSuiPianHeChengLayout::showMaterials() {
         const Ref<Widget> icon = getBossItemNodeJianDan(*fragment, needed, false, FragmentTouch::details);
         icon->setGrey(held < needed);
         place.get<Widget>("pl_icon").add(icon);
-        place.says("lbl_name", "%s", fragment->Name);
+        const bool isOfThisBoss = fragment->Name.starts_with(boss_->Name); // whose name stands above
+        place.says("lbl_name", "%s", fragment->Name.substr(isOfThisBoss ? boss_->Name.size() : 0));
         place.says("lbl_shumu", "%d/%d", held, needed)
             .setTextColor(held < needed ? Color{255, 120, 96} : colors::white);
         lacksMaterial_ |= held < needed;
