@@ -1,5 +1,4 @@
 #include "core/Layers.h"
-#include "core/events/guide.h"
 #include "core/notices.h"
 #include "core/pages.h"
 #include "model/bossFragments.h"
@@ -29,10 +28,6 @@ public:
                 bossCards::addWay(get<ListView>("lvw_liebiaogundong"), way->Src, way->Dec,
                                   [this, to = way->BossGoTo] { go(to); });
         button("btn_guanbi", [this] { popOut(); });
-    }
-    void onEnter() override {
-        Screen::onEnter();
-        nextFrame([this] { game.dispatch(UiMsg{UiCode::CCNODE_ENTER, this}); });
     }
 
 private:
