@@ -19,15 +19,15 @@ TEST_F(GameTest, VotesAreCountedAgainstTheDaysLimit) {
 
     const Node& dialog = *pages::show("PopBuySupport", Contestant{"D100"_id}, Layers::popup);
     frames(0.5);
-    const auto count = [&dialog] { return dialog.get<EditBox>("edit_shuliang").text(); };
+    const auto count = [&dialog] { return dialog.get<EditBox>("edit_count").text(); };
     const std::pair<const char*, const char*> steps[] = {
-        {"btn_jianshi", "1"}, {"btn_jia", "2"}, {"btn_jiashi", "5"}, {"btn_jian", "4"}};
+        {"btn_less10", "1"}, {"btn_more", "2"}, {"btn_more10", "5"}, {"btn_less", "4"}};
     for (const auto& [button, expected] : steps) {
         tap(dialog, button);
         EXPECT_EQ(count(), expected) << button;
     }
     const std::int64_t diamonds = player().m_uiMoney;
-    tap(dialog, "btn_queding");
+    tap(dialog, "btn_confirm");
     frames(0.5);
     EXPECT_EQ(player().m_uiMoney, diamonds - 4 * tb::Mall["D100"_id].Price);
 }

@@ -1,9 +1,8 @@
 #include "core/pages.h"
 #include "model/inventory.h"
 #include "model/messages/cards.h"
-#include "model/messages/shops.h"
-#include "model/params/entrance.h"
 #include "screens/bossFragments/bossCards.h"
+#include "screens/main/mainScene.h"
 #include "widgets/Screen.h"
 #include "widgets/icons.h"
 #include "widgets/popIn.h"
@@ -40,14 +39,9 @@ private:
             if (lr.req(BagItemUse{item, 1})) popOut();
             return;
         }
-        send(
-            dianjiangEnter{.uiTag = 1}, [](const auto&) { openMall(); }, [](int) { openMall(); });
-    }
-
-    static void openMall() {
-        constexpr int mall = 2;
+        close();
         bossCards::leaveAll();
-        pages::push("dianjiangRukouLayout", PageEntrance{mall});
+        if (mainScene* main = currentMainScene()) main->jumpToNextView("btn_toMall");
     }
 };
 
