@@ -1,4 +1,5 @@
 #include "core/events/equipment.h"
+#include "core/events/player.h"
 #include "engine/ui/Scroll.h"
 #include "model/formations.h"
 #include "model/growth.h"
@@ -59,6 +60,20 @@ TEST_F(WorkshopTest, AHeroGrowsByAnotherCard) {
     confirm();
     EXPECT_EQ(getBagInfo(hero.m_iSlotId)->m_uiCardLv, hero.m_uiCardLv + 1);
     EXPECT_EQ(player().m_kCards.size(), before - 1);
+}
+
+TEST_F(WorkshopTest, WhatCanBeMadeIsAskedForAnewAfterATrade) {
+    const auto asked = [this] { return std::ranges::count(server.heard(), "QueryComposeCard"); };
+    const auto before = asked();
+    tap("btn_evolve");
+    tap("btn_compose");
+    frames(0.5);
+    EXPECT_EQ(asked(), before);
+    tap("btn_takeApart");
+    game.dispatch(CardsChanged{});
+    tap("btn_compose");
+    frames(0.5);
+    EXPECT_EQ(asked(), before + 1);
 }
 
 TEST_F(WorkshopTest, WithoutGoldNobodyLeavesTheTeam) {

@@ -1,6 +1,7 @@
 #include "core/DF/levels.h"
 #include "core/events/equipment.h"
 #include "core/events/guide.h"
+#include "core/events/player.h"
 #include "core/notices.h"
 #include "core/pages.h"
 #include "model/gates.h"
@@ -28,9 +29,11 @@ public:
         runLRAction(button("btn_help", [] { popUp("popBangzhu", HelpTopic{"合成说明"}); }));
         on<SelectCompose>(
             [this](const SelectCompose& msg) { (tabs_.chosen() == compose ? compose_ : evolve_)->choose(msg.id); });
+        on<CardsChanged>([this](const CardsChanged&) { knowsRecipes_ = false; });
         if (param.tag == Workshop::compose && param.card) compose_->choose(param.card.number());
         if (param.tag == Workshop::evolve && param.slot >= 0) evolve_->choose(param.slot);
-        tabs_.choose(param.tag == Workshop::evolve ? evolve : compose);
+        tabs_.mark(param.tag == Workshop::evolve ? evolve : compose);
+        show(tabs_.chosen());
     }
     void onEnter() override {
         Screen::onEnter();
@@ -43,16 +46,21 @@ private:
 
     // What can be made changes with every card that comes or goes.
     void ask() {
-        insist(QueryComposeCard{}, [this](const QueryComposeCard::Answer&) {
-            show(tabs_.chosen());
-            tellLesson();
-        });
+        insist(
+            QueryComposeCard{},
+            [this](const QueryComposeCard::Answer&) {
+                knowsRecipes_ = true;
+                show(tabs_.chosen());
+                tellLesson();
+            },
+            [](int) {});
     }
 
     void tellLesson() { game.dispatch(UiMsg{UiCode::CCNODE_ENTER, this}); }
 
     void enter(int tab) {
         show(tab);
+        if (tab == compose && !knowsRecipes_) ask();
         if (tab != evolve) return;
         game.dispatch(GuideBtnMsg{&get<Widget>("btn_evolve"), this});
         nextFrame([this] { tellLesson(); });
@@ -73,6 +81,7 @@ private:
         return false;
     }
 
+    bool knowsRecipes_ = false; // as they are now
     std::unique_ptr<CardWork> compose_ = makeComposeTab(*this, get<Widget>("pl_compose")),
                               evolve_ = makeEvolveTab(*this, get<Widget>("pl_evolve"));
     std::unique_ptr<FragmentTrade> exchange_ = makeExchangeTab(*this, get<Widget>("pl_exchange")),
