@@ -4,7 +4,7 @@
 #include "server/dealings.h"
 #include "server/people.h"
 
-// Valentine's day. Flowers bring both sides a hero, and at the first of the day a friend sends some back.
+// Valentine's day. Flowers bring both sides a hero, and each friend sends some back once a day.
 
 namespace {
 
@@ -27,15 +27,19 @@ RankReward band(int from, int to, ETEWARD_TYPE kind, CharId id, int count) {
     return reward;
 }
 
-void sendBack(LocalServer& server, LocalServer::Account& account, const OtherPlayer& beloved) {
+// Friends think about it: their flowers are there when the player looks again.
+void receive(LocalServer& server, LocalServer::Account& account) {
     constexpr std::size_t most = 5;
     Valentine& mine = account.today<Valentine>();
-    if (mine.receivedFrom[beloved.m_uiCID] > 0 || mine.received.size() == most) return;
-    ++mine.receivedFrom[beloved.m_uiCID];
-    const Attachment hero{DF::MAILATTACHTYPE::SAT_CARD_GIFT, prizeFrom(heroes).RewardID.number(), 0};
-    mine.received.push_back({beloved.m_acPlayerName, {hero}});
-    announce(server, account,
-             account.of<Mailbox>().add(DF::MAILTYPE::SMT_QINGREN_MESSAGE, "一束鲜花，一份心意。", {hero}, &beloved));
+    for (const auto& [id, count] : mine.sentTo.rows) {
+        const OtherPlayer* beloved = person(id);
+        if (!beloved || count == 0 || mine.received.size() == most || mine.receivedFrom[id] > 0) continue;
+        ++mine.receivedFrom[id];
+        const Attachment hero{DF::MAILATTACHTYPE::SAT_CARD_GIFT, prizeFrom(heroes).RewardID.number(), 0};
+        mine.received.push_back({beloved->m_acPlayerName, {hero}});
+        announce(server, account,
+                 account.of<Mailbox>().add(DF::MAILTYPE::SMT_QINGREN_MESSAGE, "一束鲜花，一份心意。", {hero}, beloved));
+    }
 }
 
 } // namespace
@@ -55,6 +59,7 @@ ANSWER(QingRenJieGet) {
 
 ANSWER(ValentineFriendList) {
     using enum ETEWARD_TYPE;
+    receive(server, account);
     Valentine& mine = account.today<Valentine>();
     answer.uiIsFree = mine.sent > 0;
     answer.uiRevCount = int(mine.received.size());
@@ -66,6 +71,7 @@ ANSWER(ValentineFriendList) {
 }
 
 ANSWER(ValentineGiftList) {
+    receive(server, account);
     answer.mails = account.today<Valentine>().received;
     answer.uiSendCount = account.today<Valentine>().sent;
 }
@@ -95,6 +101,5 @@ ANSWER(ValentineSongLi) {
         answer.uiSelfData.push_back(won.ID);
         if (const auto hero = rewardOf(won)) pay(account, {*hero});
     }
-    if (const OtherPlayer* one = person(beloved.m_uiCID)) sendBack(server, account, *one);
     answer.uiRevCount = mine.receivedFrom[beloved.m_uiCID];
 }
