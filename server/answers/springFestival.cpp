@@ -10,8 +10,6 @@
 
 namespace {
 
-enum Track { recharges = 1, redPackets = 2 };
-
 struct SpringFestival {
     std::int64_t year = -1; // each seven turns
     Once<CharId> taken{};
@@ -37,7 +35,7 @@ bool isReady(const SpringFestival& mine, const ContinueRewardRow& day) {
     return day.TypeInNum == recharges ? mine.reached.has(day.Serial) : day.Serial <= festivalDay(dayNumber());
 }
 
-std::vector<FestivalDay> daysOf(LocalServer::Account& account, Track track) {
+std::vector<FestivalDay> daysOf(LocalServer::Account& account, FestivalTrack track) {
     const SpringFestival& mine = festivalToday(account);
     std::vector<FestivalDay> days;
     for (const ContinueRewardRow* row : tb::ContinueRewardOf.all(track))

@@ -17,9 +17,7 @@ namespace {
 
 using Kind = DF::DROPTYPE;
 
-enum Track { recharge = 1, redPacket = 2 };
-
-void payDay(Track track, int day) {
+void payDay(FestivalTrack track, int day) {
     const auto row = std::ranges::find_if(
         tb::ContinueReward, [&](const ContinueRewardRow& r) { return r.TypeInNum == track && r.Serial == day; });
     if (row != tb::ContinueReward.end()) applyRewards(rewardsOf(*row));
@@ -38,11 +36,11 @@ HANDLER(FestivalAcitvity) {
 // ---- spring festival ----------------------------------------------------------------------------------------------
 
 HANDLER(ChunJieChongZhiGet) {
-    if (answer.result == 0) payDay(recharge, answer.uiDay);
+    if (answer.result == 0) payDay(recharges, answer.uiDay);
 }
 
 HANDLER(ChunJieHongBaoGet) {
-    if (answer.result == 0) payDay(redPacket, answer.uiDay);
+    if (answer.result == 0) payDay(redPackets, answer.uiDay);
 }
 
 HANDLER(ChunJieGiftBuy) {

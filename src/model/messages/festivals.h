@@ -38,6 +38,8 @@ inline Reply<FestivalAcitvity> FestivalAcitvityData;
 
 // ---- spring festival ----------------------------------------------------------------------------------------------
 
+enum FestivalTrack { recharges = 1, redPackets = 2 }; // the groups of its rewards
+
 struct FestivalDay {
     int uiDay{};
     CharId uiActivityID{}; // claims it

@@ -4,7 +4,8 @@
 class ChunJieChongZhi : public FestivalDays<ChunJieChongZhiGet> {
 public:
     explicit ChunJieChongZhi(const Param& part)
-        : FestivalDays("res/gui/daochu/lianxuchongzhi.json", "res/gui/daochu/lianxuchongzhi_danwei01.json", 1, part) {}
+        : FestivalDays("res/gui/daochu/lianxuchongzhi.json", "res/gui/daochu/lianxuchongzhi_danwei01.json", recharges,
+                       part) {}
 
 private:
     void ask() override {

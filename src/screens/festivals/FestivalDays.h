@@ -13,8 +13,8 @@
 // claims a day; its handler pays.
 template <class Get> class FestivalDays : public FestivalScreen {
 protected:
-    FestivalDays(std::string_view layoutFile, std::string_view rowLayout, int group, const FestivalPart& part)
-        : FestivalScreen(layoutFile, part), rowLayout_(rowLayout), days_(tb::ContinueRewardOf.all(group)) {
+    FestivalDays(std::string_view layoutFile, std::string_view rowLayout, FestivalTrack track, const FestivalPart& part)
+        : FestivalScreen(layoutFile, part), rowLayout_(rowLayout), days_(tb::ContinueRewardOf.all(track)) {
         std::ranges::sort(days_, {}, &ContinueRewardRow::Serial);
         leaves("btn_back");
     }

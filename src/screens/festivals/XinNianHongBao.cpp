@@ -4,7 +4,8 @@
 class XinNianHongBao : public FestivalDays<ChunJieHongBaoGet> {
 public:
     explicit XinNianHongBao(const Param& part)
-        : FestivalDays("res/gui/daochu/xinnianhongbao.json", "res/gui/daochu/xinnianhongbao_danwei01.json", 2, part) {}
+        : FestivalDays("res/gui/daochu/xinnianhongbao.json", "res/gui/daochu/xinnianhongbao_danwei01.json", redPackets,
+                       part) {}
 
 private:
     void ask() override {
