@@ -7,18 +7,13 @@
 namespace {
 
 std::vector<ZhongQiuHuoDong::Offer> offers() {
-    return {{.m_uiID = "ZQ01"_id,
-             .m_uiIsOpen = 1,
-             .m_uiMaxCount = 10,
-             .NeedItems = {{"I161"_id, 1}, {"I162"_id, 1}, {"I163"_id, 1}},
-             .m_uiNeedGold = 1000,
-             .GetItems = {{"I164"_id, 1}}},
-            {.m_uiID = "ZQ02"_id,
-             .m_uiIsOpen = 1,
-             .m_uiMaxCount = 5,
-             .NeedItems = {{"I161"_id, 2}, {"I162"_id, 2}, {"I163"_id, 2}},
-             .GetItems = {{"I165"_id, 1}},
-             .m_uiGetGold = 20'000}};
+    constexpr CharId mould = "I161"_id, lotus = "I162"_id, yolk = "I163"_id, cake = "I164"_id, feast = "I165"_id;
+    return {
+        {"ZQ01"_id, 1, 10, {{mould, 1}, {lotus, 1}, {yolk, 1}}, 0, 1000, {{cake, 1}}},
+        {"ZQ02"_id, 1, 5, {{mould, 2}, {lotus, 2}, {yolk, 2}}, 0, 5000, {{feast, 1}}},
+        {"ZQ03"_id, 1, 5, {{lotus, 1}}, 20, 0, {{yolk, 2}}},
+        {"ZQ04"_id, 1, 20, {{mould, 3}}, 0, 0, {}, 0, 20'000},
+    };
 }
 
 } // namespace
@@ -38,7 +33,9 @@ ANSWER(ZhongQiuDuiHuan) {
     demand(times < offer->m_uiMaxCount, noMore);
     for (const auto& need : offer->NeedItems)
         demand(countOf(account, need.m_uiNeedItemIDs) >= need.m_uiNeedItemCounts, noItems);
+    demand(player(account).m_uiMoney >= offer->m_uiNeedIngot, noDiamonds);
     spend(player(account).m_uiGold, offer->m_uiNeedGold, noGold);
+    spend(player(account).m_uiMoney, offer->m_uiNeedIngot, noDiamonds);
     answer.uiExchangeID = offer->m_uiID;
     answer.uiExchangeCount = ++times;
     const ActingFor theirs(account);
