@@ -1,5 +1,6 @@
 #include "model/haremRoster.h"
 
+#include "core/DF/limits.h"
 #include "core/hardCoded.h"
 #include "core/util.h"
 
@@ -24,6 +25,22 @@ const std::array<Stat, 8> stats{{{"Attack", &HaremRow::Attack},
                                  {"WuFang", &HaremRow::WuFang},
                                  {"MoFang", &HaremRow::MoFang}}};
 
+double upToHerLevel(const HaremRow& beauty, const Stat& stat) {
+    double sum = 0;
+    for (const HaremRow* row : tb::HaremOfCard.all(beauty.CardID))
+        if (row->Level <= beauty.Level) sum += row->*stat.column;
+    return std::floor(sum * stat.factor + 1e-6);
+}
+BeautyBonus bonus(const Stat& stat, double value) {
+    return {hardCoded(std::string("add") + stat.name), stat.name, value};
+}
+
+// As the badges count: the seventh is the second with a star.
+std::string gradeWord(int roleLv) {
+    const bool isStarred = roleLv > DF::LEVEL_LIMIT_MID_CARDLV && roleLv < DF::LEVEL_LIMIT_MAX_CARDLV;
+    return isStarred ? "★+" + std::to_string(roleLv - DF::LEVEL_LIMIT_MID_CARDLV) : "+" + std::to_string(roleLv);
+}
+
 } // namespace
 
 std::vector<Concubine> haremRoster() {
@@ -42,14 +59,21 @@ std::vector<Concubine> haremRoster() {
 
 std::vector<BeautyBonus> bonusesOf(const HaremRow& beauty) {
     std::vector<BeautyBonus> bonuses;
-    for (const Stat& stat : stats) {
-        if (beauty.*stat.column == 0) continue;
-        double sum = 0;
-        for (const HaremRow* row : tb::HaremOfCard.all(beauty.CardID))
-            if (row->Level <= beauty.Level) sum += row->*stat.column;
-        bonuses.push_back({hardCoded(std::string("add") + stat.name), stat.name, std::floor(sum * stat.factor + 1e-6)});
-    }
+    for (const Stat& stat : stats)
+        if (beauty.*stat.column != 0) bonuses.push_back(bonus(stat, upToHerLevel(beauty, stat)));
     return bonuses;
+}
+
+std::vector<BeautyBonus> sumsOf(const std::vector<Concubine>& beauties) {
+    std::vector<BeautyBonus> sums;
+    for (const Stat& stat : stats) {
+        if (stat.column == &HaremRow::JiNengJiaCheng) continue; // told with the skills
+        double sum = 0;
+        for (const Concubine& beauty : beauties)
+            if (const HaremRow* row = tb::Harem.find(beauty.uiBeautyId)) sum += upToHerLevel(*row, stat);
+        sums.push_back(bonus(stat, sum));
+    }
+    return sums;
 }
 
 BeautyBonus bonusOf(const HaremRow& beauty) {
@@ -61,6 +85,17 @@ std::string haremTitle(int beautyLv) {
     static constexpr std::array titles{"hougongmeiren", "hougongcairen",   "hougongguiren", "hougongjieyu",
                                        "hougongguifei", "hougonghuanghou", "hougongnvwang", "hougongnvshen"};
     return hardCoded(titles[std::size_t(std::clamp((beautyLv - 1) / 5, 0, int(titles.size()) - 1))]);
+}
+
+std::string nextLeaderRise() {
+    const int now = player().m_uiHaremLv;
+    const auto next =
+        std::ranges::find_if(tb::HaremLevel, [now](const HaremLevelRow& row) { return row.HaremLv > now; });
+    if (next == tb::HaremLevel.end()) return "后宫等级已达到满级";
+    static constexpr std::array colors{"", "", "", "蓝色", "紫色", "橙色", "金色"};
+    const std::string grade =
+        next->RoleLv > 0 ? gradeWord(next->RoleLv) : colors[std::min<std::size_t>(std::size_t(next->Quality), 6)];
+    return "后宫总等级还差" + std::to_string(next->HaremLv - now) + "级,主角品质达到" + grade;
 }
 
 } // namespace gameUtil

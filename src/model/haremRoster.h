@@ -18,6 +18,10 @@ struct BeautyBonus {
 };
 std::vector<BeautyBonus> bonusesOf(const HaremRow& beauty);
 BeautyBonus bonusOf(const HaremRow& beauty); // the first of them
+// What these beauties give together, a line for each thing, also where it is nothing.
+std::vector<BeautyBonus> sumsOf(const std::vector<Concubine>& beauties);
 std::string haremTitle(int beautyLv);
+
+std::string nextLeaderRise(); // how far the harem is from it
 
 } // namespace gameUtil

@@ -35,6 +35,32 @@ TEST_F(GameTest, PresentsRaiseTheHaremWithItsBeauties) {
     EXPECT_TRUE(game.isIn({"mainScene"}));
 }
 
+// Who isn't in the harem can be looked at, and the next visit begins with whoever was in view and is.
+TEST_F(GameTest, TheHaremRemembersWhomThePlayerVisitedLast) {
+    enterAs(veteranRole("子龙"));
+    const auto name = [] { return director.running()->get<Image>("img_name").picture(); };
+    pages::pushScene("haremScene");
+    frames(1);
+    const std::string first = name();
+    tap("btn_next");
+    frames(1);
+    const std::string second = name();
+    EXPECT_NE(second, first);
+    tap("btn_back");
+    frames(1);
+    pages::pushScene("haremScene");
+    frames(1);
+    EXPECT_EQ(name(), second);
+
+    for (Concubine& beauty : player().m_kConcubines) beauty.bActive = 0;
+    server.push<HaremShakeMsg>({});
+    frames(0.1);
+    EXPECT_TRUE(director.running()->get<Widget>("btn_preview").isShown());
+    tap("btn_back");
+    frames(1);
+    EXPECT_EQ(player().beautyIndex, 0);
+}
+
 namespace {
 
 class SlotGameTest : public GameTest {

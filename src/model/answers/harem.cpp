@@ -29,6 +29,7 @@ HANDLER(HaremInfo) {
     if (answer.kCard && answer.kCard->m_iSlotId != 0)
         addCard(answer.kCard->m_uiCardId, answer.kCard->m_uiCardLv, answer.kCard->m_iSlotId);
     total(player().m_uiHaremLotteryTimes, answer.uiLeftFreeTimes);
+    player().m_uiRemainPapapaNums = answer.uiRemainPapapaNums;
     total(player().m_kConcubines, answer.cConcubines);
 }
 

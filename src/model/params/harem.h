@@ -11,6 +11,7 @@ struct HaremVisit {  // haremScene
 struct FavourRewards { // haremHaoGan
     CharId beauty{};   // her Harem row
     std::vector<CharId> claimed{};
+    bool isOnlySeen = false; // she isn't in the harem yet
 };
 
 struct ScratchCard {            // smearScene: what the slot game has won

@@ -1,283 +1,255 @@
-#include "core/BaseScene.h"
+#include "screens/harem/haremScene.h"
+
 #include "core/DF/levels.h"
 #include "core/Layers.h"
 #include "core/events/guide.h"
+#include "core/events/links.h"
 #include "core/gameAudio.h"
-#include "core/hardCoded.h"
 #include "core/notices.h"
 #include "core/pages.h"
-#include "core/util.h"
+#include "core/session.h"
+#include "engine/art/StandIns.h"
 #include "engine/scene/Action.h"
 #include "engine/sound/Audio.h"
+#include "engine/store/Store.h"
 #include "engine/ui/Layout.h"
 #include "model/art.h"
 #include "model/gates.h"
+#include "model/guideStep.h"
 #include "model/haremRoster.h"
-#include "model/inventory.h"
 #include "model/levels.h"
 #include "model/messages/harem.h"
-#include "model/params/harem.h"
-#include "model/reveals.h"
-#include "tables/VipExp.h"
+#include "screens/harem/favourSteps.h"
+#include "screens/harem/slotResult.h"
+#include "screens/harem/voices.h"
 #include "widgets/CurrencyBar.h"
-#include "widgets/EndlessPager.h"
 #include "widgets/Screen.h"
-#include "widgets/canPay.h"
+#include "widgets/effects.h"
 #include "widgets/icons.h"
 #include "widgets/popIn.h"
 
+#include <algorithm>
+#include <cmath>
+
 using namespace gameUtil;
 
-namespace {
-
-constexpr double quiet = 0.3; // of the music, so that voices are heard
-constexpr int courtFavourFromLv = 9;
-
-const HaremRow& rowOf(const Concubine& beauty) { return tb::Harem[beauty.uiBeautyId]; }
-bool isAtTop(const Concubine& beauty) { return rowOf(beauty).Level >= getBeautyMaxLv(beauty.uiBeautyId); }
-
-std::vector<const ItemRow*> gifts() {
-    constexpr int presents = 5;
-    std::vector<const ItemRow*> all;
-    for (const ItemRow& item : tb::Item)
-        if (item.BelongTo == presents && getItemNum(item.ID) > 0) all.push_back(&item);
-    util::powerSort(all, util::rising(&ItemRow::AddEffect));
-    return all;
+haremScene::haremScene(const Param& visit)
+    : BaseScene("haremScene"), visit_(visit), layout_(add(buildLayout("res/gui/hougong/hougong.json"))),
+      pager_(
+          layout_.get<PageView>("pvw_beauties"),
+          [this](Widget& page, int index) { updateBeauty(page, roster_[std::size_t(index)]); },
+          [this](int) { arrive(); }) {
+    showCurrencies(widget("pl_currencies"));
+    bindButtons();
+    layout_.get<PageView>("pvw_beauties")
+        .listenTouch({.began = [this](const Touch& touch) { return touchBeauty(touch); },
+                      .moved =
+                          [this](const Touch& touch) {
+                              constexpr double turnsThePage = 20;
+                              if (std::abs(touch.point.x - touch.start.x) > turnsThePage) showControls(true);
+                          },
+                      .ended = [this](const Touch&) { showControls(true); },
+                      .swallow = false});
+    onReply<HaremShakeMsg>([this](const HaremShakeMsg::Answer& answer) {
+        if (answer.result != 0) return;
+        const SlotResult spin(answer);
+        const HaremRow* winner = spin.winsCard() ? tb::Harem.find(spin.paired) : nullptr;
+        if (winner) greeted_ = winner->CardID; // she is silent: the slot game is in front
+        winner ? this->visit(winner->CardID) : updateData();
+    });
+    on<GameSeverConnectSucceed>([](const GameSeverConnectSucceed&) { lr.req(Beat{}); });
 }
 
-} // namespace
+void haremScene::onEnter() {
+    BaseScene::onEnter();
+    volume_ = audio.musicVolume();
+    constexpr double quiet = 0.3; // so that voices are heard
+    audio.setMusicVolume(volume_ * quiet);
+    if (findNode("haremShake"))
+        reportPrizes();
+    else
+        insist(HaremInfo{}, [this](const HaremInfo::Answer&) { updateData(); });
+    nextFrame([this] { game.dispatch(UiMsg{UiCode::CCNODE_ENTER, this}); });
+    constexpr int leadsBack = 10702;
+    if (GuideStep::stored() == leadsBack) getPointAnime(widget("btn_back"), 1, "res/animation/ue044/ue044.ExportJson");
+}
 
-// The harem: the player visits its beauties one after another, brings them presents, courts their favour and invites
-// them to a banquet. With their levels the leader rises.
-class haremScene : public BaseScene {
-public:
-    using Param = HaremVisit;
+void haremScene::onExit() {
+    gameAudio.stopSound();
+    audio.setMusicVolume(volume_);
+    BaseScene::onExit();
+}
 
-    explicit haremScene(const Param& visit = {})
-        : BaseScene("haremScene"), visit_(visit), layout_(add(buildLayout("res/gui/hougong/hougong.json"))),
-          gifts_(layout_.get<ListView>("lvw_wupin")),
-          pager_(
-              layout_.get<PageView>("pvw_beauties"),
-              [this](Widget& page, int index) { updateBeauty(page, roster_[std::size_t(index)]); },
-              [this](int) { arrive(); }) {
-        showCurrencies(layout_.get<Widget>("pl_currencies"));
-        button("btn_back", [this] { leave(); });
-        button("btn_next", [this] { pager_.next(); });
-        button("btn_previous", [this] { pager_.previous(); });
-        button("btn_roster", [] { pages::show("mingceLayout", {}, Layers::page); });
-        button("btn_slots", [] {
-            if (!getMoudleSwitch("HaremShakeEnter")) return;
-            if (getPlayerLv() < DF::LEVEL_LIMIT_SHAKE) return notice("HARDMSG_0055");
-            popUp("haremShake");
-        });
-        button("btn_rewards", [this] { openRewards(); });
-        button("btn_favour", [this] { courtFavour(); });
-        button("btn_banquet", [this] { feast(); });
+// Until the beauties have come only the way back works.
+void haremScene::button(std::string_view name, std::function<void()> act) {
+    Widget& pressed = widget(name);
+    const bool isWayBack = name == "btn_back";
+    Screen::bind(pressed, [this, &pressed, isWayBack, act = std::move(act)] {
+        game.dispatch(GuideBtnMsg{&pressed, this});
+        if (isWayBack || pager_.current() >= 0) act();
+    });
+}
+
+void haremScene::bindButtons() {
+    button("btn_back", [this] { goBack(); });
+    button("btn_next", [this] { pager_.next(); });
+    button("btn_previous", [this] { pager_.previous(); });
+    button("btn_roster", [] { popUp("mingceLayout"); });
+    button("btn_slots", [] {
+        if (!getMoudleSwitch("HaremShakeEnter")) return;
+        if (getPlayerLv() < DF::LEVEL_LIMIT_SHAKE) return notice("HARDMSG_0055");
+        popUp("haremShake");
+    });
+    button("btn_rewards", [this] { openRewards(); });
+    button("btn_preview",
+           [this] { popUp("haremHaoGan", FavourRewards{.beauty = inView().uiBeautyId, .isOnlySeen = true}); });
+    button("btn_favour", [this] { courtFavour(); });
+    button("btn_banquet", [this] { feast(); });
+}
+
+// The next visit begins with the beauty in view, if she lives here.
+void haremScene::goBack() {
+    player().beautyIndex = pager_.current() >= 0 && inView().bActive != 0 ? pager_.current() + 1 : 0;
+    leave();
+}
+
+// ---- who is there -------------------------------------------------------------------------------------------------
+
+// Whom the visit begins with.
+CharId haremScene::first() const {
+    const std::vector<Concubine> roster = haremRoster();
+    if (std::ranges::count(roster, visit_.cardId, &Concubine::uiCardID) > 0) return visit_.cardId;
+    const auto last = std::size_t(player().beautyIndex) - 1;
+    return last < roster.size() ? roster[last].uiCardID : CharId{};
+}
+
+void haremScene::updateData() { visit(pager_.current() >= 0 ? inView().uiCardID : first()); }
+
+void haremScene::visit(CharId card) {
+    roster_ = haremRoster();
+    const auto wanted = std::ranges::find(roster_, card, &Concubine::uiCardID);
+    if (!roster_.empty()) pager_.open(int(roster_.size()), wanted == roster_.end() ? 0 : int(wanted - roster_.begin()));
+    sendGift();
+}
+
+// Who isn't in the harem yet stands behind a curtain.
+void haremScene::updateBeauty(Widget& page, const Concubine& beauty) {
+    const HaremRow& row = tb::Harem[beauty.uiBeautyId];
+    const bool isHere = beauty.bActive != 0;
+    Image& art = page.get<Image>("img_beauty");
+    art.setPicture(row.IsNeedChangeShow == 1 ? getHaremSuperiorCard(row.ID) : getHaremCard(row.ID));
+    const double scale = std::min(page.size().width * 0.94 / art.size().width, page.size().height / art.size().height);
+    art.setScale(scale);
+    art.setColor(isHere ? colors::white : Color{15, 15, 15, 200});
+    art.stopActions();
+    art.run(forever(sequence({moveBy(2, {0, -30}), moveBy(2, {0, 30})})));
+    for (const char* half : {"pl_curtainLeft", "pl_curtainRight"}) page.get<Widget>(half).setVisible(!isHere);
+}
+
+void haremScene::arrive() {
+    updateBeautyInfo();
+    if (std::exchange(greeted_, inView().uiCardID) != inView().uiCardID) harem::greet(beauty());
+}
+
+void haremScene::updateBeautyInfo() {
+    const HaremRow& row = beauty();
+    const bool isHere = inView().bActive != 0;
+    for (const char* part : {"pl_here", "pl_favour", "pl_ways", "btn_banquet"}) widget(part).setVisible(isHere);
+    widget("pl_notYet").setVisible(!isHere);
+    widget("btn_rewards").setVisible(getPlayerLv() >= DF::LEVEL_LIMIT_HAREMHAOGAN);
+    layout_.get<Panel>("pl_ways").lineUpAgain();
+    const std::string name = "res/icons/word/fonts_xieyizi_" + row.ImageName + ".png";
+    layout_.get<Image>("img_name")
+        .setPicture(resourceExists(name) ? name : "res/icons/word/fonts_xieyizi_xiaoqiao.png");
+    layout_.says("lbl_level", "LV.%d  %s", row.Level, haremTitle(row.Level));
+    const BeautyBonus bonus = bonusOf(row);
+    layout_.says("lbl_bonus", "%s +%s", bonus.name, shortNumber(bonus.value));
+    widget("pl_banquets").setVisible(player().m_uiRemainPapapaNums > 0);
+    layout_.says("lbl_banquets", "%d", player().m_uiRemainPapapaNums);
+    showFavour();
+    showCourting();
+    if (isHere) presentRewards();
+}
+
+bool haremScene::isAtTop() const { return beauty().Level >= getBeautyMaxLv(beauty().ID); }
+
+void haremScene::showFavour() {
+    LoadingBar& bar = layout_.get<LoadingBar>("bar_favour");
+    if (isAtTop()) {
+        bar.setPercent(100);
+        layout_.says("lbl_favour", "满级");
+        return;
     }
+    const int all = beauty().Exp, missing = inView().LvUpExp == 0 ? 200 : inView().LvUpExp;
+    const int reached = std::clamp(all - missing + inView().uiFavor, 0, all);
+    bar.setPercent(100.0 * reached / std::max(all, 1));
+    layout_.says("lbl_favour", "%d/%d", reached, all);
+}
 
-    void onEnter() override {
-        BaseScene::onEnter();
-        volume_ = audio.musicVolume();
-        audio.setMusicVolume(volume_ * quiet);
-        if (findNode("haremShake")) // back from a scratch card
-            reportPrizes();
-        else
-            insist(HaremInfo{}, [this](const HaremInfo::Answer&) { updateData(); });
-        nextFrame([this] { game.dispatch(UiMsg{UiCode::CCNODE_ENTER, this}); });
+// The first time that this device shows her, what her favour will bring flies to its button.
+void haremScene::presentRewards() {
+    const std::string key = inView().uiCardID.text() + "HaremBeauty";
+    Widget& rewards = widget("btn_rewards");
+    if (!rewards.isVisible() || !store.flag(key, true)) return;
+    store.set(key, false);
+    double wait = 0;
+    for (const HaremRow* level : getHaremUnlockSkill(beauty().ID)) {
+        const std::optional<Reward> reward = rewardOf(*level);
+        const Ref<Widget> icon = reward ? getBareRewardNode(*reward, false) : favourStep(*level).icon;
+        if (!icon) continue;
+        icon->setAnchor({0.5, 0.5});
+        icon->setPosition({-200, 180});
+        rewards.add(icon, 100 - int(wait * 10))
+            .run(sequence({delay(wait),
+                           spawn({moveTo(0.5, {rewards.size().width / 2, rewards.size().height / 2}),
+                                  rotateBy(0.5, 360), scaleTo(0.5, 0.2)}),
+                           removeSelf()}));
+        wait += 0.3;
     }
-    void onExit() override {
-        gameAudio.stopSound();
-        audio.setMusicVolume(volume_);
-        BaseScene::onExit();
-    }
+}
 
-private:
-    // Until the beauties have come only the way back works.
-    void button(std::string_view name, std::function<void()> act) {
-        Widget& pressed = layout_.get<Widget>(name);
-        const bool isWayBack = name == "btn_back";
-        Screen::bind(pressed, [this, &pressed, isWayBack, act = std::move(act)] {
-            game.dispatch(GuideBtnMsg{&pressed, this});
-            if (isWayBack || pager_.current() >= 0) act();
-        });
-    }
-    const Concubine& inView() const { return roster_.at(std::size_t(pager_.current())); }
+// All is out of the way while a finger rests on her picture.
+bool haremScene::touchBeauty(const Touch& touch) {
+    if (pager_.current() < 0 || !pager_.page().get<Widget>("img_beauty").worldBox().contains(touch.point)) return false;
+    showControls(false);
+    return true;
+}
 
-    // ---- who is there ---------------------------------------------------------------------------------------------
-
-    void updateData() {
-        const CharId before = pager_.current() < 0 ? visit_.cardId : inView().uiCardID;
-        roster_ = haremRoster();
-        const auto same = std::ranges::find(roster_, before, &Concubine::uiCardID);
-        if (!roster_.empty()) pager_.open(int(roster_.size()), same == roster_.end() ? 0 : int(same - roster_.begin()));
-        sendGift();
-    }
-
-    void updateBeauty(Widget& page, const Concubine& beauty) {
-        const HaremRow& row = rowOf(beauty);
-        Image& art = page.get<Image>("img_beauty");
-        art.setPicture(row.IsNeedChangeShow == 1 ? getHaremSuperiorCard(row.ID) : getHaremCard(row.ID));
-        art.setColor(beauty.bActive == 0 ? Color{40, 40, 40} : colors::white);
-        art.stopActions();
-        art.run(forever(sequence({moveBy(2, {0, -12}), moveBy(2, {0, 12})})));
-    }
-
-    void arrive() {
-        updateBeautyInfo();
-        const std::string voice = "res/sound/harem/" + std::to_string(inView().uiCardID.number()) + ".mp3";
-        if (std::exchange(speaksFor_, inView().uiCardID) == inView().uiCardID) return;
-        gameAudio.stopSound();
-        gameAudio.playSound(voice);
-    }
-
-    void updateBeautyInfo() {
-        const Concubine& beauty = inView();
-        const HaremRow& row = rowOf(beauty);
-        const bool isHere = beauty.bActive != 0;
-        layout_.get<Widget>("pl_here").setVisible(isHere);
-        layout_.get<Widget>("pl_notYet").setVisible(!isHere);
-        layout_.get<Widget>("btn_banquet").setVisible(isHere);
-        layout_.get<Widget>("btn_rewards").setVisible(getPlayerLv() >= DF::LEVEL_LIMIT_HAREMHAOGAN);
-        layout_.says("lbl_name", "%s", row.Name);
-        layout_.says("lbl_level", "LV.%d  %s", row.Level, haremTitle(row.Level));
-        const BeautyBonus bonus = bonusOf(row);
-        layout_.says("lbl_bonus", "%s +%s", bonus.name, shortNumber(bonus.value));
-        layout_.says("lbl_banquets", "%d", player().m_uiRemainPapapaNums);
-        showFavour(beauty, row);
-        layout_.says("lbl_favourLeft", "今日还可讨好%d次", HaremInfoData->uiAddFavorLeftTimes);
-        layout_.says("lbl_favourPrice", "%d", priceOfFavour().value_or(0));
-    }
-
-    void showFavour(const Concubine& beauty, const HaremRow& row) {
-        LoadingBar& bar = layout_.get<LoadingBar>("bar_favour");
-        if (isAtTop(beauty)) {
-            bar.setPercent(100);
-            layout_.says("lbl_favour", "满级");
-            return;
-        }
-        const int missing = beauty.LvUpExp == 0 ? 200 : beauty.LvUpExp;
-        const int reached = std::clamp(row.Exp - missing + beauty.uiFavor, 0, row.Exp);
-        bar.setPercent(100.0 * reached / std::max(row.Exp, 1));
-        layout_.says("lbl_favour", "%d/%d", reached, row.Exp);
-    }
-
-    // What the player has picked from a scratch card is theirs once the server has answered.
-    void reportPrizes() {
-        if (player().HaremGuaItem.empty()) return;
-        insist(
-            HaremGuaItem{player().HaremGuaItem}, [this](const HaremGuaItem::Answer&) { sendGift(); },
-            [this](int result) {
-                if (result == noAnswer) return reportPrizes();
-                player().HaremGuaItem.clear();
-                lr.tellRefusal(result);
-            });
-    }
-
-    // ---- presents -------------------------------------------------------------------------------------------------
-
-    void sendGift() {
-        gifts_.clear();
-        const auto all = gifts();
-        layout_.get<Widget>("lbl_noGifts").setVisible(all.empty());
-        for (const ItemRow* gift : all) {
-            Widget& row = gifts_.append(buildLayout("res/gui/daochu/icon_wupin.json"));
-            row.get<Widget>("pl_icon").add(getItemNode(*gift, {.count = getItemNum(gift->ID), .showsName = true}));
-            row.says("lbl_effect", "好感+%d", gift->AddEffect);
-            Screen::bind(row, [this, &row, gift] {
-                game.dispatch(GuideBtnMsg{&row, this});
-                give(*gift);
-            });
-        }
-    }
-
-    void give(const ItemRow& gift) {
-        if (!getMoudleSwitch("HaremItemUse")) return;
-        if (isAtTop(inView())) return notice("favorFull");
-        if (inView().bActive == 0) return notice("HaremActive");
-        const Before before = now();
-        send(HaremItemUse{.m_uiBeautyId = inView().uiBeautyId, .m_uiItemId = gift.ID, .m_uiItemNum = 1},
-             [this, before, effect = gift.AddEffect](const HaremItemUse::Answer&) { favourCame(before, effect); });
-    }
-
-    // ---- favour for diamonds --------------------------------------------------------------------------------------
-
-    static std::optional<int> priceOfFavour() {
-        const int allowed = tb::VipExp[getVipRank() + 1].HaremChargeTimes;
-        const ExchangeXRow* price =
-            getDiamondWithTimes(allowed - HaremInfoData->uiAddFavorLeftTimes + 1, EChangeToType::CHANGERTO_FAVOR);
-        return price ? std::optional(price->ConsumeDiamond) : std::nullopt;
-    }
-
-    void courtFavour() {
-        if (!getMoudleSwitch("HaremAddFavor")) return;
-        if (getPlayerLv() < courtFavourFromLv) return say("讨好9级开放");
-        if (isAtTop(inView())) return notice("favorFull");
-        if (HaremInfoData->uiAddFavorLeftTimes <= 0) return notice("taohaoNum");
-        const std::optional<int> price = priceOfFavour();
-        if (!price || !canPay(Coin::diamond, *price)) return;
-        const Before before = now();
-        const std::int64_t each = getFavorTotal(HaremInfoData->uiAddFavorTotalTimes);
-        send(HaremAddFavorRet{inView().uiBeautyId}, [this, before, each](const HaremAddFavorRet::Answer& answer) {
-            HaremInfoData->uiAddFavorLeftTimes = answer.uiAddFavorLeftTimes;
-            HaremInfoData->uiAddFavorTotalTimes = answer.uiAddFavorTotalTimes;
-            favourCame(before, each * answer.uiCrit);
-        });
-    }
-
-    // ---- a banquet ------------------------------------------------------------------------------------------------
-
-    void feast() {
-        if (!getMoudleSwitch("HaremPaPaPa")) return;
-        if (player().m_uiRemainPapapaNums <= 0) return notice("HARDMSG_0003");
-        const Before before = now();
-        send(
-            HaremPapapa{inView().uiBeautyId},
-            [this, before](const HaremPapapa::Answer&) {
-                favourCame(before, 0);
-                notice("papapa", 60, 3000);
-            },
-            [](int result) {
-                if (result != noAnswer) notice("HARDMSG_0003");
-            });
-    }
-
-    // ---- what favour does -----------------------------------------------------------------------------------------
-
-    struct Before {
-        CharId beauty{};
-        int haremLv = 0;
+void haremScene::showControls(bool on) {
+    if (std::exchange(controlsShow_, on) == on) return;
+    struct Part {
+        const char* name;
+        Vec2 away;
     };
-    Before now() const { return {inView().uiBeautyId, player().m_uiHaremLv}; }
+    constexpr Part parts[]{{"pl_lower", {0, -330}},
+                           {"pl_currencies", {0, 80}},
+                           {"pl_ways", {150, 0}},
+                           {"btn_previous", {-90, 0}},
+                           {"btn_next", {90, 0}}};
+    for (const Part& part : parts) widget(part.name).run(moveBy(0.2, on ? Vec2{} - part.away : part.away));
+    for (const char* part : {"pl_name", "btn_back"}) widget(part).setVisible(on);
+}
 
-    void favourCame(const Before& before, std::int64_t favour) {
-        updateData();
-        const HaremRow& row = rowOf(inView());
-        if (row.ID == before.beauty) {
-            if (favour > 0) notice("haremItemUse", favour);
-            return;
-        }
-        const BeautyBonus bonus = bonusOf(row);
-        const LeaderRise rise{getLeaderLvWithHaremLv(before.haremLv),
-                              getLeaderLvWithHaremLv(player().m_uiHaremLv),
-                              {{bonus.stat, bonus.value}},
-                              before.beauty,
-                              row.ID};
-        pages::show("commEffect", Reveal{.rise = rise}, Layers::guide);
-    }
-
-    void openRewards() {
-        send(HaremHaoGan{inView().uiCardID}, [beauty = inView().uiBeautyId](const HaremHaoGan::Answer& answer) {
-            popUp("haremHaoGan", FavourRewards{beauty, answer.uiData});
+// What the player has picked from a scratch card is theirs once the server has answered.
+void haremScene::reportPrizes() {
+    if (player().HaremGuaItem.empty()) return;
+    insist(
+        HaremGuaItem{player().HaremGuaItem}, [this](const HaremGuaItem::Answer&) { sendGift(); },
+        [this](int result) {
+            if (result == noAnswer) return reportPrizes();
+            player().HaremGuaItem.clear();
+            lr.tellRefusal(result);
         });
-    }
+}
 
-    const HaremVisit visit_;
-    Widget& layout_;
-    ListView& gifts_;
-    std::vector<Concubine> roster_;
-    EndlessPager pager_;
-    CharId speaksFor_{};
-    double volume_ = 1;
-};
+void haremScene::openRewards() {
+    if (getPlayerLv() < DF::LEVEL_LIMIT_HAREMHAOGAN) return notice("HARDMSG_0080", DF::LEVEL_LIMIT_HAREMHAOGAN);
+    send(
+        HaremHaoGan{inView().uiCardID},
+        [beauty = inView().uiBeautyId](const HaremHaoGan::Answer& answer) {
+            popUp("haremHaoGan", FavourRewards{beauty, answer.uiData});
+        },
+        [](int) {});
+}
 
 PAGE(haremScene)

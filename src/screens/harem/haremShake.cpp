@@ -11,6 +11,7 @@
 #include "model/messages/harem.h"
 #include "model/params/harem.h"
 #include "screens/harem/SlotReel.h"
+#include "screens/harem/slotResult.h"
 #include "tables/VipExp.h"
 #include "widgets/CurrencyBar.h"
 #include "widgets/Screen.h"
@@ -25,7 +26,7 @@ using namespace gameUtil;
 
 namespace {
 
-constexpr int reels = 4;
+constexpr int reels = SlotResult::reels;
 constexpr int lockPrice = 50,
               spinPrice = 50; // diamonds: each lock costs 50 more than the one before, the first nothing
 
@@ -34,17 +35,6 @@ std::vector<CharId> beautiesOnReels() {
     for (const HaremRow& row : tb::Harem)
         if (row.Level == 1 && row.CardNation == ECardNation::None) cards.push_back(row.CardID);
     return cards;
-}
-
-struct Shown {       // on a reel after a spin
-    CharId beauty{}; // her Harem row
-    bool wasHeld = false;
-};
-std::array<Shown, reels> shownBy(const HaremShakeMsg::Answer& answer) {
-    std::array<Shown, reels> all;
-    for (std::size_t i = 0; i < std::min(all.size(), answer.ShakeRet.size()); ++i)
-        if (const auto& reel = answer.ShakeRet[i]; reel.size() >= 3) all[i] = {CharId(reel[1]), reel[2] == 1};
-    return all;
 }
 
 } // namespace
@@ -162,21 +152,22 @@ private:
         constexpr double untilAllRest = 5.5;
         get<Widget>("btn_close").setEnabled(false);
         showSpinsLeft();
-        const std::array<Shown, reels> shown = shownBy(answer);
+        const SlotResult result(answer);
         bool turns = false;
         for (int reel = 0; reel < reels; ++reel) {
-            if (shown[std::size_t(reel)].wasHeld) continue;
+            const SlotResult::Reel& shown = result.shown[std::size_t(reel)];
+            if (shown.wasHeld) continue;
             turns = true;
-            const HaremRow* beauty = tb::Harem.find(shown[std::size_t(reel)].beauty);
+            const HaremRow* beauty = tb::Harem.find(shown.beauty);
             reels_[std::size_t(reel)].spinTo(beauty ? beauty->CardID : CharId{}, 4 + chance::between(1, 6) / 4.0);
-            Widget& window = part("pl_reel", reel);
-            Armature& rush = addEffect(window, "res/animation/ue023/ue023_03/ue023_03.ExportJson");
+            Armature& rush = addEffect(part("pl_reel", reel), "res/animation/ue023/ue023_03/ue023_03.ExportJson");
             rush.setOpacity(150);
             rush.run(sequence({delay(4.6), removeSelf()}));
         }
         if (turns) floatAway(get<Widget>("img_heart"));
-        after(turns ? untilAllRest : 0,
-              [this, shown, card = answer.uiLottryIds, favour = answer.uiAddFavor] { evaluate(shown, card, favour); });
+        after(turns ? untilAllRest : 0, [this, result, prizes = answer.uiLottryIds, favour = answer.uiAddFavor] {
+            evaluate(result, prizes, favour);
+        });
     }
 
     static void floatAway(Widget& widget) {
@@ -184,23 +175,14 @@ private:
             sequence({spawn({fadeOut(2), moveBy(2, {0, 100})}), delay(1.5), spawn({fadeIn(2), moveBy(2, {0, -100})})}));
     }
 
-    void evaluate(const std::array<Shown, reels>& shown, const std::vector<CharId>& prizes, int favour) {
+    void evaluate(const SlotResult& result, const std::vector<CharId>& prizes, int favour) {
         mayLock_ = true;
         showLocks();
-        const auto timesShown = [&](CharId beauty, int upTo) {
-            return int(std::count_if(shown.begin(), shown.begin() + upTo,
-                                     [&](const Shown& one) { return one.beauty == beauty; }));
-        };
-        CharId paired{}; // the last to come up twice
-        for (int reel = 0; reel < reels; ++reel)
-            if (const CharId beauty = shown[std::size_t(reel)].beauty; beauty && timesShown(beauty, reel + 1) == 2)
-                paired = beauty;
-        const int count = paired ? timesShown(paired, reels) : 0;
-        if (count >= 3)
-            win({paired, count, prizes});
+        if (result.winsCard())
+            win({result.paired, result.count, prizes});
         else
             rest(false);
-        const HaremRow* loved = tb::Harem.find(paired);
+        const HaremRow* loved = tb::Harem.find(result.paired);
         if (favour > 0) say((loved ? loved->Name : "") + format(hardCoded("haremItemUse"), {favour}));
         announce();
     }

@@ -10,7 +10,7 @@
 #include "widgets/Screen.h"
 #include "widgets/icons.h"
 
-#include <map>
+#include <algorithm>
 
 using namespace gameUtil;
 
@@ -33,7 +33,8 @@ private:
         Widget& line = list_.append(buildLayout("res/gui/hougong/mingce_danwei05.json"));
         line.get<Widget>("pl_head").add(getMinCardNode(getCardForID(beauty.uiCardID), 0));
         line.says("lbl_name", "%s", row.Name);
-        line.says("lbl_level", "LV.%d %s", isHere ? row.Level : 0, isHere ? haremTitle(row.Level) : "民女");
+        const bool isKnown = std::ranges::count(player().m_kConcubines, row.ID, &Concubine::uiBeautyId) > 0;
+        line.says("lbl_level", "LV.%d %s", isKnown ? row.Level : 0, isKnown ? haremTitle(row.Level) : "民女");
         std::string bonuses;
         for (const BeautyBonus& bonus : bonusesOf(row))
             bonuses += (bonuses.empty() ? "" : "\n") + bonus.name + " +" + shortNumber(isHere ? bonus.value : 0);
@@ -52,26 +53,12 @@ private:
     }
 
     void showSums() {
-        std::map<std::string, double> sums;
-        for (const Concubine& beauty : player().m_kConcubines)
-            if (const HaremRow* row = tb::Harem.find(beauty.uiBeautyId))
-                for (const BeautyBonus& bonus : bonusesOf(*row)) sums[bonus.name] += bonus.value;
-        for (const auto& [name, sum] : sums)
+        for (const BeautyBonus& sum : sumsOf(player().m_kConcubines))
             get<Panel>("pl_sums")
                 .add(buildLayout("res/gui/hougong/mingce_shuxing.json"))
-                .says("lbl_sum", "%s+%s", name, shortNumber(sum));
+                .says("lbl_sum", "%s+%s", sum.name, shortNumber(sum.value));
         says("lbl_total", "LV.%d", getHaremBeauityLvs());
-        showNextRise();
-    }
-
-    void showNextRise() {
-        const int now = player().m_uiHaremLv;
-        const auto next =
-            std::ranges::find_if(tb::HaremLevel, [now](const HaremLevelRow& row) { return row.HaremLv > now; });
-        if (next == tb::HaremLevel.end())
-            says("lbl_next", "后宫等级已达到满级");
-        else
-            says("lbl_next", "后宫总等级还差%d级,主角品质提升", next->HaremLv - now);
+        says("lbl_next", nextLeaderRise());
     }
 
     ListView& list_;

@@ -1,5 +1,4 @@
 #include "core/BaseScene.h"
-#include "core/gameAudio.h"
 #include "core/notices.h"
 #include "core/pages.h"
 #include "engine/base/random.h"
@@ -11,6 +10,7 @@
 #include "model/guideStep.h"
 #include "model/inventory.h"
 #include "model/params/harem.h"
+#include "screens/harem/voices.h"
 #include "tables/BaoXiang.h"
 #include "tables/Harem.h"
 #include "widgets/icons.h"
@@ -174,8 +174,7 @@ private:
     }
 
     void wishLuck() {
-        if (beauty_ && beauty_->Chara >= 0 && beauty_->Chara <= 2)
-            gameAudio.playSound("res/sound/harem/" + std::to_string(7 + beauty_->Chara) + ".1.mp3");
+        if (beauty_) harem::speak(*beauty_, harem::Occasion::luck);
         constexpr double grows = 0.2, settles = 0.1, each = grows + settles;
         const double allStand = each * double(words.size());
         for (std::size_t i = 0; i < words.size(); ++i) {

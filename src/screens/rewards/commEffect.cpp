@@ -7,6 +7,7 @@
 #include "engine/draw/effects.h"
 #include "engine/scene/Action.h"
 #include "model/art.h"
+#include "model/haremRoster.h"
 #include "model/inventory.h"
 #include "model/reveals.h"
 #include "widgets/Screen.h"
@@ -249,7 +250,7 @@ private:
         says("lbl_subtitle", "主角的能力得到了提升");
         Panel& gains = get<Panel>("pl_rises");
         for (const StatRise& rise : reveal_.rise->parem) gains.add(getShuXingNode(rise));
-        says("lbl_next", nextStep());
+        says("lbl_next", nextLeaderRise());
         if (reveal_.rise->oldBeautyId && reveal_.rise->newBeautyId) {
             const auto level = [](CharId beauty) {
                 const HaremRow* row = tb::Harem.find(beauty);
@@ -257,21 +258,6 @@ private:
             };
             says("lbl_num", "%s >>> %s", level(reveal_.rise->oldBeautyId), level(reveal_.rise->newBeautyId));
         }
-    }
-
-    static std::string levelWord(int roleLv) { // as the badges count: "★+2" is the seventh
-        const bool isStarred = roleLv > DF::LEVEL_LIMIT_MID_CARDLV && roleLv < DF::LEVEL_LIMIT_MAX_CARDLV;
-        return isStarred ? "★+" + std::to_string(roleLv - DF::LEVEL_LIMIT_MID_CARDLV) : "+" + std::to_string(roleLv);
-    }
-
-    static std::string nextStep() {
-        const int now = player().m_uiHaremLv;
-        const auto next =
-            std::ranges::find_if(tb::HaremLevel, [now](const HaremLevelRow& row) { return row.HaremLv > now; });
-        if (next == tb::HaremLevel.end()) return "后宫等级已达到满级";
-        static constexpr const char* words[] = {"", "", "", "蓝色", "紫色", "橙色", "金色"};
-        const std::string grade = next->RoleLv > 0 ? levelWord(next->RoleLv) : words[std::min(int(next->Quality), 6)];
-        return "后宫总等级还差" + std::to_string(next->HaremLv - now) + "级,主角品质达到" + grade;
     }
 
     // ---- to and from a slot of the draw ---------------------------------------------------------------------------

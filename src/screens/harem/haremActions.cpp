@@ -1,0 +1,170 @@
+#include "core/Layers.h"
+#include "core/events/guide.h"
+#include "core/hardCoded.h"
+#include "core/notices.h"
+#include "core/pages.h"
+#include "core/util.h"
+#include "engine/scene/Action.h"
+#include "engine/ui/Layout.h"
+#include "model/gates.h"
+#include "model/haremRoster.h"
+#include "model/inventory.h"
+#include "model/levels.h"
+#include "model/messages/harem.h"
+#include "screens/harem/haremScene.h"
+#include "screens/harem/voices.h"
+#include "tables/VipExp.h"
+#include "widgets/Screen.h"
+#include "widgets/canPay.h"
+#include "widgets/icons.h"
+
+using namespace gameUtil;
+
+// ---- presents -----------------------------------------------------------------------------------------------------
+
+namespace {
+
+std::vector<const ItemRow*> gifts() {
+    constexpr int presents = 5;
+    std::vector<const ItemRow*> all;
+    for (const ItemRow& item : tb::Item)
+        if (item.BelongTo == presents && getItemNum(item.ID) > 0) all.push_back(&item);
+    util::powerSort(all, util::rising(&ItemRow::AddEffect));
+    return all;
+}
+
+} // namespace
+
+void haremScene::sendGift() {
+    ListView& list = layout_.get<ListView>("lvw_wupin");
+    const double offset = list.offset();
+    list.clear();
+    const auto all = gifts();
+    widget("lbl_noGifts").setVisible(all.empty());
+    for (const ItemRow* gift : all) {
+        Widget& row = list.append(buildLayout("res/gui/daochu/icon_wupin.json"));
+        row.get<Widget>("pl_icon").add(getItemNode(*gift, {.count = getItemNum(gift->ID), .showsName = true}));
+        row.says("lbl_effect", "好感+%d", gift->AddEffect);
+        Screen::bind(row, [this, &row, gift] {
+            if (!getMoudleSwitch("HaremItemUse") || pager_.current() < 0) return;
+            game.dispatch(GuideBtnMsg{&row, this});
+            give(*gift);
+        });
+    }
+    list.setOffset(std::min(offset, list.scrollRange()));
+}
+
+void haremScene::give(const ItemRow& gift) {
+    if (isAtTop()) return notice("favorFull");
+    if (inView().bActive == 0) return notice("HaremActive");
+    send(HaremItemUse{.m_uiBeautyId = inView().uiBeautyId, .m_uiItemId = gift.ID, .m_uiItemNum = 1},
+         [this, before = now(), effect = gift.AddEffect](const HaremItemUse::Answer&) {
+             if (favourCame(before))
+                 game.dispatch(UiMsg{UiCode::CCNODE_ENTER, this});
+             else
+                 notice("haremItemUse", effect);
+             harem::speak(beauty(), harem::Occasion::present);
+         });
+}
+
+// ---- favour for diamonds ------------------------------------------------------------------------------------------
+
+namespace {
+
+std::optional<int> priceOfFavour() {
+    const int allowed = tb::VipExp[getVipRank() + 1].HaremChargeTimes;
+    const ExchangeXRow* price =
+        getDiamondWithTimes(allowed - HaremInfoData->uiAddFavorLeftTimes + 1, EChangeToType::CHANGERTO_FAVOR);
+    return price ? std::optional(price->ConsumeDiamond) : std::nullopt;
+}
+
+void sayFavour(std::int64_t favour, int crit) {
+    const std::string words = format(hardCoded("haremItemUse"), {favour});
+    Node* toast = pages::show("popThreeLayout", PopText{words}, Layers::page);
+    if (!toast) return;
+    Text& text = toast->get<Widget>("pl_tishidi")
+                     .add(make<Text>("暴击x" + std::to_string(crit), TextStyle{.size = 25, .color = {255, 80, 64}}));
+    text.place() = {.right = 40, .centreY = 0};
+}
+
+} // namespace
+
+void haremScene::showCourting() {
+    layout_.says("lbl_favourLeft", "今日还可讨好%d次", HaremInfoData->uiAddFavorLeftTimes);
+    layout_.says("lbl_favourNext", "好感+%d", getFavorTotal(HaremInfoData->uiAddFavorTotalTimes));
+    if (const std::optional<int> price = priceOfFavour()) layout_.says("lbl_favourPrice", "%d", *price);
+}
+
+void haremScene::courtFavour() {
+    constexpr int fromLv = 9;
+    if (!getMoudleSwitch("HaremAddFavor")) return;
+    if (getPlayerLv() < fromLv) return say("讨好9级开放");
+    game.dispatch(GuideBtnMsg{&widget("btn_rewards"), this});
+    const std::optional<int> price = priceOfFavour();
+    if (!price) return;
+    if (isAtTop()) return notice("favorFull");
+    if (!canPay(Coin::diamond, *price)) return;
+    if (HaremInfoData->uiAddFavorLeftTimes <= 0) return notice("taohaoNum");
+    const std::int64_t each = getFavorTotal(HaremInfoData->uiAddFavorTotalTimes);
+    send(HaremAddFavorRet{inView().uiBeautyId}, [this, before = now(), each](const HaremAddFavorRet::Answer& answer) {
+        HaremInfoData->uiAddFavorLeftTimes = answer.uiAddFavorLeftTimes;
+        HaremInfoData->uiAddFavorTotalTimes = answer.uiAddFavorTotalTimes;
+        favourCame(before);
+        harem::speak(beauty(), harem::Occasion::present);
+        sayFavour(each * answer.uiCrit, answer.uiCrit);
+    });
+}
+
+// ---- a banquet ----------------------------------------------------------------------------------------------------
+
+void haremScene::feast() {
+    if (!getMoudleSwitch("HaremPaPaPa")) return;
+    if (player().m_uiRemainPapapaNums <= 0) return notice("HARDMSG_0003");
+    send(
+        HaremPapapa{inView().uiBeautyId},
+        [this, before = now()](const HaremPapapa::Answer&) {
+            constexpr double seconds = 0.5, stamina = 60, favour = 3000;
+            closeCurtains();
+            after(seconds, [this, before] {
+                harem::speak(beauty(), harem::Occasion::banquet);
+                widget("pl_controls").setVisible(true);
+                releaseTouches();
+                favourCame(before);
+                notice("papapa", int(stamina), int(favour));
+            });
+        },
+        [](int result) {
+            if (result != noAnswer) notice("HARDMSG_0003");
+        });
+}
+
+// The stage is laid for the banquet: nothing else shows or can be touched until then.
+void haremScene::closeCurtains() {
+    claimTouches();
+    widget("pl_controls").setVisible(false);
+    const auto draw = [this](std::string_view half, double way) {
+        Widget& curtain = pager_.page().get<Widget>(half);
+        curtain.setVisible(true);
+        curtain.setPosition(curtain.position() - Vec2{way, 0});
+        curtain.run(moveBy(0.5, {way, 0}));
+    };
+    draw("pl_curtainLeft", 320);
+    draw("pl_curtainRight", -320);
+}
+
+// ---- what favour does ---------------------------------------------------------------------------------------------
+
+bool haremScene::favourCame(const Before& before) {
+    updateData();
+    const HaremRow& row = beauty();
+    if (row.ID == before.beauty) return false;
+    const BeautyBonus bonus = bonusOf(row);
+    showRise({getLeaderLvWithHaremLv(before.haremLv),
+              getLeaderLvWithHaremLv(player().m_uiHaremLv),
+              {{bonus.stat, bonus.value}},
+              before.beauty,
+              row.ID});
+    return true;
+}
+
+void haremScene::showRise(const LeaderRise& rise) { pages::show("commEffect", Reveal{.rise = rise}, Layers::guide); }
