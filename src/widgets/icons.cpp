@@ -82,7 +82,7 @@ Ref<Widget> getItemNode(const ItemRow& item, const IconLook& look) {
     showText(*node, count, countText, look.showsName && look.count > 0 ? std::to_string(look.count) : "");
     node->get<Widget>(fragmentMark).setVisible(item.ItemType == EItemType::IT_SLICE);
     node->get<Widget>(overlay).setVisible(isMaterial);
-    if (look.isTouchable) open(*node, [id = item.ID] { popUp("itemInfo", ItemDetails{id}, Layers::details); });
+    if (look.isTouchable) open(*node, [id = item.ID] { popUp("itemInfo", ItemDetails{id}, Layers::dialog); });
     return node;
 }
 
@@ -96,10 +96,10 @@ Ref<Widget> getBossItemNodeJianDan(const BossFragmentRow& fragment, std::int64_t
     if (touch == FragmentTouch::details)
         open(*node, [id = fragment.ID, number, panel = Weak<Node>(&node->get<Widget>("Panel_384"))] {
             game.dispatch(GuideBtnMsg{panel});
-            popUp("BossSuiPianInfoLayout", FragmentDetails{id, int(number)}, Layers::details);
+            popUp("BossSuiPianInfoLayout", FragmentDetails{id, int(number)}, Layers::dialog);
         });
     if (touch == FragmentTouch::item)
-        open(*node, [id = fragment.ID] { popUp("itemInfo", ItemDetails{id, true}, Layers::details); });
+        open(*node, [id = fragment.ID] { popUp("itemInfo", ItemDetails{id, true}, Layers::dialog); });
     return node;
 }
 
@@ -133,7 +133,7 @@ Ref<Widget> getMinCardNode(const CardRow& card, int cardLv, const IconLook& look
     showText(*node, cardName, cardNameText, !look.showsName ? "" : look.name.empty() ? card.Name : look.name);
     if (look.isTouchable)
         open(*node, [id = card.ID] {
-            if (getPlayerLv() >= detailsFrom) popUp("cardInfoLayout", CardDetails{id}, Layers::details);
+            if (getPlayerLv() >= detailsFrom) popUp("cardInfoLayout", CardDetails{id}, Layers::dialog);
         });
     return node;
 }

@@ -1,7 +1,9 @@
+#include "engine/ui/Scroll.h"
 #include "model/inventory.h"
 #include "model/params/cards.h"
 #include "server/roles.h"
 #include "tests/server/GameTest.h"
+#include "widgets/icons.h"
 
 using namespace gameUtil;
 
@@ -43,4 +45,30 @@ TEST_F(CardInfoTest, SkillsOpenAsTheCardEvolves) {
     };
     EXPECT_EQ(hint(2), "进化+3解锁");
     EXPECT_EQ(hint(3), "");
+}
+
+TEST_F(CardInfoTest, AnExchangeCanBeConfirmedAboveTheDetailsOfAnIcon) {
+    const auto offer = std::ranges::find_if(tb::Exchange, [](const ExchangeRow& row) {
+        return row.EXCHANGE_TYPE == EEXCHANGE_TYPE{} && row.Quality == EQuality::PurpleQuality && row.ItemID;
+    });
+    player().m_kVolume.push_back({offer->ID});
+    for (PlayerRecord* role : {&player(), &*account->role->player})
+        role->m_kItems = {{offer->ItemID, offer->ItemCounts}};
+    Widget& icon = director.running()->add(getMinCardNode(getCardForID(offer->ID), 0, {.isTouchable = true}), 100);
+    icon.setPosition({300, 500});
+    tap(icon);
+    frames(1);
+    ListView& sections = director.running()->get<ListView>("lvw_sections");
+    for (int i = 0; i < sections.count(); ++i) {
+        const Text* title = sections.row(i).find<Text>("lbl_title");
+        if (!title || title->text() != "兑换方式") continue;
+        sections.scrollToRow(i, 0);
+        frames(0.1);
+        tap(sections.row(i), "btn_go");
+    }
+    frames(1);
+    tap("btn_queding");
+    frames(1);
+    EXPECT_FALSE(getCardSlot(offer->ID).empty());
+    EXPECT_EQ(getItemNum(offer->ItemID), 0);
 }

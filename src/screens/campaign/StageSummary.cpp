@@ -33,7 +33,7 @@ std::vector<const CardRow*> cardsOf(const StageRow& stage) {
 Ref<Widget> iconOf(const CardRow& card) {
     const CardRow* source = tb::Card.find(card.SrcID);
     Ref<Widget> icon = getMinCardNode(source ? *source : card, 0);
-    Screen::bind(*icon, [id = card.ID] { pages::show("cardInfoLayout", CardDetails{.cardId = id}, Layers::details); });
+    Screen::bind(*icon, [id = card.ID] { pages::show("cardInfoLayout", CardDetails{.cardId = id}, Layers::dialog); });
     return icon;
 }
 

@@ -32,8 +32,6 @@
 namespace gameUtil {
 namespace {
 
-mainScene* hub() { return dynamic_cast<mainScene*>(game.mainScene.get()); }
-
 class Sources {
 public:
     Sources(Screen& page, ListView& sections, const CardRow& card) : page_(page), sections_(sections), card_(card) {}
@@ -87,7 +85,7 @@ private:
     static void goTo(Screen& page, const StageRow& stage) {
         if (!unityIsOpen(stage) || !stageIsOpen(stage)) return notice("HARDMSG_0082");
         page.close();
-        if (hub()) hub()->jumpToNextView("btn_campaign", stage.ID);
+        if (mainScene* hub = currentMainScene()) hub->jumpToNextView("btn_campaign", stage.ID);
     }
 
     // ---- the workshop ---------------------------------------------------------------------------------------------
@@ -153,7 +151,7 @@ private:
         setButton(row, "前往", [&page = page_] {
             if (getPlayerLv() < DF::LEVEL_LIMIT_MALL) return notice("HARDMSG_0058");
             page.close();
-            if (hub()) hub()->jumpToNextView("btn_draws");
+            if (mainScene* hub = currentMainScene()) hub->jumpToNextView("btn_draws");
         });
     }
 
@@ -169,7 +167,7 @@ private:
             Screen::bind(icon, [&page = page_, card] {
                 constexpr int detailsFrom = 8; // the player's level
                 if (getPlayerLv() < detailsFrom) return;
-                popUp("cardInfoLayout", CardDetails{.cardId = card}, Layers::details);
+                popUp("cardInfoLayout", CardDetails{.cardId = card}, Layers::dialog);
                 page.close();
             });
         }

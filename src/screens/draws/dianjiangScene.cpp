@@ -118,7 +118,7 @@ private:
     void tapped(int place) override {
         if (isAsking()) return;
         if (const Reward* card = prizeAt(place))
-            return popUp("cardInfoLayout", CardDetails{card->id, 0}, Layers::details);
+            return popUp("cardInfoLayout", CardDetails{card->id, 0}, Layers::dialog);
         if (place == gift) return notice("choukabunengdian");
         if (isTurning() || !canPayFor(1, false)) return;
         if (std::ranges::count(flipSteps, guideStep.getCurTeskId())) game.dispatch(GuideBtnMsg{&placeAt(place), this});

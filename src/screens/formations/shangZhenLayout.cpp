@@ -86,7 +86,7 @@ private:
     static void showDetails(const CardInfo& card) {
         constexpr int detailsFrom = 5; // the player's level
         if (getPlayerLv() >= detailsFrom)
-            popUp("cardInfoLayout", CardDetails{card.m_uiCardId, card.m_uiCardLv, card.m_iSlotId}, Layers::details);
+            popUp("cardInfoLayout", CardDetails{card.m_uiCardId, card.m_uiCardLv, card.m_iSlotId}, Layers::dialog);
     }
 
     void finish() {

@@ -137,7 +137,7 @@ void mainScene::offerLoginReward() {
     constexpr int fromCampLv = 15;
     const auto& days = player().m_kLandRewards;
     if (getCampLv(0) < fromCampLv || !isCheckIn() || !days.front().bCanGet) return;
-    if (pages::exists("loginReward")) popUp("loginReward", {}, Layers::toast);
+    if (pages::exists("loginReward")) popUp("loginReward", {}, Layers::dialog);
 }
 
 // A guest who has updated the game is asked once to bind an account.
