@@ -25,7 +25,7 @@ constexpr struct {
 
 constexpr int forms = 3, minutesOfAForm = 15, coolDown = 2 * minute;
 constexpr CharId bosses[2][forms]{{"Z0O5"_id, "Z0O6"_id, "Z0O7"_id}, {"Z0O8"_id, "Z0O9"_id, "Z010"_id}};
-constexpr CharId fragments[] = {"I420"_id, "I438"_id};
+constexpr CharId fighters[] = {"H998"_id, "H999"_id}, fragments[] = {"I420"_id, "I438"_id};
 
 struct WorldBoss {
     int type = 0, form = 0, revivals = 0;
@@ -162,7 +162,7 @@ ANSWER(FightBoss) {
     boss.readyAt = wallTime::seconds() + coolDown;
 
     const std::int64_t left = boss.left();
-    Fought fought = fightWorldBoss(fightersOf(account, boss), boss.row().HP, left);
+    Fought fought = fightWorldBoss(fightersOf(account, boss), fighters[boss.type], boss.row().HP, left);
     static_cast<GroupRecord&>(answer) = std::move(fought.record);
     answer.uiBossForm = boss.form + 1;
     answer.uiDamage = fought.damage;

@@ -5,6 +5,7 @@
 #include "server/dealings.h"
 #include "server/fight/Fate.h"
 #include "server/spoils.h"
+#include "tables/CardCut.h"
 #include "tables/Group.h"
 
 #include <algorithm>
@@ -102,11 +103,13 @@ GroupRecord fightAgain(LocalServer::Account& account, bool isPaid) {
     return fight(account, battle);
 }
 
-Fought fightWorldBoss(const Troop& friends, std::int64_t whole, std::int64_t left) {
+Fought fightWorldBoss(const Troop& friends, CharId card, std::int64_t whole, std::int64_t left) {
     const StageRow& stage = tb::Stage["N702"_id];
     Troop boss = enemiesOf(stage, 1);
     for (Fighter& fighter : boss.fighters) fighter.life = 0; // it comes alone
+    boss.fighters.back().card.cardID = card;
     boss.fighters.back().life = double(whole);
+    boss.fighters.back().skills = tb::CardCut[card].Skills;
     Fought fought = fightWave(friends, boss, {.seed = newSeed(), .kind = stage.StageType, .bossLife = left});
     fought.record.stageID = stage.ID;
     return fought;

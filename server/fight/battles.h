@@ -31,6 +31,6 @@ const BlessRow* blessingFor(LocalServer::Account& account, EStageType stage); //
 GroupRecord fightPlayers(const Troop& friends, const Troop& enemies, std::uint64_t seed = newSeed());
 
 // Against a world boss, who has as much life left.
-Fought fightWorldBoss(const Troop& friends, std::int64_t whole, std::int64_t left);
+Fought fightWorldBoss(const Troop& friends, CharId card, std::int64_t whole, std::int64_t left);
 
 Troop lineUpOf(LocalServer::Account& account);
