@@ -31,6 +31,8 @@ public:
     explicit ActivityLayout(const Param& tab = {})
         : ActivityCentre("res/gui/daochu/xinbanhuodong.json"), kind_(tab.kind), tabs_(get<ListView>("lvw_tabs")) {
         button("btn_close", [this] { close(); });
+        for (const char* lantern : {"img_lantern1", "img_lantern2"})
+            get<Widget>(lantern).run(forever(sequence({rotateTo(1.4, 5), rotateTo(1.4, -5)})));
         on<RechargePoint>([this](const RechargePoint&) { close(); });
         insist(AcitvityNewMsg{}, [this](const AcitvityNewMsg::Answer& answer) { showTabs(answer); });
     }
@@ -66,6 +68,8 @@ private:
             first = answer.uiActivityTypeInfo.front().uiActivitySubType;
         kind_ = Kind::None;
         open(first);
+        for (int i = 0; i < tabs_.count(); ++i)
+            if (tabs_.row(i).opacity() > resting) tabs_.scrollToRow(i, 0);
     }
 
     void addTab(Kind kind, bool canClaim) {
