@@ -5,6 +5,7 @@
 #include "server/answers/bossFragments.h"
 #include "server/answers/sideRoads.h"
 #include "server/dealings.h"
+#include "server/doubled.h"
 #include "server/people.h"
 #include "tables/Account.h"
 #include "tables/BossFragmentDropRate.h"
@@ -22,11 +23,19 @@ std::int64_t toNextLevel(const PlayerRecord& role) {
     return tb::Account[level].TotleExp - role.m_uiEXP;
 }
 
+int timesOf(const StageRow& stage, bool isEquip, CharId thing) {
+    constexpr CharId refiningStone = "I501"_id;
+    if (stage.StageType == EStageType::StageCommon && thing == refiningStone) return timesToday(Output::refiningStones);
+    return stage.StageType == EStageType::StageElite && isEquip ? timesToday(Output::eliteEquips) : 1;
+}
+
 // Each of the stage's four things falls by its own chance.
 void dropThings(const StageRow& stage, Haul& haul) {
     for (int place = 1; place <= 4; ++place) {
         if (!stage.Item[place] || chance::between(1, 100) > stage.Probability[place]) continue;
-        (stage.DropType[place] == EDropType::DropEquip ? haul.equips : haul.items).push_back(stage.Item[place]);
+        const bool isEquip = stage.DropType[place] == EDropType::DropEquip;
+        std::vector<CharId>& things = isEquip ? haul.equips : haul.items;
+        things.insert(things.end(), std::size_t(timesOf(stage, isEquip, stage.Item[place])), stage.Item[place]);
     }
 }
 

@@ -2,6 +2,7 @@
 #include "model/messages/activities.h"
 #include "server/calendar.h"
 #include "server/dealings.h"
+#include "server/doubled.h"
 #include "server/people.h"
 #include "server/recharged.h"
 #include "tables/LuckySkill.h"
@@ -138,7 +139,8 @@ ANSWER(AcitvityNewInfoMsg) {
     answer.ileftSec = aWeek;
     answer.uiRank = 3;
     if (kind == Kind::ACTIVITY_TYPE_MOREDROP) {
-        for (const int multiplier : {2, 2, 1, 2, 1, 3, 1}) answer.uiActivityDetailInfo.push_back({multiplier});
+        for (int output = 0; output < int(Output::count); ++output)
+            answer.uiActivityDetailInfo.push_back({timesToday(Output(output))});
         return;
     }
     answer.uiConRechargeDay = dayOf(account, kind);

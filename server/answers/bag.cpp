@@ -4,6 +4,7 @@
 #include "model/messages/cards.h"
 #include "model/substitutes.h"
 #include "server/dealings.h"
+#include "server/doubled.h"
 #include "tables/VipExp.h"
 
 #include <algorithm>
@@ -53,8 +54,8 @@ ANSWER(DiamondExchange) {
     answer.uiPayMoney = price.ConsumeDiamond;
     answer.uiCrit = chance::between(1, 10) == 1 ? 5 : 1;
     const int playerLv = gameUtil::getPlayerLv();
-    answer.uiExParam =
-        std::int64_t(gold ? (playerLv * price.LevelParam + 1) * price.Fold : playerLv * price.Fold) * answer.uiCrit;
+    answer.uiExParam = std::int64_t(gold ? (playerLv * price.LevelParam + 1) * price.Fold : playerLv * price.Fold) *
+                       answer.uiCrit * timesToday(gold ? Output::gold : Output::campExp);
     answer.uiExNum = ++today;
     (gold ? role.m_uiGold : role.m_uiCampExp) += *answer.uiExParam;
     countAct(account, gold ? "V014"_id : "V015"_id);

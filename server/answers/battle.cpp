@@ -3,6 +3,7 @@
 #include "model/stages.h"
 #include "server/answers/sideRoads.h"
 #include "server/dealings.h"
+#include "server/doubled.h"
 #include "server/fight/battles.h"
 #include "server/people.h"
 #include "server/spoils.h"
@@ -63,10 +64,14 @@ ANSWER(BattleDrop) {
         player(account).m_uiGold += haul.gold * (blessing->Param - 1);
         haul.gold *= blessing->Param;
     }
-    for (const CharId card : battle.cards) {
-        const Reward left = giveInSlot(account, {.kind = DF::DROPTYPE::ESTAGEDROPTYPE_CARD, .id = card});
-        answer.kCards.push_back({.m_iSlotId = left.slot.value_or(0), .m_uiCardId = card});
-    }
+    const int times = stage.StageType == EStageType::StageCommon  ? timesToday(Output::cards)
+                      : stage.StageType == EStageType::StageElite ? timesToday(Output::eliteCards)
+                                                                  : 1;
+    for (int i = 0; i < times; ++i)
+        for (const CharId card : battle.cards) {
+            const Reward left = giveInSlot(account, {.kind = DF::DROPTYPE::ESTAGEDROPTYPE_CARD, .id = card});
+            answer.kCards.push_back({.m_iSlotId = left.slot.value_or(0), .m_uiCardId = card});
+        }
     answer.uiTotalDamage = battle.damage;
     answer.uiBossReward = bossFragmentsOf(account, stage);
     answer.uiItemID = haul.items;

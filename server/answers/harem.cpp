@@ -6,6 +6,7 @@
 #include "server/Tries.h"
 #include "server/answers/harem.h"
 #include "server/dealings.h"
+#include "server/doubled.h"
 #include "server/people.h"
 
 #include <algorithm>
@@ -72,7 +73,8 @@ ANSWER(HaremAddFavorRet) {
     const auto* price = gameUtil::getDiamondWithTimes(today.courts + 1, EChangeToType::CHANGERTO_FAVOR);
     spend(role.m_uiMoney, need(price, noTimes).ConsumeDiamond, noDiamonds);
     answer.uiCrit = chance::between(1, 5) == 1 ? 2 : 1;
-    favour(role, request.uiBeautyID, gameUtil::getFavorTotal(favours.courts) * answer.uiCrit);
+    favour(role, request.uiBeautyID,
+           gameUtil::getFavorTotal(favours.courts) * answer.uiCrit * timesToday(Output::favour));
     ++today.courts;
     ++favours.courts;
     answer.cConcubines = role.m_kConcubines;

@@ -1,9 +1,10 @@
+#include "server/worldTalk.h"
+
 #include "engine/base/bytes.h"
 #include "engine/base/random.h"
 #include "model/messages/social.h"
 #include "server/calendar.h"
 #include "server/people.h"
-#include "server/worldTalk.h"
 
 // The world is never silent: with the game's heartbeat somebody says something now and then.
 
