@@ -37,3 +37,20 @@ TEST_F(ChatTest, TheOwnNameOpensNoMenu) {
     frame();
     EXPECT_FALSE(director.running()->get<Widget>("pl_menu").isVisible());
 }
+
+TEST_F(ChatTest, TheMenuOfASpeakerGivesWay) {
+    for (const std::uint32_t speaker : {1002u, 1003u})
+        server.push<ChatPush>({.eMessageType = MessageType::publicLine,
+                               .uiCID = speaker,
+                               .acSrcName = std::to_string(speaker),
+                               .acChat = "YQ=="});
+    frames(0.2);
+    const auto menu = [] { return &director.running()->get<Widget>("pl_menu"); };
+    tap(lines().row(0), "pl_name");
+    EXPECT_TRUE(menu()->isVisible());
+    tap(lines().row(1), "pl_name");
+    EXPECT_TRUE(menu()->isVisible());
+    EXPECT_EQ(menu()->get<Text>("lbl_chosen").text(), "1003") << "the touch reached the other name";
+    frames(3.2);
+    EXPECT_FALSE(menu()->isVisible());
+}

@@ -98,28 +98,40 @@ private:
         const auto item = [this](const char* name, std::function<void()> act) {
             button(name, [this, act = std::move(act)] {
                 act();
-                get<Widget>("pl_menu").setVisible(false);
+                menu_.setVisible(false);
             });
         };
         item("btn_whisper", [this] {
             choose(MessageType::privateLine);
+            name_.setVisible(true);
             name_.setText(chosenName_);
         });
         item("btn_profile", [this] { lr.req(OtherPlayerInfo{chosen_}); });
         item("btn_befriend", [this] { lr.req(FollowFriendName{chosenName_}); });
+        item("btn_flowers", [this] { lr.req(OtherPlayerInfo{chosen_}); }); // they are sent from there
         item("btn_block", [this] { chat.pinbiTab.push_back(chosen_); });
-        get<Widget>("pl_menu").onTap([this] { get<Widget>("pl_menu").setVisible(false); });
+        // A touch beside it closes it and does what it does there, such as picking somebody else.
+        menu_.listenTouch({.began =
+                               [this](const Touch& touch) {
+                                   if (!menu_.isUnder(touch.point)) menu_.setVisible(false);
+                                   return false;
+                               },
+                           .inFront = true});
     }
 
     void pick(std::uint32_t id, const std::string& name) {
+        constexpr double seconds = 3;
         chosen_ = id;
         chosenName_ = name;
         says("lbl_chosen", name);
-        get<Widget>("pl_menu").setVisible(id != player().m_uiCID);
+        menu_.setVisible(id != player().m_uiCID);
+        menu_.stopActions();
+        menu_.run(sequence({delay(seconds), hide()}));
     }
 
     MessageType channel_ = MessageType::publicLine;
     EditBox &text_, &name_;
+    Widget& menu_ = get<Widget>("pl_menu");
     std::uint32_t chosen_ = 0; // the sender touched last
     std::string chosenName_;
 };
