@@ -72,3 +72,16 @@ TEST_F(CardInfoTest, AnExchangeCanBeConfirmedAboveTheDetailsOfAnIcon) {
     EXPECT_FALSE(getCardSlot(offer->ID).empty());
     EXPECT_EQ(getItemNum(offer->ItemID), 0);
 }
+
+TEST_F(CardInfoTest, AMarkOfASkillIsExplainedAsLongAsTheFingerLiesOnIt) {
+    open({.cardId = "H006"_id}); // strikes first, and takes the last hit
+    const Node& marks = director.running()->get<Widget>("pl_marks");
+    ASSERT_EQ(marks.children().size(), 2u);
+    const Vec2 point = marks.children()[1]->worldBox().centre();
+    director.touchBegan(point);
+    frame();
+    EXPECT_TRUE(director.running()->get<Text>("lbl_words").text().starts_with("进场立即释放"));
+    director.touchEnded(point);
+    frame();
+    EXPECT_FALSE(director.running()->findNode("lbl_words"));
+}

@@ -21,7 +21,9 @@ public:
     void flow(std::string_view words, Color color) {
         while (!words.empty()) {
             if (used_ >= room) newLine();
-            const std::string_view fits = utf8::firstCharacters(words, room - used_);
+            std::string_view fits = utf8::firstCharacters(words, room - used_);
+            const std::string_view next = utf8::firstCharacters(words.substr(fits.size()), 1);
+            if (next == "，" || next == "、") fits = words.substr(0, fits.size() + next.size()); // begins no line
             put(std::string(fits), color);
             words.remove_prefix(fits.size());
         }
