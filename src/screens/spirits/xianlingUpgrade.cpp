@@ -85,7 +85,7 @@ private:
     void show(const MeachineInfo& spirit) {
         grows_ = spirit;
         ListView& chosen = get<ListView>("lvw_chosen");
-        fillList(chosen, 1, [&spirit](std::size_t) { return SpiritList::icon(spirit); });
+        fillList(chosen, 1, [spirit](std::size_t) { return SpiritList::icon(spirit); });
         Widget& altar = get<Widget>("pl_spirit");
         altar.removeChildren();
         altar.add(SpiritList::icon(spirit));
@@ -98,7 +98,7 @@ private:
         showExp();
     }
 
-    // ---- what it has, and what the next level brings ----------------------------------------------------------------
+    // ---- what it has, and what the next level brings --------------------------------------------------------------
     static StatLines statsAt(const MeachineInfo& spirit, int lv) {
         const xianlingRow* row = tb::xianlingAt.find(spirit.m_uiMeachineId, lv);
         return row ? statsOf(*row) : StatLines{};

@@ -44,7 +44,7 @@ public:
         panel().get<Button>("btn_work").setTitle("合成");
         stage_ = {};
         if (path_.empty()) return suggest();
-        for (const CharId card : path_) offer(iconOf(wanted(card)), [this, card] { enter(card); });
+        showPath();
         layOut(bigCardOf(wanted(path_.back())));
         const ComposeRow* recipe = tb::Compose.find(path_.back());
         if (!recipe) return showSource();
@@ -85,6 +85,19 @@ private:
                 enter(card);
             });
         }
+    }
+
+    // From the hero whom the player wants down to the one that is shown.
+    void showPath() {
+        for (const CharId card : path_) {
+            const Ref<Widget> icon = iconOf(wanted(card));
+            if (card != path_.front()) {
+                Image& link = icon->add(make<Image>("res/gui/look/next.png"), 30);
+                link.setPosition({-3, icon->size().height / 2});
+            }
+            offer(icon, [this, card] { enter(card); });
+        }
+        panel().get<ListView>("lvw_pieces").jumpToPercent(100);
     }
 
     void enter(CharId card) {
@@ -155,7 +168,9 @@ private:
             return need(unknown);
         }
         used.push_back(found->m_iSlotId);
-        need(iconOf(*found));
+        const Ref<Widget> icon = iconOf(*found);
+        Screen::bind(*icon, [this, card = found->m_uiCardId] { enter(card); });
+        need(icon);
     }
 
     // ---- heroes without a recipe ----------------------------------------------------------------------------------
