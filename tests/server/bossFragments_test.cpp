@@ -47,6 +47,19 @@ TEST_F(BossCardsTest, ABossIsComposedAndRaisedInPlace) {
     EXPECT_EQ(director.running()->get<Text>("lbl_bossdengji").text(), "蓝+1");
 }
 
+TEST_F(BossCardsTest, AfterNineLevelsABossAdvances) {
+    for (const CharId fragment : {"A001"_id, "A002"_id, "A003"_id}) addBossFragment(*account, fragment, 5);
+    account->role->uiBossId = roleDate->uiBossId = {"A010"_id};
+    shown("BossSuiPian")->removeFromParent();
+    pages::show("BossSuiPian");
+    frames(1);
+    tap("btn_jinjie");
+    frames(1);
+    ASSERT_TRUE(shown("DuiHuaLayout"));
+    EXPECT_EQ(shown("DuiHuaLayout")->get<Text>("lbl_talk_left").text(), "蓝色炎帝要进阶了，请主人拭目以待！");
+    EXPECT_EQ(director.running()->get<Text>("lbl_bossdengji").text(), "紫+0");
+}
+
 TEST_F(BossCardsTest, AFightForAFragmentEndsInTheListOrBeyondIt) {
     seekFragment(99);
     Widget* list = shown("BossQiangDuoLieBiaoLayout");
@@ -88,4 +101,15 @@ TEST_F(BossCardsTest, TheChosenCardHoldsThePrize) {
         const Widget& place = cards.get<Widget>("pal_kapaibei_0" + std::to_string(card));
         EXPECT_EQ(place.get<Text>(std::int64_t{191843}).text(), amounts[card]);
     }
+}
+
+TEST_F(BossCardsTest, WhoeverHasNoTruceIsLedToTheMall) {
+    std::erase_if(player().m_kItems, [](const ItemInfo& item) { return item.m_uiItemID == "IB01"_id; });
+    tap("btn_mianzhan");
+    frames(1);
+    tap("pl_truce1");
+    frames(1);
+    EXPECT_FALSE(heard("BagItemUse"));
+    EXPECT_FALSE(shown("BossSuiPian"));
+    EXPECT_TRUE(shown("dianjiangRukouLayout"));
 }

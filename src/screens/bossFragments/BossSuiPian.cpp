@@ -1,4 +1,3 @@
-#include "core/gameAudio.h"
 #include "core/pages.h"
 #include "engine/scene/Action.h"
 #include "model/art.h"

@@ -15,10 +15,11 @@
 //   BossSuiPianHeChengLayout       what the next step of that boss takes
 //   BossSuiPianInfoLayout          a fragment, and where it can be had
 //   BossQiangDuoLieBiaoLayout      who else has it, and may lose it to the player
-//   BossFanPaiLayout               three cards after each such fight; five fights at once end in
-//   BossDuoBaoZhanBaoLayout BossMianZhanTanChuKuangLayout  truces, in which nobody may take the player's own fragments
+//   BossFanPaiLayout               three cards, of which the player turns one after such a fight
+//   BossDuoBaoZhanBaoLayout        the report of five fights at once
+//   BossMianZhanTanChuKuangLayout  truces, in which nobody may take the player's own fragments
 //
-// All but the last dialogs stand on the page, so that they go with it.
+// The list and the report stand on the page and go with it; the dialogs stand above the scene.
 namespace bossCards {
 
 Node* page();    // BossSuiPian, if it is open
@@ -29,7 +30,7 @@ std::string qualityName(EQuality quality);                                 // "�
 std::string whoGains(const BossComposeRow& boss);                          // "力量型武将"
 Ref<Widget> lootNode(const std::vector<BoxItem>& loot, std::size_t place); // none when there is less
 // A row that leads to where something can be had.
-Widget& addWay(ListView& list, std::string_view icon, const std::string& words, std::function<void()> go);
+void addWay(ListView& list, std::string_view icon, const std::string& words, std::function<void()> go);
 
 // What a step adds to those heroes, in the order in which it is told.
 struct Gain {
