@@ -8,6 +8,8 @@
 
 // What all festivals share.
 
+void demandDayOf(DF::ACTIVITYTPYE festival) { demand(festivalOf(dayNumber()) == festival, over); }
+
 const MallRow& goodsOf(EGoodsState state) { return *std::ranges::find(tb::Mall, state, &MallRow::GoodsState); }
 
 std::vector<ExchangeInfo> exchangesOf(Festivals& mine, EGoodsState state) {
@@ -33,10 +35,12 @@ const PanicbuyRow& prizeFrom(int pool) {
     return *prizes.at(drawnByWeight(weights));
 }
 
-// A part's handle is the festival's number and its own.
+// A part's handle is the festival's number and its own. They last until midnight; the last one begins at ten.
 ANSWER(FestivalActivityList) {
-    constexpr int wholeDay = 24 * 3600;
-    for (int part = 1; part <= 4; ++part)
+    constexpr int hour = 3600;
+    for (int part = 1; part <= 4; ++part) {
+        const int begin = std::max((part == 4 ? 10 * hour : 0) - secondOfDay(), 0);
         answer.kActivityInfo.push_back(
-            {part, std::uint32_t(10 * int(request.uiActivityType) + part), 0, wholeDay - secondOfDay()});
+            {part, std::uint32_t(10 * int(request.uiActivityType) + part), begin, 24 * hour - secondOfDay() - begin});
+    }
 }

@@ -5,9 +5,9 @@
 #include "tables/Mall.h"
 #include "tables/Panicbuy.h"
 
-// What the festivals share. Whoever asks finds all of them open; the client leads to the one of the day.
+// What the festivals share. Each has its day (calendar.h): then it gives out what it has.
 
-enum FestivalRefusal { taken = 8433, notYet = 8434, noMore = 8435 };
+enum FestivalRefusal { taken = 8433, notYet = 8434, noMore = 8435, over = 8437 };
 
 constexpr int aWeek = 7 * 24 * 3600;
 
@@ -16,6 +16,8 @@ struct Festivals {
     Ledger<CharId, int> exchanges{}; // by what was asked for
     FIELDS(taken, exchanges)
 };
+
+void demandDayOf(DF::ACTIVITYTPYE festival); // whoever is late is refused
 
 // The first of the goods of a festival.
 const MallRow& goodsOf(EGoodsState state);

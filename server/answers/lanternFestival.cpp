@@ -39,6 +39,7 @@ ANSWER(YuanXiaoDuiHuanEnter) {
 }
 
 ANSWER(YuanXiaoDuiHuan) {
+    demandDayOf(DF::ACTIVITYTPYE::A_YUANXIAO);
     Festivals& mine = account.today<Festivals>();
     const MallRow& hero = need(tb::Mall.find(request.uiExchangeID), noMore);
     demand(hero.GoodsState == EGoodsState::GS_YUANXIAODUIHUAN, noMore);
@@ -54,6 +55,7 @@ ANSWER(YuanXiaoGussEnter) {
 }
 
 ANSWER(YuanXiaoGuss) {
+    demandDayOf(DF::ACTIVITYTPYE::A_YUANXIAO);
     Riddles& mine = account.today<Riddles>();
     demand(!std::exchange(mine.isGuessed, true), noMore);
     const PanicbuyRow& prize = prizeOf(mine);
@@ -63,6 +65,7 @@ ANSWER(YuanXiaoGuss) {
 
 ANSWER(YuanXiaoGussRefresh) {
     constexpr int price = 100;
+    demandDayOf(DF::ACTIVITYTPYE::A_YUANXIAO);
     Riddles& mine = account.today<Riddles>();
     PlayerRecord& role = player(account);
     if (mine.free == 0 && role.m_uiMoney < price) throw Refused{noDiamonds};

@@ -44,6 +44,7 @@ std::vector<FestivalDay> daysOf(LocalServer::Account& account, FestivalTrack tra
 }
 
 void claimDay(LocalServer::Account& account, CharId id, ChunJieChongZhiGet::Answer& answer) {
+    demandDayOf(DF::ACTIVITYTPYE::A_CHUNJIE);
     SpringFestival& mine = festivalToday(account);
     const ContinueRewardRow& day = need(tb::ContinueReward.find(id), notYet);
     demand(isReady(mine, day), notYet);
@@ -77,9 +78,11 @@ ANSWER(ChunJieGiftEnter) {
 
 ANSWER(ChunJieGiftBuy) {
     const MallRow& pack = need(tb::Mall.find(request.uiActivityID), noPurchases);
-    const bool isPack =
-        pack.GoodsState == EGoodsState::GS_CHUNJIEXIANDING || pack.GoodsState == EGoodsState::GS_YUANXIAOXIANDING;
-    demand(isPack && (request.uiBuyCount == 1 || request.uiBuyCount == 10), noPurchases);
+    const bool isSpring = pack.GoodsState == EGoodsState::GS_CHUNJIEXIANDING;
+    demandDayOf(isSpring ? DF::ACTIVITYTPYE::A_CHUNJIE : DF::ACTIVITYTPYE::A_YUANXIAO);
+    demand((isSpring || pack.GoodsState == EGoodsState::GS_YUANXIAOXIANDING) &&
+               (request.uiBuyCount == 1 || request.uiBuyCount == 10),
+           noPurchases);
     spend(player(account).m_uiMoney, pack.Price * (request.uiBuyCount == 1 ? 1 : 9), noDiamonds);
     pay(account, {{.id = pack.TargetID, .num = request.uiBuyCount}});
     answer.uiRewardID = pack.ID;

@@ -50,6 +50,7 @@ ANSWER(QingRenJieEnter) {
 }
 
 ANSWER(QingRenJieGet) {
+    demandDayOf(DF::ACTIVITYTPYE::A_VALENTINE);
     const MallRow& gift = goodsOf(EGoodsState::GS_VALENTINE);
     demand(request.uiActivityID == gift.ID, notYet);
     demand(account.today<Festivals>().taken.add(gift.ID), taken);
@@ -87,6 +88,7 @@ ANSWER(ValentineRankList) {
 // The first flowers of the day are free.
 ANSWER(ValentineSongLi) {
     constexpr int price = 200, surprise = 25;
+    demandDayOf(DF::ACTIVITYTPYE::A_VALENTINE);
     Valentine& mine = account.today<Valentine>();
     const FriendInfo& beloved = need(rowWith(friendsOf(account), &FriendInfo::m_uiCID, request.uiFriendID), notYet);
     if (mine.sent > 0) spend(player(account).m_uiMoney, price, noDiamonds);

@@ -1,6 +1,8 @@
 #pragma once
 
 #include "core/lr.h"
+#include "model/messages/social.h"
+#include "server/calendar.h"
 #include "server/roles.h"
 #include "tests/server/GameTest.h"
 #include "tests/server/samePlayer.h"
@@ -14,6 +16,14 @@ protected:
         logIn();
         game.replaceScene(make<BaseScene>("anyScene"));
         frames(1);
+    }
+
+    void sleepUntil(DF::ACTIVITYTPYE festival) { // its day; at least for a night
+        do clock.advance(24 * 3600);
+        while (festivalOf(dayNumber()) != festival);
+        lr.req(GetMail{});
+        frames(0.1);
+        player() = player(*account); // what new days bring comes with a login
     }
 
     template <class Message> typename Message::Answer& ask(const Message& message) {

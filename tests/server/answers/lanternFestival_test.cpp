@@ -6,6 +6,7 @@
 using namespace gameUtil;
 
 TEST_F(AnswersTest, LanternsAreExchangedAndRiddlesSolved) {
+    sleepUntil(DF::ACTIVITYTPYE::A_YUANXIAO);
     for (const ExchangeInfo& goods : ask(YuanXiaoDuiHuanEnter{}).ExchangeInfos)
         if (getItemNum("I201"_id) >= tb::Mall[goods.uiExchangeID].NeededItemCounts)
             ask(YuanXiaoDuiHuan{1, goods.uiExchangeID});

@@ -1,8 +1,6 @@
 #include "model/inventory.h"
 #include "model/messages/festivals.h"
 #include "model/messages/shops.h"
-#include "model/messages/social.h"
-#include "server/calendar.h"
 #include "tables/Mall.h"
 #include "tests/server/AnswersTest.h"
 
@@ -10,7 +8,7 @@ using namespace gameUtil;
 
 namespace {
 
-enum Result { taken = 8433, notYet = 8434 };
+enum Result { taken = 8433, notYet = 8434, over = 8437 };
 enum Status { locked = 1, ready, claimed };
 
 std::uint32_t part(DF::ACTIVITYTPYE festival, int number) { return std::uint32_t(10 * int(festival) + number); }
@@ -18,13 +16,7 @@ std::uint32_t part(DF::ACTIVITYTPYE festival, int number) { return std::uint32_t
 } // namespace
 
 TEST_F(AnswersTest, TheSpringFestivalPaysADayAtEachOfItsTurns) {
-    const auto comeToNextTurn = [this] {
-        do clock.advance(24 * 3600);
-        while (festivalOf(dayNumber()) != DF::ACTIVITYTPYE::A_CHUNJIE);
-        lr.req(GetMail{});
-        frames(0.1);
-        player() = player(*account); // what a new day brings comes with a login
-    };
+    const auto comeToNextTurn = [this] { sleepUntil(DF::ACTIVITYTPYE::A_CHUNJIE); };
     while (ask(ChunJieChongZhiEnter{}).uiDay != 1) comeToNextTurn();
     for (const int day : {1, 2}) {
         const auto packets = ask(ChunJieHongBaoEnter{}).kNewYearGiftStatus;
@@ -42,10 +34,14 @@ TEST_F(AnswersTest, TheSpringFestivalPaysADayAtEachOfItsTurns) {
     EXPECT_EQ(recharges.at(0).eStatus, ready);
     EXPECT_EQ(recharges.at(1).eStatus, locked);
     ask(ChunJieChongZhiGet{recharges[0].uiActivityID});
+
+    sleepUntil(DF::ACTIVITYTPYE::A_YUANXIAO);
+    EXPECT_EQ(refusal(ChunJieHongBaoGet{"B003"_id}), over);
 }
 
 TEST_F(AnswersTest, TenPacksCostAsMuchAsNine) {
     for (const auto festival : {DF::ACTIVITYTPYE::A_CHUNJIE, DF::ACTIVITYTPYE::A_YUANXIAO}) {
+        sleepUntil(festival);
         const MallRow& pack = tb::Mall[ask(ChunJieGiftEnter{part(festival, 4)}).uiActivityID];
         const std::int64_t diamonds = player().m_uiMoney, packs = getItemNum(pack.TargetID);
         ask(ChunJieGiftBuy{pack.ID, 1});

@@ -11,6 +11,7 @@ enum Result { taken = 8433 };
 } // namespace
 
 TEST_F(AnswersTest, FlowersBringBothACard) {
+    sleepUntil(DF::ACTIVITYTPYE::A_VALENTINE);
     const auto gift = ask(QingRenJieEnter{}).uiActivityID;
     ask(QingRenJieGet{gift});
     EXPECT_EQ(refusal(QingRenJieGet{gift}), taken);
