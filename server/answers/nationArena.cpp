@@ -1,10 +1,12 @@
 #include "model/messages/arena.h"
 #include "server/answers/Mailbox.h"
 #include "server/answers/contests.h"
+#include "server/calendar.h"
 #include "server/dealings.h"
 #include "server/fight/battles.h"
 
 #include <algorithm>
+#include <array>
 
 // The national arena. The player, once enrolled, leads the last of the eight groups and fights on from there.
 
@@ -72,6 +74,19 @@ OtherPlayer enrolledAs(const PlayerRecord& role, const ArenaEnrol& lineUp) {
     return self;
 }
 
+// Whose heroes may fight changes from day to day.
+struct Rule {
+    std::vector<ECardNation> nations{};
+    bool onlyBeauties = false;
+};
+const Rule& ruleOfToday() {
+    using enum ECardNation;
+    static const std::vector<ECardNation> all{WeiGuo, ShuGuo, WuGUO, HuangJin, DongZhuo, NanMan, Ye};
+    static const std::array<Rule, 4> rules{
+        {{{WeiGuo, ShuGuo, WuGUO}}, {{ShuGuo, WuGUO, NanMan, Ye}}, {all}, {all, true}}};
+    return rules[std::size_t(dayNumber()) % rules.size()];
+}
+
 // By letter: twice the stake for whoever knew the champion, half of it for all others.
 void payBet(LocalServer& server, LocalServer::Account& account, NationArena& arena) {
     if (arena.bet.uiGold == 0 || std::exchange(arena.isBetPaid, true)) return;
@@ -104,7 +119,8 @@ ANSWER(ArenaInfo) {
     }
     answer.uiBetCharId = arena.bet.uiBetCharId;
     answer.uiGold = arena.bet.uiGold;
-    answer.aeValidNation = {ECardNation::WeiGuo, ECardNation::ShuGuo, ECardNation::WuGUO};
+    answer.aeValidNation = ruleOfToday().nations;
+    answer.uiOnlyGirlBattle = ruleOfToday().onlyBeauties;
     if (arena.enrolled) {
         answer.kCamp = arena.enrolled->kCamp;
         answer.kBackup = arena.enrolled->kBackup;

@@ -1,5 +1,6 @@
 #include "engine/base/log.h"
 #include "engine/draw/Canvas.h"
+#include "engine/draw/ErasableLayer.h"
 #include "engine/draw/Sprite.h"
 #include "engine/draw/effects.h"
 #include "engine/scene/Scene.h"
@@ -215,6 +216,21 @@ TEST_F(DrawTest, RenderTexturesKeepEachStampAsItWasPlaced) {
     mask->stamp(brush);
     draw();
     expectNear(at(50, 20), green); // light that was caught in a picture covers what lies below it
+}
+
+TEST_F(DrawTest, AFingerRubsTheCoverAwayAlongItsPath) {
+    files::addSearchPath(folder);
+    write("brush.png", 40, 40, std::vector<Color>(40 * 40, white));
+    put(make<ColorLayer>(red), {0, 0, 640, 960});
+    ErasableLayer& cover = scene->add(make<ErasableLayer>(make<ColorLayer>(blue, Size{400, 400}), "brush.png"));
+    cover.setPosition({320, 480});
+    cover.rub({200, 400}, {320, 520}); // upwards to the right
+    draw();
+    expectNear(at(26, 46), red);
+    expectNear(at(20, 40), red);
+    expectNear(at(20, 52), blue);
+    expectNear(at(40, 54), blue);
+    expectNear(at(10, 46), red);
 }
 
 TEST_F(DrawTest, TextsShowOnEveryScreenThatOpens) {

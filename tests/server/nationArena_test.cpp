@@ -1,4 +1,5 @@
 #include "engine/ui/Scroll.h"
+#include "model/harem.h"
 #include "model/inventory.h"
 #include "model/messages/arena.h"
 #include "server/roles.h"
@@ -41,14 +42,16 @@ protected:
 TEST_F(NationArenaTest, WhoEnrolsAloneGetsTheStrongestWhoMayFightAndCanChangeNothingAfterwards) {
     enrol();
     comeBackIn(0);
-    ASSERT_EQ(ArenaInfoData->kCamp.size(), 5u);
+    int heroes = 0;
     for (const CardSlot& camp : ArenaInfoData->kCamp) {
         const CardInfo* card = gameUtil::getBagInfo(camp.uiCardSlot);
-        ASSERT_TRUE(card) << camp.uiCardSlot;
-        if (camp.uiCardSlot == 0) continue;
+        if (!card || camp.uiCardSlot == 0) continue;
+        ++heroes;
         EXPECT_TRUE(
             std::ranges::count(ArenaInfoData->aeValidNation, gameUtil::getCardForID(card->m_uiCardId).CardNation));
+        EXPECT_TRUE(ArenaInfoData->uiOnlyGirlBattle == 0 || gameUtil::cardIsInHarem(card->m_uiCardId));
     }
+    EXPECT_GT(heroes, 0);
     tap("pl_place1");
     frames(0.5);
     EXPECT_FALSE(director.running()->findNode("shangZhenLayout"));

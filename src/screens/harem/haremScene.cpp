@@ -41,6 +41,7 @@ haremScene::haremScene(const Param& visit)
           [this](int) { arrive(); }) {
     showCurrencies(widget("pl_currencies"));
     bindButtons();
+    widget("pl_banquets").run(forever(sequence({scaleTo(0.3, 1.2), scaleTo(0.3, 1), delay(2.9)})));
     layout_.get<PageView>("pvw_beauties")
         .listenTouch({.began = [this](const Touch& touch) { return touchBeauty(touch); },
                       .moved =

@@ -48,6 +48,9 @@ public:
         const std::vector<CharId> beauties = beautiesOnReels();
         for (int reel = 0; reel < reels; ++reel) {
             reels_.emplace_back(part("pl_reel", reel), beauties);
+            part("pl_reel", reel)
+                .add(make<Particles>("res/animation/ue023/ue023_02.plist"), 10)
+                .setPosition({part("pl_reel", reel).size().width / 2, part("pl_reel", reel).size().height / 2});
             pressed(nameOf("btn_lock", reel), [this, reel] { lock(reel, true); });
             pressed(nameOf("btn_unlock", reel), [this, reel] { lock(reel, false); });
         }
