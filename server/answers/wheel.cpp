@@ -34,7 +34,11 @@ std::vector<WheelWin> logOf(const Wheel& mine) {
     const std::vector<WheelWin> others{{people()[0].m_acPlayerName, "I040"_id, BX_DAOJU, 5},
                                        {people()[3].m_acPlayerName, {}, BX_JINBI, 100'000},
                                        {people()[6].m_acPlayerName, "CB01"_id, BX_WING, 1},
-                                       {people()[9].m_acPlayerName, {}, BX_ZUANSHI, 50}};
+                                       {people()[9].m_acPlayerName, {}, BX_ZUANSHI, 50},
+                                       {people()[1].m_acPlayerName, "A001"_id, BX_XIANLING, 1},
+                                       {people()[4].m_acPlayerName, "H001"_id, BX_KAIPAI, 1},
+                                       {people()[7].m_acPlayerName, "I501"_id, BX_DAOJU, 10},
+                                       {people()[2].m_acPlayerName, {}, BX_JINBI, 100'000}};
     log.insert(log.end(), others.begin(), others.end());
     return log;
 }

@@ -55,6 +55,10 @@ private:
     void addActivity(const ActivityInfo& one) {
         using enum DF::GAMEACTIVITYSTATE;
         constexpr Color red{255, 96, 72}, green{120, 226, 90};
+        if (one.uiActivityState == GAS_NONE) { // nobody knows when
+            addRow("bt_meirihuodong_normal.png", one.acActivityName, [] {}).get<Widget>("pl_time").setVisible(false);
+            return;
+        }
         const bool hasEnded = one.uiActivityState == GAS_END, isToCome = one.uiActivityState == GAS_NOT_START;
         Widget& row = addRow(one.acPictureName + (hasEnded ? "_2.png" : ".png"), one.acActivityName,
                              [this, id = one.uiActivityListID, hasEnded] { open(id, hasEnded); });
