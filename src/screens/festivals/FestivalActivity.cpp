@@ -1,6 +1,7 @@
 #include "core/notices.h"
 #include "core/pages.h"
 #include "core/util.h"
+#include "engine/draw/effects.h"
 #include "engine/ui/Layout.h"
 #include "model/messages/festivals.h"
 #include "model/params/activities.h"
@@ -28,6 +29,7 @@ struct Festival {
     DF::ACTIVITYTPYE type;
     const char* title;
     const char* layout;
+    const char* air; // what falls or rises there
     std::array<Way, 4> ways;
 };
 
@@ -53,6 +55,7 @@ const std::vector<Festival>& festivals() {
         {A_VALENTINE,
          "情人节",
          "res/gui/daochu/huodong_qingrenjie.json",
+         "res/particles/blossoms.json",
          {page("Valentine"),
           dialog("qingyouduzhong"),
           {Way::nothing, openHaremStages, true},
@@ -60,10 +63,12 @@ const std::vector<Festival>& festivals() {
         {A_CHUNJIE,
          "春节",
          "res/gui/daochu/huodong_chunjie.json",
+         "res/particles/goldPaper.json",
          {stages(EStageType::StageNian), page("ChunJieChongZhi"), page("XinNianHongBao"), dialog("NianHuoDaLi")}},
         {A_YUANXIAO,
          "元宵节",
          "res/gui/daochu/huodong_yuanxiaojie.json",
+         "res/particles/lanterns.json",
          {page("CaiDengMi", Way::handleAndTime), stages(EStageType::StageYang),
           page("YuanXiaoDuiHuan", Way::handleAndTime), dialog("HaremLiBao")}},
     };
@@ -84,6 +89,7 @@ public:
         if (festival == festivals().end()) return;
         says("lbl_pageTitle", "%s", festival->title);
         get<Widget>("pl_content").add(buildLayout(festival->layout));
+        get<Widget>("pl_air").add(make<Particles>(festival->air));
         for (int i = 0; i < 4; ++i)
             button(nameOf(i + 1), [this, number = i + 1, &way = festival->ways[std::size_t(i)]] { open(number, way); });
     }
