@@ -105,8 +105,7 @@ private:
 
     static void openHarem() {
         if (getPlayerLv() < DF::LEVEL_LIMIT_HAREM) return notice("HARDMSG_0002", DF::LEVEL_LIMIT_HAREM);
-        if (const Ref<Node> harem = pages::make("haremScene"))
-            game.pushScene(Ref<Scene>(&dynamic_cast<Scene&>(*harem)));
+        pages::pushScene("haremScene");
     }
 
     void exchange(const ExchangeRow& deal) {

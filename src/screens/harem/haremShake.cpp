@@ -27,8 +27,8 @@ using namespace gameUtil;
 namespace {
 
 constexpr int reels = SlotResult::reels;
-constexpr int lockPrice = 50,
-              spinPrice = 50; // diamonds: each lock costs 50 more than the one before, the first nothing
+// In diamonds. The first lock is free, and each further one costs as much more than the one before.
+constexpr int lockPrice = 50, spinPrice = 50;
 
 std::vector<CharId> beautiesOnReels() {
     std::vector<CharId> cards;
@@ -47,10 +47,10 @@ public:
         showCurrencies(get<Widget>("pl_currencies"));
         const std::vector<CharId> beauties = beautiesOnReels();
         for (int reel = 0; reel < reels; ++reel) {
-            reels_.emplace_back(part("pl_reel", reel), beauties);
-            part("pl_reel", reel)
-                .add(make<Particles>("res/animation/ue023/ue023_02.plist"), 10)
-                .setPosition({part("pl_reel", reel).size().width / 2, part("pl_reel", reel).size().height / 2});
+            Widget& window = part("pl_reel", reel);
+            reels_.emplace_back(window, beauties);
+            window.add(make<Particles>("res/animation/ue023/ue023_02.plist"), 10)
+                .setPosition({window.size().width / 2, window.size().height / 2});
             pressed(nameOf("btn_lock", reel), [this, reel] { lock(reel, true); });
             pressed(nameOf("btn_unlock", reel), [this, reel] { lock(reel, false); });
         }
