@@ -1,4 +1,5 @@
 #include "model/messages/activities.h"
+#include "model/messages/social.h"
 #include "model/params/activities.h"
 #include "screens/activities/ActivityPage.h"
 #include "server/roles.h"
@@ -44,6 +45,11 @@ TEST_F(ActivityGoalsTest, AGoalIsClaimedOnceItIsReached) {
     open(Kind::ACTIVITY_TYPE_LEVEL_RUSH,
          {.uiActivityDetailInfo = {goal(900'001, level), goal(900'002, level + 1), goal(900'003, 10, 100)}});
     EXPECT_EQ(looks(), (Looks{"ready", "locked", "locked"})) << "the last one is sold out";
+    server.refuse("AcitvityNewGetMsg", 8462);
+    tap(rows().row(0), "btn_claim");
+    frames(0.1);
+    EXPECT_TRUE(says("主人慢了一点点，礼包被人抢完了T_T"));
+    EXPECT_EQ(looks().front(), "ready");
     open(Kind::ACTIVITY_TYPE_ACCUM_CHARGE, {.uiActivityDetailInfo = {goal(900'001, 300), goal(900'002, 301)}});
     EXPECT_EQ(looks(), (Looks{"ready", "locked"}));
 }
@@ -82,6 +88,20 @@ TEST_F(ActivityGoalsTest, AClaimIsPaidOnceWhateverThePlayerDoesMeanwhile) {
     EXPECT_EQ(player().m_uiMoney, before + 20) << "the page has gone, the reward hasn't";
     open(Kind::ACTIVITY_TYPE_ACCUM_CHARGE);
     EXPECT_EQ(look(rows().row(0)), "claimed");
+}
+
+TEST_F(ActivityGoalsTest, AnotherTabDoesntTakeTheRewardAway) {
+    open(Kind::ACTIVITY_TYPE_ACCUM_CHARGE);
+    const std::int64_t before = player().m_uiMoney;
+    server.delay("AcitvityNewGetMsg", 1);
+    tap(rows().row(0), "btn_claim");
+    server.push<ChatPush>({.eMessageType = MessageType::publicLine}); // the way is free for another request
+    frames(0.1);
+    tap("冲级竞速");
+    frames(0.5);
+    EXPECT_EQ(player().m_uiMoney, before);
+    frames(1);
+    EXPECT_EQ(player().m_uiMoney, before + 20);
 }
 
 TEST_F(ActivityGoalsTest, TheStripOfDaysRestsOnOneOfThem) {

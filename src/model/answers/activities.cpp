@@ -1,6 +1,7 @@
 #include "model/messages/activities.h"
 
 #include "core/lr.h"
+#include "core/perLogin.h"
 #include "engine/base/log.h"
 #include "model/answers/totals.h"
 #include "model/countdowns.h"
@@ -11,6 +12,7 @@
 #include "tables/Task.h"
 
 #include <algorithm>
+#include <map>
 
 using namespace answers;
 using namespace gameUtil;
@@ -23,6 +25,9 @@ template <class Answer> void takeWindow(const Answer& answer) {
     total(roleDate->iCommonActivityBeginLeftSec, answer.iCommonActivityBeginLeftSec);
     total(roleDate->iCommonActivityEndLeftSec, answer.iCommonActivityEndLeftSec);
 }
+
+// What each goal pays, by the id that claims it: the player may look at another activity when the answer comes.
+PerLogin<std::map<CharId, RewardInfo>> goals;
 
 // A day brings one kind of thing; the first that it has. The paid amount stays in the row, which the screen draws
 // again.
@@ -78,12 +83,15 @@ HANDLER(AcitvityGet) {
     if (answer.result == 0) applyRewards(rewardsOf(answer.kRewardInfo));
 }
 
+HANDLER(AcitvityNewInfoMsg) {
+    for (const ActivityDetail& goal : answer.uiActivityDetailInfo) goals[goal.uiActivityID] = goal.RewardInfo;
+}
+
 HANDLER(AcitvityNewGetMsg) {
     const auto request = lr.sent<AcitvityNewGetMsg>();
-    if (answer.result != 0 || !request || !AcitvityNewInfoMsgData) return;
-    const ActivityDetail* claimed =
-        rowWith(AcitvityNewInfoMsgData->uiActivityDetailInfo, &ActivityDetail::uiActivityID, request->uiActivityID);
-    if (claimed) addActivityReward(claimed->RewardInfo);
+    if (answer.result != 0 || !request) return;
+    if (const auto claimed = goals.find(request->uiActivityID); claimed != goals.end())
+        addActivityReward(claimed->second);
 }
 
 HANDLER(MeiRChongZhiGet) {
