@@ -120,7 +120,7 @@ private:
             Widget* button = find<Widget>(nameOf(part.uiActivityType));
             if (!button) continue;
             Text& label = button->get<Text>("lbl_time");
-            const int begin = std::max(part.iBeginLeftSeconds, 0), end = part.iEndLeftSeconds;
+            const std::int64_t begin = std::max(part.iBeginLeftSeconds, 0), end = part.iEndLeftSeconds;
             const Countdown ends = countTo(label, begin + end);
             const Countdown begins = begin == 0
                                          ? Countdown()
@@ -130,7 +130,7 @@ private:
         }
         isKnown_ = true;
     }
-    static Countdown countTo(Text& label, int end) {
+    static Countdown countTo(Text& label, std::int64_t end) {
         return {label, end, {.before = "活动时间：", .format = util::timeFmt}};
     }
 
