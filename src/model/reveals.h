@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/perLogin.h"
 #include "engine/base/geometry.h"
 #include "model/harem.h"
 #include "model/rewards.h"
@@ -27,6 +28,12 @@ struct LeaderRise {
     std::vector<gameUtil::StatRise> parem{};
     CharId oldBeautyId{}, newBeautyId{}; // the beauty whose favour did it
 };
+
+// In the harem's first lesson it waits for the line that tells of it.
+struct HougongEffect {
+    std::optional<LeaderRise> rise{};
+};
+inline PerLogin<HougongEffect> hougongEffect;
 
 // commEffect: one notable thing.
 struct Reveal {

@@ -59,6 +59,9 @@ TEST_F(ArenaTest, TheTutorialLeadsToTheFirstChallenge) {
     guideStep.setCurTeskId(10300);
     pages::show("areanLayout");
     frames(2);
+    while (director.running()->findNode("talkLayout")) tapAt({320, 300});
+    ASSERT_EQ(guideStep.getCurTeskId(), 10301);
+    frames(0.5);
     tap(rowOf(rank - 1), "btn_tiaozhan");
     frames(0.1);
     EXPECT_TRUE(heard("ArenaBattle"));

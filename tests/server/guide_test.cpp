@@ -67,10 +67,10 @@ TEST_F(GuideTest, DialogsAboveTheGuideCanBeAnswered) {
 TEST_F(GuideTest, AChainEndsAtAStepWithoutARow) {
     tapThrough();
     game.dispatch(GuideBtnMsg{&part(10010)});
-    game.dispatch(GuideMsg{10400, director.running()});
-    game.dispatch(GuideBtnMsg{&part(201734)});
+    game.dispatch(GuideMsg{90505, director.running()});
+    tapThrough();
     EXPECT_EQ(step(), GuideStep::none);
-    EXPECT_EQ(GuideStep::stored(), 10401);
+    EXPECT_EQ(GuideStep::stored(), 90507);
 }
 
 TEST_F(GuideTest, NewsOfAFeatureLeadToItsChapter) {
@@ -90,5 +90,9 @@ TEST_F(GuideTest, TheStepsAreWhole) {
     for (const GuideDataRow& row : tb::GuideData) {
         EXPECT_TRUE(!row.talk.empty() || row.btnId) << row.ID << " shows nothing";
         EXPECT_EQ(Guild::row(row.ID), &row) << row.ID << " stands twice";
+        std::size_t length = 0;
+        for (const GuideDataRow* step = &row; step && length <= tb::GuideData.count(); ++length)
+            step = Guild::row(step->nextId);
+        EXPECT_LE(length, tb::GuideData.count()) << row.ID << " never comes to an end";
     }
 }

@@ -24,11 +24,12 @@ bool isOneOf(const auto& steps, int step) { return std::ranges::find(steps, step
 // The hero who can grow now: which one depends on the cards that the player has drawn.
 std::int64_t tagOf(const GuideDataRow& row) {
     constexpr int growing = 144003;
-    if (row.ID != growing || gameUtil::getCardSlot("W009"_id).empty()) return row.btnId.number();
+    const std::int64_t tag = row.isPlace == 1 ? -std::int64_t(row.btnId.number()) : row.btnId.number();
+    if (row.ID != growing || gameUtil::getCardSlot("W009"_id).empty()) return tag;
     for (const auto& [partner, grown] :
          {std::pair{"W005"_id, "W012"_id}, {"W006"_id, "P0K5"_id}, {"W007"_id, "W013"_id}})
         if (!gameUtil::getCardSlot(partner).empty()) return grown.number();
-    return row.btnId.number();
+    return tag;
 }
 
 } // namespace

@@ -1,3 +1,4 @@
+#include "core/Layers.h"
 #include "core/events/guide.h"
 #include "core/gameAudio.h"
 #include "core/pages.h"
@@ -5,11 +6,13 @@
 #include "model/guideStep.h"
 #include "model/inventory.h"
 #include "model/params/talks.h"
+#include "model/reveals.h"
 #include "screens/guide/DialoguePanel.h"
 #include "screens/guide/Guild.h"
 
 #include <algorithm>
 #include <stdexcept>
+#include <utility>
 
 namespace {
 
@@ -51,12 +54,30 @@ private:
     }
 
     void tapped() {
-        if (++line_ < step_.talk.size()) return showLine();
+        if (++line_ < step_.talk.size()) {
+            if (step_.ID == firstPresent && line_ == 1) showRise();
+            return showLine();
+        }
         const int next = step_.nextId;
         guild.nextTask();
         close();
+        if (next == firstVisit) enterHarem();
         game.dispatch(GuideTalkEndMsg{next, this});
         announceScene();
+    }
+
+    // ---- the harem's first lesson ---------------------------------------------------------------------------------
+
+    static constexpr int firstVisit = 10103, firstPresent = 10105;
+
+    static void enterHarem() {
+        if (Node* choice = director.running()->findNode("guideHougong")) choice->removeFromParent();
+        pages::pushScene("haremScene");
+    }
+
+    static void showRise() {
+        if (const auto rise = std::exchange(hougongEffect.rise, {}))
+            pages::show("commEffect", Reveal{.rise = rise}, Layers::guide + 1);
     }
 
     // The step that comes now may belong to the screen that lay below the talk.

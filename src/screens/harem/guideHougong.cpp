@@ -1,4 +1,5 @@
 #include "core/Layers.h"
+#include "core/events/guide.h"
 #include "core/hardCoded.h"
 #include "core/pages.h"
 #include "engine/scene/Touch.h"
@@ -84,11 +85,18 @@ private:
                         Reveal{.reward = {.kind = DF::DROPTYPE::ESTAGEDROPTYPE_CARD, .id = card, .lv = lv},
                                .closed =
                                    [here = Weak<guideHougong>(this)] {
-                                       if (here) here->close();
-                                       pages::pushScene("haremScene");
+                                       if (here) here->leadOn();
                                    }},
                         Layers::popup);
         });
+    }
+
+    // The tutorial speaks, and then opens the harem.
+    void leadOn() {
+        game.dispatch(UiMsg{UiCode::CCNODE_ENTER, this});
+        if (director.running()->findNode("talkLayout")) return;
+        close();
+        pages::pushScene("haremScene");
     }
 
     Widget& ring_;

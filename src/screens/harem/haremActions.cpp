@@ -7,6 +7,7 @@
 #include "engine/scene/Action.h"
 #include "engine/ui/Layout.h"
 #include "model/gates.h"
+#include "model/guideStep.h"
 #include "model/haremRoster.h"
 #include "model/inventory.h"
 #include "model/levels.h"
@@ -45,6 +46,7 @@ void haremScene::sendGift() {
         Widget& row = list.append(buildLayout("res/gui/daochu/icon_wupin.json"));
         row.get<Widget>("pl_icon").add(getItemNode(*gift, {.count = getItemNum(gift->ID), .showsName = true}));
         row.says("lbl_effect", "好感+%d", gift->AddEffect);
+        row.tag = 10104; // the first lesson points at it
         Screen::bind(row, [this, &row, gift] {
             if (!getMoudleSwitch("HaremItemUse") || pager_.current() < 0) return;
             game.dispatch(GuideBtnMsg{&row, this});
@@ -167,4 +169,11 @@ bool haremScene::favourCame(const Before& before) {
     return true;
 }
 
-void haremScene::showRise(const LeaderRise& rise) { pages::show("commEffect", Reveal{.rise = rise}, Layers::guide); }
+// In the first lesson a talk tells of it, and shows it with its second line.
+void haremScene::showRise(const LeaderRise& rise) {
+    constexpr int firstPresent = 10105;
+    if (GuideStep::stored() == firstPresent)
+        hougongEffect.rise = rise;
+    else
+        pages::show("commEffect", Reveal{.rise = rise}, Layers::guide);
+}

@@ -114,20 +114,30 @@ private:
             row->get<Panel>("pl_icons").add(getRewardNode(rewards[i]));
         row->get<Widget>("btn_claim").setVisible(isDone(task));
         row->get<Widget>("btn_go").setVisible(!isDone(task));
-        bind(row->get<Widget>("btn_claim"), [this, id = task.ID] { claim({id}); });
+        Widget& claiming = row->get<Widget>("btn_claim");
+        if (task.ID == "A014"_id) claiming.tag = taughtClaim;
+        bind(claiming, [this, id = task.ID] { claim({id}); });
         bind(row->get<Widget>("btn_go"), [this, &task] { leave(task.Goto); });
         return row;
     }
 
     void claim(const std::vector<CharId>& tasks) {
         if (tasks.empty()) return;
-        game.dispatch(GuideBtnMsg{&get<Widget>("btn_all"), this});
+        endLesson();
         lr.req(SendReward{tasks, int(tasks.size())});
     }
 
+    // It points at one claim, and any will do.
+    void endLesson() {
+        if (Node* taught = findNode(taughtClaim)) game.dispatch(GuideBtnMsg{taught, this});
+    }
+
     void leave(int code) { // once, until the player comes back
+        endLesson();
         if (!hasLeft_) hasLeft_ = goTo(code);
     }
+
+    static constexpr std::int64_t taughtClaim = 10403; // of task A014
 
     std::size_t tab_ = 0;
     std::vector<CharId> claimable_;
