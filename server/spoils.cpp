@@ -51,6 +51,8 @@ Haul win(LocalServer::Account& account, const StageRow& stage, int times, Spoils
     // The chest of a nation's stage comes with the first win of the day.
     const bool isEmpty = stage.StageType == EStageType::StageGuoJia && progress && progress->uiWinDay > 0;
     for (int i = 0; i < times && !isEmpty; ++i) dropThings(stage, haul);
+    // The harem opens with the last lesson: a present that lifts the first beauty a level.
+    if (stage.ID == "N007"_id && !progress) haul.items.push_back("I053"_id);
 
     Rewards things;
     for (const CharId item : haul.items) things.push_back({.kind = Kind::ESTAGEDROPTYPE_ITEM, .id = item});

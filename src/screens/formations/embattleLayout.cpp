@@ -33,6 +33,7 @@ public:
 
 private:
     static constexpr int dragLesson = 10045;
+    static constexpr double belowField = 20; // where the words stand, over buttons that rest meanwhile
 
     void press(std::string_view name, std::function<void()> act) {
         Widget& pressed = get<Widget>(name);
@@ -62,11 +63,15 @@ private:
         const Vec2 start{field.size().width - 40, 120};
         hand.run(forever(sequence({::place(start), moveBy(1, {-130, 280})})));
         pages::show("popsixLayout", FeatureNews{"guild101"}, Layers::dialog);
+        if (Node* words = mascot()) words->setY(belowField);
         on<UiMsg>([&hand = hand, this](const UiMsg&) {
             if (guideStep.getCurTeskId() == dragLesson || !findNode("dragHint")) return;
             hand.removeFromParent();
+            if (Node* words = mascot()) words->removeFromParent();
         });
     }
+
+    static Node* mascot() { return director.running()->findNode("popsixLayout"); }
 
     static int slotOf(int camp) { return player().m_kCamp.at(std::size_t(camp - 1)).m_uiCardIndex; }
 

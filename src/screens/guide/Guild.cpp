@@ -21,6 +21,16 @@ constexpr int newCampSteps[] = {10032, 10038, 10046, 10107}; // wait until the n
 
 bool isOneOf(const auto& steps, int step) { return std::ranges::find(steps, step) != std::end(steps); }
 
+// Pages below the one in view may have a widget with the same tag: one that shows comes first.
+Widget* find(Node& node, std::int64_t tag) {
+    Widget* found = node.find<Widget>(tag);
+    if (!found || found->isShown()) return found;
+    for (const Ref<Node>& child : node.children())
+        if (Widget* other = child->tag == tag ? dynamic_cast<Widget*>(child.get()) : find(*child, tag))
+            if (other->isShown()) return other;
+    return found;
+}
+
 // The hero who can grow now: which one depends on the cards that the player has drawn.
 std::int64_t tagOf(const GuideDataRow& row) {
     constexpr int growing = 144003;
@@ -78,7 +88,11 @@ void Guild::pressed(Node& button) {
     if (!currentRow() || !curBtn_) return;
     const bool isRight =
         &button == curBtn_.get() || (guideStep.getCurTeskId() == anyWithTag && button.tag == curBtn_->tag);
-    if (isRight) nextTask();
+    if (!isRight) return;
+    nextTask();
+    // The next widget often stands on the same screen, which has nothing new to announce.
+    Scene& scene = *director.running();
+    scene.nextFrame([&scene] { game.dispatch(UiMsg{UiCode::CCNODE_ENTER, &scene}); });
 }
 
 // ---- what the player sees -----------------------------------------------------------------------------------------
@@ -92,8 +106,9 @@ void Guild::talk() {
 void Guild::show(const GuideDataRow& row, Node& screen) {
     if (!row.btnId || (cover_ && cover_->isShown())) return;
     const std::int64_t tag = tagOf(row);
-    Widget* widget = screen.find<Widget>(tag);
-    if (!widget) widget = director.running()->find<Widget>(tag);
+    Widget* widget = find(screen, tag);
+    if (!widget || !widget->isShown())
+        if (Widget* other = find(*director.running(), tag)) widget = other;
     if (!widget) return;
     if (mainScene* main = currentMainScene()) main->unfoldFor(*widget);
     point(*widget, row);

@@ -111,6 +111,7 @@ void mainScene::onEnter() {
 
 void mainScene::onExit() {
     BaseScene::onExit();
+    if (!hasPlayer()) return; // the game ends, and the pages below have nothing to show any more
     uiNavi.trim({"fightLayout", "pointsLayout", "dianjiangRukouLayout", "AFamousLayout", "ridingAlone",
                  "WorldBossSaber", "KillBossResult", "KillBossResult_Green", "WorldBossGreen", "YingXiongHuiLayout",
                  "QunXiongZhengBaLayout"});
