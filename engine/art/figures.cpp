@@ -1,6 +1,7 @@
 #include "engine/art/figures.h"
 
 #include "engine/art/Pen.h"
+#include "engine/base/utf8.h"
 
 #include <cmath>
 #include <initializer_list>
@@ -519,6 +520,14 @@ const std::map<std::string, void (Figure::*)()> all{
 } // namespace
 
 bool figures::exists(const std::string& name) { return all.contains(name); }
+
+std::uint32_t figures::personOf(std::string_view name) {
+    constexpr std::string_view apprentice = "见习";
+    if (name.starts_with(apprentice)) name.remove_prefix(apprentice.size());
+    std::uint32_t hash = 2166136261U;
+    for (const char c : utf8::firstCharacters(name, 2)) hash = (hash ^ std::uint8_t(c)) * 16777619U;
+    return hash;
+}
 
 void figures::draw(const std::string& name, Sheet& sheet, Color nation, Vec2 shoulders, double scale,
                    std::uint32_t person) {

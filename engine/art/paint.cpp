@@ -1,11 +1,13 @@
 #include "engine/art/paint.h"
 
 #include "engine/art/Sheet.h"
+#include "engine/art/comic.h"
 #include "engine/art/emblems.h"
 #include "engine/art/figures.h"
 #include "engine/art/fortune.h"
 #include "engine/art/giants.h"
 #include "engine/art/grounds.h"
+#include "engine/art/mapMarks.h"
 #include "engine/art/shouts.h"
 #include "engine/art/things.h"
 #include "engine/art/vistas.h"
@@ -65,16 +67,6 @@ void cardFrame(Sheet& s, Color colour, double width, double radius) {
             }
 }
 
-// By the first two characters of the name, so that somebody keeps his looks through all ranks.
-std::uint32_t personOf(const Painting& p) {
-    constexpr std::string_view apprentice = "见习";
-    const std::string_view name =
-        std::string_view(p.label).substr(p.label.starts_with(apprentice) ? apprentice.size() : 0);
-    std::uint32_t hash = 2166136261U;
-    for (const char c : utf8::firstCharacters(name, 2)) hash = (hash ^ std::uint8_t(c)) * 16777619U;
-    return hash;
-}
-
 // A hero before the moon, in the colours of the nation, the name written beside.
 void portrait(Sheet& s, const Painting& p) {
     if (!figures::exists(p.figure)) {
@@ -86,7 +78,7 @@ void portrait(Sheet& s, const Painting& p) {
     s.fillDown(mixed(p.ground, paper, 0.5), darker(p.ground, 0.5));
     s.circle(x, y, moon);
     s.fill(faint(mixed(p.ground, paper, 0.85), 0.85));
-    figures::draw(p.figure, s, p.ground, {x, y + s.w * 0.1}, s.w / 370.0, personOf(p));
+    figures::draw(p.figure, s, p.ground, {x, y + s.w * 0.1}, s.w / 370.0, figures::personOf(p.label));
     cairo_rectangle(s.cr(), 0, 0, s.w, s.h);
     s.fillDown(faint(darker(p.ground, 0.8), 0), faint(darker(p.ground, 0.8), 0.45));
     const double side = s.w * 0.27, length = double(utf8::length(p.label)) * side;
@@ -97,7 +89,7 @@ void portrait(Sheet& s, const Painting& p) {
 void head(Sheet& s, const Painting& p) {
     cardGround(s, p, 0, 0);
     if (figures::exists(p.figure))
-        return figures::draw(p.figure, s, p.ground, {s.w * 0.5, s.h * 0.74}, s.w / 215.0, personOf(p));
+        return figures::draw(p.figure, s, p.ground, {s.w * 0.5, s.h * 0.74}, s.w / 215.0, figures::personOf(p.label));
     s.write(p.label, {s.w * 0.08, s.h * 0.1, s.w * 0.84, s.h * 0.8}, paper, faint(lacquer, 0.9));
 }
 
@@ -182,7 +174,7 @@ void item(Sheet& s, const Painting& p) {
     cairo_save(s.cr());
     s.box(side * 0.03, side * 0.03, s.w - side * 0.06, s.h - side * 0.06, radius * 0.8);
     cairo_clip(s.cr());
-    figures::draw(p.figure, s, p.ground, {centre.x, s.h * 0.66}, side / 210, personOf(p));
+    figures::draw(p.figure, s, p.ground, {centre.x, s.h * 0.66}, side / 210, figures::personOf(p.label));
     cairo_restore(s.cr());
     things::draw("shard", s, p.frame, {s.w - side * 0.2, s.h - side * 0.2}, side * 0.0034);
 }
@@ -203,7 +195,7 @@ void thingAlone(Sheet& s, const Painting& p) {
 // Somebody alone, before whatever is there.
 void cutout(Sheet& s, const Painting& p) {
     if (figures::exists(p.figure))
-        figures::draw(p.figure, s, p.ground, {s.w * 0.5, s.h * 0.37}, s.w / 300.0, personOf(p));
+        figures::draw(p.figure, s, p.ground, {s.w * 0.5, s.h * 0.37}, s.w / 300.0, figures::personOf(p.label));
 }
 
 void die(Sheet& s, const Painting& p) { // its label is the number of its eyes
@@ -541,7 +533,9 @@ void bar(Sheet& s, const Painting& p) {
 
 // ---- writing and marks --------------------------------------------------------------------------------------------
 
-void word(Sheet& s, const Painting& p) { s.write(p.label, {2, 2, s.w - 4.0, s.h - 4.0}, p.ink, faint(p.frame, 0.95)); }
+void word(Sheet& s, const Painting& p) {
+    s.write(p.label, {2, 2, s.w - 4.0, s.h - 4.0}, p.ink, faint(p.frame, 0.95), s.h > s.w);
+}
 
 void logo(Sheet& s, const Painting& p) {
     s.write(p.label, {s.w * 0.03, s.h * 0.06, s.w * 0.94, s.h * 0.88}, paleGold, faint(lacquer, 0.95));
@@ -815,6 +809,10 @@ const std::map<std::string, Paint> kinds{
     {"flame", flame},
     {"bolt", bolt},
     {"cloud", cloud},
+    {"cloudlet", mapMarks::cloudlet},
+    {"mirror", mapMarks::mirror},
+    {"dart", mapMarks::dart},
+    {"comic", comic::page},
     {"glyph", glyph},
     {"earth", grounds::earth},
     {"meadow", grounds::meadow},

@@ -433,6 +433,9 @@ void vistas::chart(Sheet& s, const Painting& p) {
     for (int i = 0; i < 90; ++i)
         v.light(v.between(0, v.w), v.between(0, v.h), v.between(30, 130),
                 i % 2 ? darker(p.ground, 0.5) : lighter(p.ground, 0.6), 0.13);
+    for (int i = 0; i < 26; ++i) // fields and meadows
+        v.light(v.between(0, v.w), v.between(0, v.h), v.between(70, 170),
+                i % 3 ? Color::hex(0x9CB060) : Color::hex(0xC89A4A), 0.3);
     const Color ink = faint(p.ink, 0.62);
     const auto river = [&](double from) { // both banks, then the water between them
         for (const auto& [width, colour] :
@@ -477,6 +480,16 @@ void vistas::chart(Sheet& s, const Painting& p) {
             peak(v.w * x - size * 0.6, v.h * y, size * 0.8);
             peak(v.w * x + size * 0.5, v.h * y + size * 0.25, size);
         }
+    const auto town = [&](double x, double y, double size) { // a wall with its gate, and the hall behind it
+        v.box(x - size * 0.6, y - size * 1.05, size * 1.2, size * 0.6, mixed(Color::hex(0xA8503A), p.ground, 0.25));
+        v.roof(x, y - size * 1.05, size * 0.72, size * 0.5, mixed(Color::hex(0x3F5A66), p.ground, 0.15));
+        v.box(x - size, y - size * 0.5, size * 2, size * 0.55, mixed(p.ground, p.ink, 0.38));
+        for (int i = -3; i <= 3; ++i)
+            v.box(x + i * size * 0.3 - 2, y - size * 0.62, 5, size * 0.14, mixed(p.ground, p.ink, 0.38));
+        v.box(x - size * 0.2, y - size * 0.3, size * 0.4, size * 0.35, darker(p.ink, 0.2));
+    };
+    for (int i = 0; i < 7; ++i)
+        town(v.w * (i % 2 ? v.between(0.56, 0.72) : v.between(0.3, 0.46)), v.h * (0.09 + 0.135 * i), 24);
     for (int i = 0; i < 12; ++i) grove(v.w * v.between(0.2, 0.75), v.h * (0.06 + 0.075 * i));
     cairo_rectangle(s.cr(), 0, 0, v.w, v.h);
     for (const double side : {0.0, v.w}) { // darker towards both edges

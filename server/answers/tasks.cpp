@@ -43,6 +43,7 @@ ANSWER(SendReward) {
             continue;
         }
         claimed.push_back(id);
+        const ActingFor theirs(account); // some rewards depend on the player
         pay(account, rewardsOf(*task));
     }
 }

@@ -56,6 +56,7 @@ GroupRecord fight(LocalServer::Account& account, StageBattle& battle) {
                 .isSure = isFirst && isLesson(stage.ID),
                 .helper = helperOf(battle.lastWave.uiHelpCID),
                 .drops = dropsOf(group, isFirst, blessing, Dice(seed + std::uint64_t(wave) * 7919))};
+    if (stage.StageType == EStageType::StageGuoJia) terms.helper = {GuoJiaGuanQia::Difficulty{}.HelpID};
     if (blessing && blessing->BOSSID) terms.helper = {blessing->BOSSID}; // a boss in place of the friend
     std::ranges::copy(battle.enemies, terms.enemiesLeft.begin());
 

@@ -8,9 +8,11 @@
 #include "tables/Card.h"
 #include "tables/CardCut.h"
 #include "tables/Equip.h"
+#include "tables/Group.h"
 #include "tables/Harem.h"
 #include "tables/Item.h"
 #include "tables/Skill.h"
+#include "tables/Stage.h"
 #include "tables/xianling.h"
 
 #include <algorithm>
@@ -223,7 +225,7 @@ const std::unordered_map<std::string_view, Subject>& things() {
                 all.try_emplace(paths.emplace_back("res/icons/word/fonts_xieyizi_" + row.ImageName + ".png"),
                                 Subject{row.Name});
         for (const BlessRow& row : tb::Bless)
-            all.try_emplace(row.Src, Subject{row.Name.substr(0, row.Name.find_last_not_of("0123456789") + 1)});
+            all.try_emplace(row.Src, Subject{std::string(utf8::firstCharacters(row.Name, 1))});
         return all;
     }();
     return byIcon;
@@ -271,7 +273,23 @@ std::optional<Subject> stepOf(std::string_view file) {
     return Subject{std::string(file.substr(std::min(number, file.size()), file.find('.') - number))};
 }
 
+// The comic before a chapter's first battle, "mh02_01.png": its last enemy, its name, and how its story begins.
+std::optional<Subject> comicOf(std::string_view file) {
+    const auto& stages = tb::StageOfChapter.all(EStageType::StageCommon, std::atoi(file.substr(2, 2).data()));
+    if (stages.empty()) return std::nullopt;
+    const GroupRow* wave = tb::Group.find(stages.back()->Group.back());
+    std::optional<Subject> enemy = wave ? card(wave->EnemyID[5]) : std::nullopt;
+    if (!enemy) return std::nullopt;
+    enemy->label += "\n" + stages.front()->ChapterName + "\n";
+    constexpr std::u32string_view marks = U"，。！？；：、";
+    for (const char32_t character : utf8::decode(stages.front()->Desc))
+        enemy->label += marks.find(character) != marks.npos ? "\n" : utf8::encode(character);
+    return enemy;
+}
+
 std::optional<Subject> subjectOf(std::string_view path) {
+    constexpr std::string_view comics = "res/icons/stageCartoon/";
+    if (path.starts_with(comics)) return comicOf(path.substr(comics.size()));
     constexpr std::string_view helpers = "res/fight/ui/assistance/";
     if (path.starts_with(helpers)) return helperOf(path.substr(helpers.size()));
     if (path.starts_with("res/animation/boss/boss_00")) return bossPart(path);

@@ -7,6 +7,7 @@
 #include "tables/BossCompose.h"
 #include "tables/BossFragmentDropRate.h"
 #include "tables/Gifts.h"
+#include "tables/Harem.h"
 
 #include <algorithm>
 
@@ -213,30 +214,36 @@ Rewards rewardsOfGift(CharId gift) {
 }
 
 Rewards rewardsOf(const TaskRow& task) {
-    return gameUtil::getRewardTab({.uiRewardCardIDs = task.CardIDs,
-                                   .uiRewardCardCounts = task.CardCounts,
-                                   .uiRewardCardLVs = task.CardLvs,
-                                   .uiRewardItemIDs = task.ItemIDs,
-                                   .uiRewardItemCounts = task.ItemCounts,
-                                   .uiRewardEquipIDs = task.EquipIDs,
-                                   .uiRewardEquipCounts = task.EquipCounts,
-                                   .uiRewardEquipLVs = task.EquipLvs,
-                                   .uiMoneys = task.Ingot,
-                                   .uiGolds = task.Gold});
+    Rewards rewards = gameUtil::getRewardTab({.uiRewardCardIDs = task.CardIDs,
+                                              .uiRewardCardCounts = task.CardCounts,
+                                              .uiRewardCardLVs = task.CardLvs,
+                                              .uiRewardItemIDs = task.ItemIDs,
+                                              .uiRewardItemCounts = task.ItemCounts,
+                                              .uiRewardEquipIDs = task.EquipIDs,
+                                              .uiRewardEquipCounts = task.EquipCounts,
+                                              .uiRewardEquipLVs = task.EquipLvs,
+                                              .uiMoneys = task.Ingot,
+                                              .uiGolds = task.Gold});
+    if (task.TaskType == ETaskType::TT_TongGuanDeXing) // the beauty whom the player began with is there already
+        if (const HaremRow* own = tb::Harem.find(player().m_uiBeautyId))
+            std::erase_if(rewards, [own](const Reward& reward) {
+                return reward.kind == DF::DROPTYPE::ESTAGEDROPTYPE_CARD && reward.id == own->CardID;
+            });
+    return rewards;
 }
 
 Rewards rewardsOf(const ContinueRewardRow& day) {
     Rewards rewards = gameUtil::getRewardTab({.uiRewardCardIDs = day.CardIDs,
-                                   .uiRewardCardCounts = std::vector(day.CardIDs.size(), 1),
-                                   .uiRewardCardLVs = day.CardLVs,
-                                   .uiRewardItemIDs = day.ItemID,
-                                   .uiRewardItemCounts = day.ItemRewardCounts,
-                                   .uiRewardEquipIDs = day.EquipIDs,
-                                   .uiRewardEquipCounts = std::vector(day.EquipIDs.size(), 1),
-                                   .uiRewardEquipLVs = day.EquipLv});
+                                              .uiRewardCardCounts = std::vector(day.CardIDs.size(), 1),
+                                              .uiRewardCardLVs = day.CardLVs,
+                                              .uiRewardItemIDs = day.ItemID,
+                                              .uiRewardItemCounts = day.ItemRewardCounts,
+                                              .uiRewardEquipIDs = day.EquipIDs,
+                                              .uiRewardEquipCounts = std::vector(day.EquipIDs.size(), 1),
+                                              .uiRewardEquipLVs = day.EquipLv});
     using enum DF::DROPTYPE;
-    for (const auto& [kind, amount] : {std::pair{ESTAGEDROPTYPE_GOLD, day.GoldRewardCounts},
-                                       {ESTAGEDROPTYPE_DIAMOND, day.DiamondRewardCounts}})
+    for (const auto& [kind, amount] :
+         {std::pair{ESTAGEDROPTYPE_GOLD, day.GoldRewardCounts}, {ESTAGEDROPTYPE_DIAMOND, day.DiamondRewardCounts}})
         if (amount > 0) rewards.push_back({.kind = kind, .num = amount});
     return rewards;
 }

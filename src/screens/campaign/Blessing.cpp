@@ -8,6 +8,7 @@
 #include "model/messages/battle.h"
 #include "model/userActions.h"
 #include "tables/Bless.h"
+#include "widgets/effects.h"
 #include "widgets/popIn.h"
 
 #include <array>
@@ -32,10 +33,16 @@ const BlessRow* current() { return tb::Bless.find(player().m_uiBlessID); }
 Blessing::Blessing(Screen& page, Widget& panel)
     : page_(page), panel_(panel), button_(panel.get<Widget>("btn_lingjiang")) {
     Screen::bind(button_, [this] { ask(); });
+    Particles& sparkle = button_.add(make<Particles>("res/animation/ue011/ue011_xy.plist"), 5);
+    sparkle.setPosition({button_.size().width / 2, button_.size().height / 2});
+    invitation_ = &sparkle;
     show();
 }
 
-void Blessing::setEnabled(bool on) { button_.setEnabled(on); }
+void Blessing::setEnabled(bool on) {
+    button_.setEnabled(on);
+    if (invitation_) invitation_->setVisible(on);
+}
 
 void Blessing::show() {
     const BlessRow* blessing = current();
@@ -46,7 +53,18 @@ void Blessing::show() {
     panel_.says("lbl_blessDesc", "%s", blessing->Desc);
     panel_.get<Image>("img_bless").setPicture(blessing->Src);
     panel_.get<Image>("img_blessLight").setPicture(lightOf(*blessing).button);
-    panel_.get<Image>("img_blessLight").setColor(lightOf(*blessing).tint);
+    light("ue011_k").setColor(lightOf(*blessing).tint);
+}
+
+// The lights behind the blessing's pearl, made when they are first asked for.
+Armature& Blessing::light(std::string_view name) {
+    Widget& pearl = panel_.get<Widget>("img_blessLight");
+    if (Armature* there = pearl.find<Armature>(name)) return *there;
+    const std::string folder = "res/animation/ue011/" + std::string(name) + "/";
+    Armature& made = gameUtil::addEffect(pearl, folder + std::string(name) + ".ExportJson", 0.45, -1);
+    made.name = name;
+    made.setSpeed(0.5);
+    return made;
 }
 
 void Blessing::ask() {
@@ -78,6 +96,8 @@ void Blessing::ask() {
 void Blessing::shine() {
     const BlessRow* blessing = current();
     if (!blessing) return;
+    light("ue011").setColor(lightOf(*blessing).tint);
+    light("ue011").play(0, Armature::Loop::once);
     Widget& block = panel_.get<Widget>("pl_blessed");
     Particles& light = block.add(make<Particles>(lightOf(*blessing).particles), 5);
     light.setPosition({0, block.size().height / 2});

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/anim/Armature.h"
 #include "widgets/Screen.h"
 
 // The blessing above a list of stages: what strengthens the next battle, and the button that asks for another one.
@@ -12,8 +13,10 @@ public:
 private:
     void ask();
     void shine();
+    Armature& light(std::string_view name);
 
     Screen& page_;
     Widget& panel_;
     Widget& button_;
+    Weak<Node> invitation_; // what sparkles on the button
 };

@@ -17,9 +17,8 @@ using namespace gameUtil;
 namespace {
 
 constexpr std::size_t chaptersOnPage = 16;
-constexpr double pageHeight = 1000;
+constexpr double pageHeight = 1920;
 constexpr std::int64_t tutorialTags[] = {208856, 208857}; // of the first two chapters of the common campaign
-constexpr double ringRadius = 75;
 constexpr int pathZ = 1, cloudZ = 2;
 
 std::size_t countOpen(EStageType type) {
@@ -116,21 +115,28 @@ void ChapterMap::setSay(std::size_t number, bool on) {
     cloud.run(forever(sequence({::moveTo(seconds, home + way), ::moveTo(seconds, home - way)})));
 }
 
-// The road from one chapter to the next, between their rings.
+// The road from one chapter to the next, as far as neither of them covers it.
 void ChapterMap::setUnityArrow(std::size_t number) {
     const Vec2 from = pointOf(number), way = pointOf(number + 1) - from;
+    const auto covers = [](Vec2 fromRing) { // the ring, and the name below it
+        return fromRing.length() < 58 || (std::abs(fromRing.x) < 104 && fromRing.y < -30 && fromRing.y > -86);
+    };
     const int count = int(way.length() / arrow_->size().height);
     for (int i = 0; i < count; ++i) {
-        const double walked = way.length() * i / count;
-        if (std::min(walked, way.length() - walked) < ringRadius) continue;
+        const Vec2 walked = way * (double(i) / count);
+        if (covers(walked) || covers(walked - way)) continue;
         Widget& arrow = inner().add(arrow_->clone(), pathZ);
         arrow.setRotation(std::atan2(way.x, way.y) * 180 / std::numbers::pi);
-        arrow.setPosition(from + way * (double(i) / count));
+        arrow.setPosition(from + walked);
     }
 }
 
 Vec2 ChapterMap::pointOf(std::size_t number) const {
-    return inner().toLocal(chapters_[number - 1]->get<Widget>("btn_go").worldBox().centre());
+    return inner().toLocal(chapters_[number - 1]->get<Widget>("img_ring").worldBox().centre());
+}
+
+Widget* ChapterMap::chapterButton(std::size_t number) const {
+    return number <= open_ ? &chapters_[number - 1]->get<Widget>("btn_go") : nullptr;
 }
 
 void ChapterMap::moveToUnity() {

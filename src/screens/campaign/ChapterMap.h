@@ -17,9 +17,9 @@ public:
     };
     ChapterMap(const Look& look, std::function<void(Widget& button, const StageRow& chapter)> picked);
 
-    void fill();        // with the chapters that are open by now
-    void moveToUnity(); // the newest one in the middle
-    Widget* newest() const { return open_ == 0 ? nullptr : chapters_[open_ - 1]; }
+    void fill();                                     // with the chapters that are open by now
+    void moveToUnity();                              // the newest one in the middle
+    Widget* chapterButton(std::size_t number) const; // none when it isn't open yet
 
 private:
     void addPage();
@@ -27,7 +27,7 @@ private:
     void showRing(Widget& chapter, bool isNewest);
     void setSay(std::size_t number, bool on);
     void setUnityArrow(std::size_t number);
-    Vec2 pointOf(std::size_t number) const;
+    Vec2 pointOf(std::size_t number) const; // of its ring's middle
 
     const Look look_;
     const std::function<void(Widget&, const StageRow&)> picked_;

@@ -9,6 +9,7 @@
 #include "model/params/dialogs.h"
 #include "model/params/formations.h"
 #include "model/params/items.h"
+#include "screens/campaign/emptyPlaces.h"
 #include "screens/campaign/stageStart.h"
 #include "tables/Bless.h"
 #include "tables/Stage.h"
@@ -75,6 +76,16 @@ private:
         if (offered_.empty()) return;
         says("lbl_chapter", "%s", tb::Stage[offered_.front().StageID].ChapterName);
         pager_.open(int(offered_.size()), firstUnwon());
+        tellTroop();
+    }
+    // The server fights with the troop that this device keeps.
+    void tellTroop() {
+        const StoredFormation troop = getBuZhenTab(troopKey);
+        pointAtEmptyPlaces(get<Widget>("btn_formation"), troop.kCamp);
+        insist(setBattleInfo{TroopType::nation, troop.kCamp, troop.kBackup, troop.kBattleForm},
+               [](const setBattleInfo::Answer& kept) {
+                   saveBuZhen(troopKey, {kept.kCamp, kept.kBackup, kept.aiBattleForm});
+               });
     }
     int firstUnwon() const { // the last one when all are won
         const auto next = std::ranges::find(offered_, 0, &Difficulty::Winflag);
@@ -93,13 +104,27 @@ private:
         const CardRow& leader = getCardForID(GuoJiaGuanQiaData->ZhuJiangId);
         Widget& card = place.add(getBigCardNode(leader, levels[std::size_t(std::min(index, 4))], BigCard::named));
         card.place() = {.centreX = 0, .centreY = 0};
+        Widget& chest = get<Widget>("btn_reward");
+        chest.stopActions();
+        chest.setScale(1);
+        chest.run(sequence({scaleTo(0.5, 1.2), scaleTo(0.5, 1)}));
     }
 
     // ---- the blessing ---------------------------------------------------------------------------------------------
 
     void showBless(CharId id) {
         const BlessRow* blessing = tb::Bless.find(id);
-        says("lbl_bless", "%s", blessing ? blessing->Name + "：" + blessing->Desc : "");
+        says("lbl_bless", "%s", blessing ? blessing->Name : "");
+        Image& icon = get<Image>("img_bless");
+        icon.setVisible(blessing && icon.setPicture(blessing->IconSrc));
+        if (blessing) icon.onTouch([this, blessing](Widget&, TouchPhase phase) { explain(*blessing, phase); });
+    }
+    void explain(const BlessRow& blessing, TouchPhase phase) { // as long as the finger lies on its icon
+        if (phase == TouchPhase::moved) return;
+        if (explanation_) explanation_->removeFromParent();
+        if (phase == TouchPhase::began)
+            explanation_ =
+                pages::show("popTishiLayout", Tip{.title = blessing.Name, .content = blessing.Desc, .isHeld = true}, Layers::popup);
     }
 
     void bless() {
@@ -107,7 +132,6 @@ private:
         send(
             GuoJiaGuanQiaBless{},
             [this](const GuoJiaGuanQiaBless::Answer& answer) {
-                addVitality("V012"_id);
                 gameAudio.stopSound();
                 gameAudio.playSoundKey("UE028");
                 showBless(answer.BlessID);
@@ -125,7 +149,8 @@ private:
         if (!hasRealm()) return;
         std::vector<ECardNation> nations;
         for (const auto& nation : GuoJiaGuanQiaData->NationInfos) nations.push_back(nation.NationInfo);
-        pages::push("BuZhengLayout", NationLineUp{.record = getBuZhenTab(troopKey), .kNation = nations});
+        pages::push("BuZhengLayout",
+                    NationLineUp{.record = getBuZhenTab(troopKey), .kNation = nations, .helpId = inView().HelpID});
     }
 
     void challenge() {
@@ -144,6 +169,7 @@ private:
     }
 
     std::vector<Difficulty> offered_;
+    Weak<Node> explanation_;
     EndlessPager pager_{get<PageView>("pvw_huanjing"), [this](Widget& page, int index) { fill(page, index); }};
 };
 

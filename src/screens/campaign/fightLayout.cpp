@@ -174,10 +174,19 @@ private:
         land->setVisible(true);
         land->fill();
         land->moveToUnity();
-        if (tab == commonTab && store.integer(playerKey(hardCoded("guildTiaoZhanZhang"))) == 1 && land->newest())
-            pointAt(land->newest()->get<Widget>("btn_go"), "res/animation/ue032_1/ue032_1.ExportJson");
+        if (tab == commonTab) pointAtLesson(*land);
         if (tab == haremTab)
             insist(HaremStageExpend{}, [this](const HaremStageExpend::Answer& answer) { startCountdown(answer); });
+    }
+
+    // From level 8 until its first fight, a stage of the second chapter waits for the player.
+    static void pointAtLesson(const ChapterMap& land) {
+        Widget* second = land.chapterButton(2);
+        if (!second) return;
+        if (store.integer(playerKey(hardCoded("guildTiaoZhanZhang"))) == 1)
+            pointAt(*second, "res/animation/ue032_1/ue032_1.ExportJson");
+        else
+            unpoint(*second);
     }
 
     // Fights in the harem's campaign cost a charge, and one comes back each hour.

@@ -18,6 +18,7 @@
 #include "model/userActions.h"
 #include "screens/campaign/Blessing.h"
 #include "screens/campaign/StageSummary.h"
+#include "screens/campaign/emptyPlaces.h"
 #include "screens/campaign/stageStart.h"
 #include "widgets/Screen.h"
 #include "widgets/effects.h"
@@ -88,7 +89,8 @@ public:
 
     void onEnter() override {
         Screen::onEnter();
-        if (isVisible() && std::exchange(hasShown_, true)) upNewData();
+        if (!isVisible()) return; // another page lies above
+        if (std::exchange(hasShown_, true)) upNewData();
         if (type_ == EStageType::StageGirl && !player().haremBattle) openTroop();
     }
     void uncovered() override { upNewData(); }
@@ -101,6 +103,7 @@ private:
         const Kind& kind = kindOf(type_);
         says("lbl_pageTitle", "%s", kind.title);
         get<Widget>("btn_troop").setVisible(type_ == EStageType::StageGirl);
+        if (player().haremBattle) pointAtEmptyPlaces(get<Widget>("btn_troop"), player().haremBattle->kCamp);
         blessing_.setEnabled(kind.canBless);
         chapters_.clear();
         for (int number = 1;; ++number) {
@@ -232,13 +235,12 @@ private:
     void upNewData() {
         blessing_.show();
         const StageRow* stage = tb::Stage.find(fightParam.uiCurrentStageID);
-        if (!returnsTo_ || !stage || stage->StageType != type_)
-            return setUnityData(opened_ ? *opened_ : chapterStart());
+        if (!returnsTo_ || !stage || stage->StageType != type_) return setUnityData(opened_ ? *opened_ : newest());
         const bool isFinished = fightParam._stageIsNew && stageIsEnd(stage->ID) && stage == &getLastPoints(*stage);
         const auto& next = getStageTab(type_, stage->Chapter + 1);
         setUnityData(isFinished && !next.empty() && unityIsOpen(*next.front()) ? *next.front() : *stage);
     }
-    const StageRow& chapterStart() const { return *getStageTab(type_, chapter_).front(); }
+    const StageRow& newest() const { return list_.count() > 0 ? *stageAt(0) : *getStageTab(type_, chapter_).front(); }
 
     ListView& chapters_;
     ListView& list_;

@@ -1,4 +1,3 @@
-#include "core/DF/rewards.h"
 #include "core/events/dialogs.h"
 #include "core/game.h"
 #include "core/pages.h"
@@ -7,7 +6,6 @@
 #include "model/rewards.h"
 #include "model/stages.h"
 #include "model/tasks.h"
-#include "tables/Harem.h"
 #include "widgets/Screen.h"
 #include "widgets/icons.h"
 
@@ -16,12 +14,6 @@ using namespace gameUtil;
 namespace {
 
 constexpr std::size_t places = 4;
-
-// The card of the beauty whom the player began with comes with her, not with a task.
-CharId ownBeauty() {
-    const HaremRow* beauty = tb::Harem.find(player().m_uiBeautyId);
-    return beauty ? beauty->CardID : CharId{};
-}
 
 bool isReady(const TaskRow& task) { return GetTaskProgress(task) >= task.TaskConditionValue; }
 
@@ -76,13 +68,10 @@ private:
         row.says("lbl_goal", "%d", task.TaskConditionValue);
         Panel& things = row.get<Panel>("pl_things");
         for (const Reward& reward : rewardsOf(task))
-            if (things.children().size() < places && !isOwnBeauty(reward)) things.add(getRewardNode(reward));
+            if (things.children().size() < places) things.add(getRewardNode(reward));
         Widget& take = row.get<Widget>("btn_take");
         take.setVisible(isReady(task));
         bind(take, [this, id = task.ID] { claim({id}); });
-    }
-    static bool isOwnBeauty(const Reward& reward) {
-        return reward.kind == DF::DROPTYPE::ESTAGEDROPTYPE_CARD && reward.id == ownBeauty();
     }
 
     void claim(const std::vector<CharId>& tasks) {

@@ -1,6 +1,9 @@
 #include "core/pages.h"
 #include "model/art.h"
+#include "model/inventory.h"
 #include "screens/formations/TroopPage.h"
+#include "tables/CardCut.h"
+#include "widgets/icons.h"
 
 namespace {
 
@@ -26,6 +29,15 @@ public:
     using Param = NationLineUp;
     explicit BuZhengLayout(const Param& param) : TroopPage(param.troopTag, lineUpOf(param), whomOf(param)) {
         if (param.troopTag == TroopType::maze) button("btn_back", [this] { save(); }); // whoever leaves it is done
+        if (const CardCutRow* helper = tb::CardCut.find(param.helpId)) showHelper(*helper);
+    }
+
+private:
+    void showHelper(const CardCutRow& helper) {
+        get<Widget>("pl_helper").setVisible(true);
+        get<Widget>("pl_helperCard")
+            .add(gameUtil::getMinCardNode(gameUtil::getCardForID(helper.SrcID), 0,
+                                          {.showsName = true, .isTouchable = true}));
     }
 };
 

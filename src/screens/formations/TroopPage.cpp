@@ -18,6 +18,13 @@ TroopPage::TroopPage(TroopType type, EditedLineUp lineUp, const std::string& who
     button("btn_save", [this] { save(); });
 }
 
+void TroopPage::uncovered() {
+    if (type_ == TroopType::harem)
+        grid_.setOrder(lineUp_.troop->kBattleForm); // as it was saved
+    else
+        grid_.refresh();
+}
+
 void TroopPage::save() {
     const gameUtil::StoredFormation& troop = *lineUp_.troop;
     send(setBattleInfo{type_, troop.kCamp, troop.kBackup, grid_.order()}, [this](const setBattleInfo::Answer& saved) {

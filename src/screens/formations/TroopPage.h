@@ -12,7 +12,7 @@
 class TroopPage : public Screen {
 public:
     TroopPage(TroopType type, EditedLineUp lineUp, const std::string& whom);
-    void uncovered() override { grid_.refresh(); } // the picker has changed who is there
+    void uncovered() override; // the picker has changed who is there
 
 protected:
     void save(); // and leave

@@ -1,5 +1,6 @@
 #include "core/pages.h"
 #include "screens/formations/TroopPage.h"
+#include "widgets/sharePanel.h"
 
 namespace {
 
@@ -22,7 +23,9 @@ EditedLineUp haremTroop() {
 // The harem's troop, which fights the harem's campaign: the leader and beauties alone.
 class commonEmbattleLayout : public TroopPage {
 public:
-    commonEmbattleLayout() : TroopPage(TroopType::harem, haremTroop(), "请选择后宫女将") {}
+    commonEmbattleLayout() : TroopPage(TroopType::harem, haremTroop(), "请选择后宫女将") {
+        gameUtil::FenXiangUI(*this, gameUtil::shareText(), gameUtil::ShareHint::none);
+    }
 };
 
 PAGE(commonEmbattleLayout)

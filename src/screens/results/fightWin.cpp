@@ -20,6 +20,7 @@
 #include "screens/campaign/stageStart.h"
 #include "screens/main/uiNavi.h"
 #include "screens/results/ResultScreen.h"
+#include "screens/results/victoryShow.h"
 #include "widgets/effects.h"
 #include "widgets/icons.h"
 
@@ -58,6 +59,9 @@ public:
             showArena();
         else if (const StageRow* stage = tb::Stage.find(fightParam.uiCurrentStageID))
             showStage(*stage);
+        victoryShow::begin(*this);
+        victoryShow::dealSpoils(get<ListView>("lvw_drops"));
+        get<Widget>("lbl_noDrops").setVisible(get<ListView>("lvw_drops").count() == 0);
     }
 
     void onEnter() override {
@@ -100,11 +104,12 @@ private:
         stage_ = &stage;
         isFirst_ = stageWinIsFirst(stage.ID);
         showTitle(stage);
-        const std::int64_t won = BattleDropData ? BattleDropData->uiExp.value_or(0) : 0;
-        lv_ = getRoleLvByExp(player().m_uiEXP - won);
+        const BattleDrop::Answer settlement = BattleDropData ? *BattleDropData : BattleDrop::Answer{};
+        const std::int64_t exp = settlement.uiExp.value_or(0);
+        lv_ = getRoleLvByExp(player().m_uiEXP - exp);
         chooseNext();
-        if (BattleDropData) showSettlement(*BattleDropData);
-        fillBar(won);
+        showSpoils(settlement);
+        fillBar(exp, settlement.uiGold.value_or(0));
         constexpr int bossFragments = 90600;
         if (lv_ == 50 && std::exchange(guideStep.BossSuiPianTag, false)) {
             guideStep.setCurTeskId(bossFragments);
@@ -112,8 +117,7 @@ private:
         }
     }
 
-    void showSettlement(const BattleDrop::Answer& settlement) {
-        showFigures(settlement.uiExp.value_or(0), settlement.uiGold.value_or(0));
+    void showSpoils(const BattleDrop::Answer& settlement) {
         const int stars = settlement.uiStar;
         for (int i = 1; i <= 3; ++i) get<Widget>("img_star" + std::to_string(i)).setVisible(i <= stars);
         ListView& drops = get<ListView>("lvw_drops");
@@ -150,21 +154,27 @@ private:
 
     // ---- experience, and a new level ------------------------------------------------------------------------------
 
-    void fillBar(std::int64_t won) {
+    void fillBar(std::int64_t exp, std::int64_t gold) {
         constexpr double seconds = 20.0 / 30;
-        const std::int64_t now = player().m_uiEXP;
-        showLevel(now - won);
+        const auto show = [this, exp, gold, before = player().m_uiEXP - exp](double share) {
+            const auto part = [share](std::int64_t whole) { return std::int64_t(double(whole) * share); };
+            showLevel(before + part(exp));
+            showFigures(part(exp), part(gold));
+        };
+        show(0);
         isBusy_ = true;
         game.setPinbiLyoutTouchEnabled(true);
-        run(sequence(
-            {progress(won > 0 ? seconds : 0,
-                      [this, now, won](double share) { showLevel(now - won + std::int64_t(double(won) * share)); }),
-             call([this] { barIsFull(); })}));
+        run(sequence({progress(exp > 0 ? seconds : 0, show), call([this] { barIsFull(); })}));
     }
 
     void barIsFull() {
         const int lv = getPlayerLv();
         if (lv <= lv_) return rest();
+        constexpr double untilTheLastStar = 0.4;
+        after(untilTheLastStar, [this, lv] { riseTo(lv); });
+    }
+
+    void riseTo(int lv) {
         if (lv > 8) director.running()->after(0.8, [] { pages::show("updateShowLayout", {}, Layers::details); });
         userLvUpEffect([here = Weak<fightWin>(this), lv] {
             if (!here) return game.setPinbiLyoutTouchEnabled(false);
@@ -178,6 +188,7 @@ private:
         if (getPlayerLv() == lv_) tellStage();
         isBusy_ = false;
         game.setPinbiLyoutTouchEnabled(false);
+        victoryShow::invite(get<Widget>("xiayiguan"));
     }
 
     void tellLevel(int lv) {
@@ -237,11 +248,17 @@ private:
     }
 
     void fightOn() {
-        if (!nextStage_ || !stageIsFight(nextStage_)) return;
+        if (!nextStage_) return;
+        if (!stageIsFight(nextStage_)) return freeWayBack();
         FU::stageBattle(nextStage_->ID, fightParam.uiHelpCID); // the same friend assists
         Widget& used = get<Widget>(get<Widget>("xiayiguan").isVisible() ? "xiayiguan" : "btn_zaicitiaozhan");
-        stageStart::fight(*this, used);
+        stageStart::fight(*this, used, {}, [this](int result) {
+            freeWayBack();
+            if (result != noAnswer) lr.tellRefusal(result);
+        });
     }
+    // A lesson that leads on to the next stage closes it; when no battle comes of that, nothing else would lead out.
+    void freeWayBack() { get<Widget>("fanhui").setTouchable(true); }
 
     void addParticle() {
         Widget& anchor = get<Widget>("pl_sparks");
