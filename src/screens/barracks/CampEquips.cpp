@@ -50,7 +50,9 @@ void CampEquips::show(int camp) {
         holder.removeChildren();
         const int slot = wornAt(camps, place);
         const EquipInfo* worn = getEquipInfo(slot);
-        if (worn) holder.add(getEquipNode(getEquipForID(worn->m_uiEquipId), worn->m_uiEquipLv));
+        if (worn)
+            holder.add(getEquipNode(getEquipForID(worn->m_uiEquipId), worn->m_uiEquipLv,
+                                    {.shines = place != artifact})); // which has a glow of its own
         here.get<Widget>("lbl_kind").setVisible(!worn);
         here.get<Widget>("img_better").setVisible(isHaveEquip(place, slot));
     }

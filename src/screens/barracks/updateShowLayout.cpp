@@ -59,9 +59,9 @@ private:
 
     void riseIntoView() {
         Widget& panel = get<Widget>("pl_rise");
-        const double way = director.visibleSize().height / 2;
-        panel.setPosition(panel.position() - Vec2{0, way});
-        panel.run(easeElasticOut(moveBy(1.2, {0, way})));
+        const Vec2 home = panel.position();
+        panel.setPosition(home - Vec2{0, director.visibleSize().height / 2});
+        panel.run(easeElasticOut(moveTo(1.2, home)));
     }
 
     const int lv_ = getCampLv(0); // the leader's camp has the player's level

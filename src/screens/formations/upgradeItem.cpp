@@ -87,15 +87,9 @@ private:
     }
 
     static bool reachesCamps(const LuckySkillRow& bond) {
-        if (bond.HeroName[1] == "主角") return true;
-        const auto reaches = [&bond](CharId card) {
-            const CardRow& hero = getCardForID(card);
-            const bool isFriend =
-                bond.Target == ETarget::Friend && ((int(bond.CardNation) != 0 && bond.CardNation == hero.CardNation) ||
-                                                   (int(bond.Occupation) != 0 && bond.Occupation == hero.Occupation));
-            return isFriend || std::ranges::count(getLuckId(card), bond.ID) > 0;
-        };
-        return std::ranges::any_of(getCampCardID(), reaches);
+        return bond.HeroName[1] == "主角" || std::ranges::any_of(getCampCardID(), [&bond](CharId card) {
+                   return std::ranges::count(getLuckId(card), bond.ID) > 0;
+               });
     }
 
     static void blink(Widget& mark) {
