@@ -2,6 +2,7 @@
 
 #include "core/JsonNet.h"
 #include "core/ZuGameRet.h"
+#include "core/events/guide.h"
 #include "core/game.h"
 #include "core/lr.h"
 #include "core/pages.h"
@@ -11,6 +12,7 @@
 #include "server/people.h"
 #include "widgets/popIn.h"
 
+#include <cstdlib>
 #include <sstream>
 
 namespace {
@@ -78,6 +80,9 @@ void answer(LocalServer& server, const std::string& line) {
 void addGameCommands(Driver& driver, LocalServer* server) {
     driver.add("open", open);
     driver.add("fight", fight);
+    driver.add("lesson", [](const std::string& step) {
+        game.dispatch(GuideMsg{std::atoi(step.c_str()), director.running()});
+    });
     if (!server) return;
     driver.add("close", [server](const std::string&) { server->closeLinks(); });
     driver.add("refuse", [server](const std::string& on) { server->refuseLinks(on == "1"); });

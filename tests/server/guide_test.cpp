@@ -2,6 +2,7 @@
 #include "core/events/guide.h"
 #include "model/guideStep.h"
 #include "model/params/guide.h"
+#include "screens/guide/GuideCover.h"
 #include "screens/guide/Guild.h"
 #include "server/roles.h"
 #include "tests/server/GameTest.h"
@@ -96,3 +97,41 @@ TEST_F(GuideTest, TheStepsAreWhole) {
         EXPECT_LE(length, tb::GuideData.count()) << row.ID << " never comes to an end";
     }
 }
+// Whoever follows the hand, and reads what is said, comes to the end of each chapter.
+class ChapterTest : public GameTest, public testing::WithParamInterface<int> {
+protected:
+    static constexpr int afterDefeat = 10910; // whoever loses there learns to rise again
+    int step() { return guideStep.getCurTeskId(); }
+    void follow() {
+        if (director.running()->findNode("talkLayout")) return tapAt({320, 300});
+        if (const Node* success = director.running()->findNode("btn_sure")) return tap(*success);
+        if (const auto* cover = director.running()->find<GuideCover>("guideCover"))
+            if (const Widget* target = cover->target()) {
+                const Widget* choice = target->find<Widget>("btn_choose"); // of a whole row or list
+                tap(choice ? *choice : *target);
+            }
+    }
+};
+
+TEST_P(ChapterTest, TheHandLeadsToItsEnd) {
+    RoleRecord role = veteranRole("子龙");
+    for (const CharId card : {"W009"_id, "W005"_id, "W126"_id, "W126"_id})
+        role.player->m_kCards.push_back({.m_iSlotId = freeSlot(role.player->m_kCards, 1).value(), .m_uiCardId = card});
+    role.player->m_kCamp.back().m_uiCardIndex = emptySlot;
+    enterAs(role);
+    guideStep.setCurTeskId(GetParam());
+    guideStep.followsMascot = true;
+    director.running()->onEnter(); // as when the player comes back from the battle that brought the news
+    std::string way;
+    for (int i = 0; i < 200 && step() != GuideStep::none; ++i) {
+        if (!way.ends_with(std::to_string(step()))) way += " " + std::to_string(step());
+        follow();
+        frames(1);
+    }
+    const bool isOver = step() == GuideStep::none || step() == afterDefeat;
+    EXPECT_TRUE(isOver) << "stands still at the end of" << way;
+}
+
+INSTANTIATE_TEST_SUITE_P(All, ChapterTest,
+                         testing::Values(10201, 10290, 10400, 10501, 10602, 10701, 10801, 10901, 11101, 50102, 60100,
+                                         70100, 90100, 90200, 90300, 90400, 90500, 90600, 90700));

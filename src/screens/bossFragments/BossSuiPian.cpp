@@ -1,3 +1,4 @@
+#include "core/events/guide.h"
 #include "core/pages.h"
 #include "engine/scene/Action.h"
 #include "model/art.h"
@@ -42,6 +43,7 @@ public:
     void onEnter() override { // also back from a fight for a fragment
         Screen::onEnter();
         insist(GetBossInfo{}, [this](const GetBossInfo::Answer& answer) { list(answer); });
+        nextFrame([this] { game.dispatch(UiMsg{UiCode::CCNODE_ENTER, this}); }); // the first visit has a lesson
     }
 
 private:

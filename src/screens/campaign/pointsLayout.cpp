@@ -8,7 +8,6 @@
 #include "engine/base/format.h"
 #include "engine/store/Store.h"
 #include "engine/ui/Layout.h"
-#include "model/guideStep.h"
 #include "model/inventory.h"
 #include "model/levels.h"
 #include "model/messages/fightParam.h"
@@ -60,8 +59,6 @@ std::string numberOf(const StageRow& stage) {
 std::string costOf(const StageRow& stage) {
     return stage.StageType == EStageType::StageGirl ? "行动力 1" : std::to_string(stage.PowerExpend);
 }
-
-constexpr std::int64_t taughtBoss = -10803; // the tutorial's place on the first boss stage
 
 } // namespace
 
@@ -169,8 +166,6 @@ private:
             row.says("lbl_recommend", "推荐战力 %d", stage.Recommend);
         if (stage.ID == "N008"_id && store.integer(playerKey(hardCoded("guildTiaoZhanJie"))) == 1)
             getPointAnime(fight, 1, "res/animation/ue046/ue046.ExportJson");
-        if (type_ == EStageType::StageBoss && stage.Chapter == 1 && stage.Stage == 1)
-            row.get<Widget>("pl_taught").tag = taughtBoss;
     }
 
     static void showStars(Widget& row, const StageRow& stage) {
@@ -207,9 +202,6 @@ private:
 
     void challenge(const StageRow& stage, Widget& button) {
         game.dispatch(GuideBtnMsg{&button, this});
-        constexpr int bossLesson = 10904;
-        if (GuideStep::stored() == bossLesson)
-            if (Node* taught = findNode(taughtBoss)) game.dispatch(GuideBtnMsg{taught, this});
         if (!stageIsFight(&stage)) return;
         returnsTo_ = &stage;
         stageStart::begin(*this, button, stage.ID);

@@ -6,6 +6,7 @@
 #include "engine/ui/Layout.h"
 #include "model/draws.h"
 #include "model/gates.h"
+#include "model/guideStep.h"
 #include "model/inventory.h"
 #include "model/levels.h"
 #include "model/params/dialogs.h"
@@ -127,6 +128,17 @@ private:
             rows_.push_back({&addRow(*entrance, listed.size() > inView ? 1.3 : 1), entrance->pool});
         for (const char* arrow : {"img_left", "img_right"}) get<Widget>(arrow).setVisible(listed.size() > inView);
         showTimes();
+        showTaught();
+    }
+
+    // A lesson may point at an entrance that lies out of view.
+    void showTaught() {
+        constexpr std::pair<int, CharId> lessons[] = {
+            {10603, commonDraw}, {60101, "RK06"_id}, {70101, "RK12"_id}, {80101, "RK13"_id}};
+        for (const auto& [step, pool] : lessons)
+            if (step == guideStep.getCurTeskId())
+                if (const auto taught = std::ranges::find(rows_, pool, &Row::pool); taught != rows_.end())
+                    entrances_.scrollToRow(int(taught - rows_.begin()), 0);
     }
 
     // A poster as large as the screen has room for.

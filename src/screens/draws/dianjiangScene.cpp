@@ -70,6 +70,7 @@ private:
     void dealAll() {
         deal("res/card/zhuangtai/kabei.png", 0, dealt);
         deal("res/card/zhuangtai/zengsong.png", gift, 1);
+        placeAt(0).tag = flipSteps[0]; // the lessons point at the first one
         showPrices();
         showCount(10);
         turned();

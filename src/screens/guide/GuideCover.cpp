@@ -146,6 +146,7 @@ void GuideCover::speak() {
     if (!line) return;
     Widget& bubble = add(buildLayout("res/gui/daochu/duihua.json"), 3);
     bubble.setY(step_.juli);
+    bubble.setTouchable(false);
     bubble.says("Label_3", line->Dialog);
     bubble.says("lbl_name", line->Name);
 }

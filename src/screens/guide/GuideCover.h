@@ -8,7 +8,7 @@
 class GuideCover : public Widget {
 public:
     GuideCover(Widget& target, const GuideDataRow& step);
-    bool pointsAt(const Widget& widget) const { return target_.get() == &widget; }
+    Widget* target() const { return rests_ ? nullptr : target_.get(); } // that can be pressed now
 
 private:
     void follow(); // the widget may move

@@ -5,6 +5,7 @@
 #include "core/util.h"
 #include "model/art.h"
 #include "model/formations.h"
+#include "model/guideStep.h"
 #include "model/inventory.h"
 #include "model/messages/cards.h"
 #include "model/params/workshop.h"
@@ -66,13 +67,20 @@ private:
         return entry && entry->bCan == 1;
     }
 
+    // The tutorial makes a second hero of the one whom it has given the player.
+    static bool isTaught(CharId card) {
+        constexpr int lesson = 144003;
+        return GuideStep::stored() == lesson && tb::Compose[card].SrcCardID[1] == "W009"_id;
+    }
+
     // The first six that can be made now.
     void suggest() {
         panel().says("lbl_facts", hardCoded("HARDMSG_0007"));
         std::vector<CharId> cards;
         for (const ComposeRow& recipe : tb::Compose)
             if (recipe.Activated != 0 && canCompose(recipe.ID)) cards.push_back(recipe.ID);
-        util::powerSort(cards, util::falling([](CharId card) { return getCardForID(card).Quality; }),
+        util::powerSort(cards, util::falling(isTaught),
+                        util::falling([](CharId card) { return getCardForID(card).Quality; }),
                         util::falling([](CharId card) { return getCardForID(card).Leader; }),
                         util::falling([](CharId card) { return card; }));
         cards.resize(std::min<std::size_t>(cards.size(), 6));
