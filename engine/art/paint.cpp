@@ -7,6 +7,7 @@
 #include "engine/art/fortune.h"
 #include "engine/art/giants.h"
 #include "engine/art/grounds.h"
+#include "engine/art/horseman.h"
 #include "engine/art/mapMarks.h"
 #include "engine/art/shouts.h"
 #include "engine/art/things.h"
@@ -813,6 +814,7 @@ const std::map<std::string, Paint> kinds{
     {"mirror", mapMarks::mirror},
     {"dart", mapMarks::dart},
     {"comic", comic::page},
+    {"horseman", paintHorseman},
     {"glyph", glyph},
     {"earth", grounds::earth},
     {"meadow", grounds::meadow},
