@@ -99,6 +99,7 @@ private:
         if (isCleared_) return say("一将成名已通关");
         if (cardBagIsFull()) return notice("HARDMSG_0066");
         if (!canPay(Coin::stamina, stage_->PowerExpend)) return;
+        if (!isNeedItem(stage_->ID)) return say(getItem(stage_->NeedItemID).Name + "不足"); // the first battle's
         FU::stageBattle(stage_->ID);
         stageStart::fight(*this, get<Widget>("btn_start"));
     }
