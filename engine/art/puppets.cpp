@@ -31,10 +31,26 @@ std::vector<RigKey> roll(const PuppetMove& move, int pictures) {
     return keys;
 }
 
+// A finger that taps what it stands on, from the lower right.
+std::vector<RigKey> point(const PuppetMove& move) {
+    std::vector<RigKey> keys;
+    for (const auto& [share, away] : {std::pair{0.0, 1.0}, {0.4, 0.35}, {0.55, 0.35}, {1.0, 1.0}}) {
+        const double size = 0.5 + 0.08 * away;
+        keys.push_back({.frame = int(move.frames * share),
+                        .x = 14 + 16 * away,
+                        .y = -18 - 18 * away,
+                        .scaleX = size,
+                        .scaleY = size,
+                        .picture = move.picture});
+    }
+    return keys;
+}
+
 std::vector<RigKey> keysOf(const PuppetMove& move, int pictures) {
     if (move.shape == "float") return swing(move, 12, 1.5, 1);
     if (move.shape == "run") return swing(move, 16, 5, 2);
     if (move.shape == "roll") return roll(move, pictures);
+    if (move.shape == "point") return point(move);
     return {{.picture = move.picture}};
 }
 

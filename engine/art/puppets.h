@@ -8,7 +8,7 @@
 // A figure that moves as a whole, put together from finished pictures: a beast that hovers, a runner, a die that rolls.
 struct PuppetMove {
     std::string name{};
-    std::string shape{}; // float, run, roll (through all pictures), show
+    std::string shape{}; // float, run, roll (through all pictures), point, show
     int frames{};
     bool loop{};
     int picture{}; // for all but `roll`: which one, from 0

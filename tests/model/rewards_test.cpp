@@ -1,6 +1,8 @@
 #include "model/rewards.h"
 #include "tables/BossCompose.h"
 #include "tables/BossFragmentDropRate.h"
+#include "tables/Harem.h"
+#include "tables/Task.h"
 #include "tests/model/Player.h"
 
 using namespace gameUtil;
@@ -112,4 +114,15 @@ TEST_F(RewardsTest, OneNumberIsAnAmountOfThingsAndALevelOfCards) {
     EXPECT_EQ(rewardsOf(kindOf(EGoodsStyle::GSY_CARD), "H002"_id, 1'000'000).size(), 901u);
     EXPECT_EQ(shown(rewardsOf(kindOf(EGoodsStyle::GSY_STAMINA), {}, 3)), std::vector<std::string>{"7  x3 +0"});
     EXPECT_TRUE(rewardsOf(kindOf(ERewardGoodsStyle::None), "H002"_id, 3).empty());
+}
+
+TEST_F(RewardsTest, StarsBringTheOtherBeautiesThanThePlayersFirst) {
+    const TaskRow& task = tb::Task["A403"_id]; // three of them
+    ASSERT_EQ(task.CardIDs.size(), 3u);
+    const auto first = std::ranges::find(tb::Harem, task.CardIDs[1], &HaremRow::CardID);
+    role().m_uiBeautyId = first->ID;
+    std::vector<CharId> cards;
+    for (const Reward& reward : rewardsOf(task))
+        if (reward.kind == Kind::ESTAGEDROPTYPE_CARD) cards.push_back(reward.id);
+    EXPECT_EQ(cards, (std::vector{task.CardIDs[0], task.CardIDs[2]}));
 }

@@ -1,3 +1,5 @@
+#include "model/formations.h"
+#include "model/guideStep.h"
 #include "model/inventory.h"
 #include "model/messages/battle.h"
 #include "model/messages/fightParam.h"
@@ -63,4 +65,32 @@ TEST_F(CampaignTest, ASweepTakesATokenAndCountsTheWin) {
     frames(1);
     EXPECT_TRUE(director.running()->get<Widget>("SaoDangLayout").get<Widget>("btn_sweep").isTouchable())
         << "after a refusal the player may try again";
+}
+
+TEST_F(CampaignTest, ALessonThatCantLeadToTheNextStageLetsThePlayerOut) {
+    constexpr int nextStageLesson = 10020;
+    guideStep.setCurTeskId(nextStageLesson);
+    fightParam = {.uiCurrentStageID = "N001"_id};
+    BattleDropData = BattleDrop::Answer{};
+    player().m_uiEXP = 0; // whom the next stage is offered to, won or not
+    pages::show("fightWin");
+    frames(3);
+    const Widget& out = director.running()->get<Widget>("fanhui");
+    ASSERT_FALSE(out.isTouchable()) << "the lesson leads on";
+    server.refuse("BattleStart", 17);
+    tap("xiayiguan");
+    frames(1);
+    EXPECT_TRUE(out.isTouchable());
+}
+
+TEST_F(CampaignTest, TheNationsRealmKnowsTheTroopOfThisDevice) {
+    StoredFormation troop = getBuZhenTab("GuoJiaZhenXing");
+    troop.kCamp[1].uiCardSlot = 3;
+    saveBuZhen("GuoJiaZhenXing", troop);
+    ASSERT_TRUE(pages::push("fightLayout"));
+    frames(1);
+    tap("btn_nations");
+    frames(2);
+    EXPECT_EQ(asked("setBattleInfo"), 1);
+    EXPECT_EQ(getBuZhenTab("GuoJiaZhenXing").kCamp[1].uiCardSlot, 3);
 }
