@@ -49,7 +49,7 @@ public:
             game.replaceScene(scene);
         else
             director.running()->add(page, Layers::page);
-        frames(0.4);
+        frames(2.6); // until everything has slid to its place
     }
     // Gives what the page leaves behind.
     std::vector<std::string> close() {

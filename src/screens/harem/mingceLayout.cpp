@@ -9,6 +9,7 @@
 #include "model/params/arena.h"
 #include "widgets/Screen.h"
 #include "widgets/icons.h"
+#include "widgets/popIn.h"
 
 #include <algorithm>
 
@@ -23,6 +24,7 @@ public:
         auto roster = haremRoster();
         std::ranges::stable_sort(roster, {}, [](const Concubine& one) { return tb::Harem[one.uiBeautyId].ShowIndex; });
         for (const Concubine& beauty : roster) addBeauty(beauty);
+        btnActionThree(list_, "pl_danweidi_0_1_0");
         showSums();
     }
 
