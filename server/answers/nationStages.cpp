@@ -4,6 +4,7 @@
 #include "server/dealings.h"
 #include "server/fight/battles.h"
 #include "tables/Bless.h"
+#include "tables/Group.h"
 
 #include <chrono>
 
@@ -48,7 +49,8 @@ ANSWER(GuoJiaGuanQia) {
     answer.NationCount = int(answer.NationInfos.size());
     answer.ChallengeNum = challenges;
     answer.ChallengeCurrentNum = road.fights;
-    answer.ZhuJiangId = "H002"_id;
+    if (!answer.StageInfos.empty()) // who leads the last wave
+        answer.ZhuJiangId = tb::Group[tb::Stage[answer.StageInfos.front().StageID].Group.back()].EnemyID[5];
     answer.BlessId = road.blessing;
     answer.RedFlag = road.fights < challenges;
 }

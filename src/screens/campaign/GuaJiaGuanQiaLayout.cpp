@@ -53,6 +53,10 @@ public:
         button("btn_formation", [this] { arrange(); });
         button("btn_bless", [this] { bless(); });
         button("btn_start", [this] { challenge(); });
+        onReply<setBattleInfo>([this](const setBattleInfo::Answer& kept) { // the line-up's editor lies above this page
+            if (kept.result == 0 && kept.eTroopType == TroopType::nation)
+                pointAtEmptyPlaces(get<Widget>("btn_formation"), kept.kCamp);
+        });
     }
 
     void onEnter() override { // also back from a battle
@@ -104,6 +108,9 @@ private:
         const CardRow& leader = getCardForID(GuoJiaGuanQiaData->ZhuJiangId);
         Widget& card = place.add(getBigCardNode(leader, levels[std::size_t(std::min(index, 4))], BigCard::named));
         card.place() = {.centreX = 0, .centreY = 0};
+        card.says("lbl_kapaimingzi", "主将 " + leader.Name);
+        card.get<Panel>("pl_mingzi").lineUpAgain();
+        for (const int levelMark : {175876, 310456}) card.get<Widget>(levelMark).setVisible(false);
         Widget& chest = get<Widget>("btn_reward");
         chest.stopActions();
         chest.setScale(1);
