@@ -109,6 +109,8 @@ std::optional<Subject> card(CharId id) {
     if (const auto own = row ? leader(*row) : std::nullopt) return own;
     if (row && !isBeast) return Subject{plainName(row->Name), groundOf(row->CardNation), {}, figureOf(*row)};
     if (row) return commonerOf(plainName(row->Name), row->Occupation);
+    const CardRow* source = cut ? tb::Card.find(cut->SrcID) : nullptr;
+    if (source && source->Name == cut->Name) return card(source->ID); // a hero who helps out
     if (cut) return commonerOf(plainName(cut->Name), cut->Occupation);
     return std::nullopt;
 }
