@@ -20,6 +20,7 @@ constexpr std::size_t chaptersOnPage = 16;
 constexpr double pageHeight = 1920;
 constexpr std::int64_t tutorialTags[] = {208856, 208857}; // of the first two chapters of the common campaign
 constexpr int pathZ = 1, cloudZ = 2;
+constexpr double cloudLeaves = 0.5, step = 0.09; // seconds, as a new chapter comes into view
 
 std::size_t countOpen(EStageType type) {
     std::size_t count = 0;
@@ -52,7 +53,8 @@ void ChapterMap::addPage() {
 }
 
 void ChapterMap::fill() {
-    open_ = countOpen(look_.type);
+    const std::size_t before = std::exchange(open_, countOpen(look_.type));
+    const bool hasGrown = before > 0 && open_ > before; // since the player last saw it
     while (chapters_.size() < open_ || innerSize().height < size().height) addPage();
     for (std::size_t number = 1; number <= chapters_.size(); ++number) {
         const bool isOpen = number <= open_;
@@ -60,7 +62,17 @@ void ChapterMap::fill() {
         setSay(number, !isOpen);
         if (isOpen) show(number);
     }
-    for (; pathEnd_ < open_; ++pathEnd_) setUnityArrow(pathEnd_);
+    for (; pathEnd_ < open_; ++pathEnd_) setUnityArrow(pathEnd_, hasGrown);
+    if (hasGrown) reveal(*chapters_[open_ - 1]);
+}
+
+// The cloud leaves, the road comes nearer step by step, and then the new chapter is there.
+void ChapterMap::reveal(Widget& chapter) {
+    constexpr int stepsOnTheWay = 8;
+    chapter.setOpacity(0);
+    chapter.setScale(0.3);
+    chapter.run(sequence({delay(cloudLeaves + stepsOnTheWay * step),
+                          spawn({easeOut(scaleTo(0.22, 1.12), 2), fadeIn(0.15)}), scaleTo(0.1, 1)}));
 }
 
 void ChapterMap::show(std::size_t number) {
@@ -102,7 +114,11 @@ void ChapterMap::showRing(Widget& chapter, bool isNewest) {
 void ChapterMap::setSay(std::size_t number, bool on) {
     const std::string name = "cloud" + std::to_string(number);
     Node* there = inner().findNode(name);
-    if (there && !on) there->removeFromParent();
+    if (there && !on) {
+        there->name.clear();
+        there->stopActions();
+        there->run(sequence({spawn({moveBy(1, {140, 40}), scaleBy(1, 1.5), fadeOut(1)}), removeSelf()}));
+    }
     if (there || !on) return;
     Sprite& cloud = inner().add(make<Sprite>("res/fight/effects/map_top/say001.png"), cloudZ);
     cloud.name = name;
@@ -116,7 +132,7 @@ void ChapterMap::setSay(std::size_t number, bool on) {
 }
 
 // The road from one chapter to the next, as far as neither of them covers it.
-void ChapterMap::setUnityArrow(std::size_t number) {
+void ChapterMap::setUnityArrow(std::size_t number, bool stepByStep) {
     const Vec2 from = pointOf(number), way = pointOf(number + 1) - from;
     const auto covers = [](Vec2 fromRing) { // the ring, and the name below it
         return fromRing.length() < 58 || (std::abs(fromRing.x) < 104 && fromRing.y < -30 && fromRing.y > -86);
@@ -128,6 +144,9 @@ void ChapterMap::setUnityArrow(std::size_t number) {
         Widget& arrow = inner().add(arrow_->clone(), pathZ);
         arrow.setRotation(std::atan2(way.x, way.y) * 180 / std::numbers::pi);
         arrow.setPosition(from + walked);
+        if (!stepByStep) continue;
+        arrow.setOpacity(0);
+        arrow.run(sequence({delay(cloudLeaves + step * i), fadeIn(0.15)}));
     }
 }
 

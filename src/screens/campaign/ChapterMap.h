@@ -26,7 +26,8 @@ private:
     void show(std::size_t number);
     void showRing(Widget& chapter, bool isNewest);
     void setSay(std::size_t number, bool on);
-    void setUnityArrow(std::size_t number);
+    void setUnityArrow(std::size_t number, bool stepByStep);
+    static void reveal(Widget& chapter);
     Vec2 pointOf(std::size_t number) const; // of its ring's middle
 
     const Look look_;
