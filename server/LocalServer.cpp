@@ -7,6 +7,7 @@
 #include "engine/base/log.h"
 #include "engine/base/random.h"
 #include "server/calendar.h"
+#include "server/recharged.h"
 
 #include <algorithm>
 #include <utility>
@@ -196,7 +197,11 @@ std::string LocalServer::ask(const MessageInfo& message, Account* account, const
     const std::optional<Account> before = account ? std::optional(*account) : std::nullopt;
     int refusal = 1;
     try {
-        return found->second(*this, account, request);
+        std::string answer = found->second(*this, account, request);
+        if (before && before->role && account->role)
+            account->today<SpentToday>().diamonds +=
+                std::max<std::int64_t>(before->role->player->m_uiMoney - player(*account).m_uiMoney, 0);
+        return answer;
     } catch (const Refused& refused) {
         refusal = refused.result;
     } catch (const std::exception& error) { // it names what doesn't exist

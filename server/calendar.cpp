@@ -6,6 +6,7 @@
 #include "model/messages/login.h"
 #include "server/answers/arena.h"
 #include "server/answers/festivals.h"
+#include "server/recharged.h"
 #include "tables/VipExp.h"
 
 #include <algorithm>
@@ -42,6 +43,7 @@ void beginDay(LocalServer::Account& account) {
     RoleRecord& known = *account.role;
     PlayerRecord& role = player(account);
     payLadder(account);
+    payCards(account);
     account.notesOfToday = {};
     for (StageInfo& stage : role.m_kStageInfo) stage.uiWinDay = 0;
     role.m_kVitalities.clear();
@@ -95,6 +97,7 @@ void letTimePass(LocalServer& server, LocalServer::Account& account) {
     known.uiOpenActivityType = int(festivalOf(current.day));
     if (current.day <= last.day) return;
     keepRecharges(account, last.day);
+    keepDiamondDay(account, last.day);
     if (weekOf(current.day) > weekOf(last.day)) beginWeek(role);
     last.day = current.day;
     beginDay(account);

@@ -1,11 +1,17 @@
 #pragma once
 
-#include "engine/base/record.h"
-
-#include <cstdint>
+#include "server/LocalServer.h"
 
 // The diamonds that a player has recharged today. All of them together are the VIP experience.
 struct RechargedToday {
     std::int64_t diamonds = 0;
     FIELDS(diamonds)
 };
+// And what has left the purse, for whatever.
+struct SpentToday {
+    std::int64_t diamonds = 0;
+    FIELDS(diamonds)
+};
+void keepDiamondDay(LocalServer::Account& account, std::int64_t day); // at midnight, for events of several days
+
+void payCards(LocalServer::Account& account); // at midnight: some are bought once and bring diamonds each day

@@ -198,15 +198,30 @@ DailyEvent& runningEvent(LocalServer::Account& account) {
 
 int dayOf(const DailyEvent& event) { return int(today().time_since_epoch().count() - event.first) + 1; }
 
+// The diamonds of one day, and of the days before.
+struct DiamondDay {
+    std::int64_t recharged = 0, spent = 0;
+    FIELDS(recharged, spent)
+};
+struct DiamondDays {
+    Ledger<std::int64_t, DiamondDay> days{};
+    FIELDS(days)
+};
+
+DiamondDay diamondsToday(LocalServer::Account& account) {
+    return {account.today<RechargedToday>().diamonds, account.today<SpentToday>().diamonds};
+}
+
 struct Day {
     std::int64_t amount;
     int goals[3];
 };
 Day dayOf(LocalServer::Account& account, Kind kind, int day) {
-    const int today = dayOf(runningEvent(account));
-    if (kind == Kind::ACTIVITY_TYPE_DAILY_ACCUM_COST)
-        return {day < today ? 580 : day == today ? 640 : 0, {100, 500, 1000}};
-    return {day < today ? 300 : day == today ? account.today<RechargedToday>().diamonds : 0, {60, 300, 980}};
+    const DailyEvent& event = runningEvent(account);
+    const DiamondDay diamonds =
+        day == dayOf(event) ? diamondsToday(account) : account.of<DiamondDays>().days[event.first + day - 1];
+    if (kind == Kind::ACTIVITY_TYPE_DAILY_ACCUM_COST) return {diamonds.spent, {100, 500, 1000}};
+    return {diamonds.recharged, {60, 300, 980}};
 }
 
 void listDays(LocalServer::Account& account, Kind kind, MeiRChongZhiEnter::Answer& answer) {
@@ -241,6 +256,12 @@ void claimDay(LocalServer::Account& account, Kind kind, CharId claim, MeiRChongZ
 }
 
 } // namespace
+
+void keepDiamondDay(LocalServer::Account& account, std::int64_t day) {
+    auto& days = account.of<DiamondDays>().days;
+    std::erase_if(days.rows, [day](const auto& row) { return row.key <= day - eventDays; });
+    days[day] = diamondsToday(account);
+}
 
 ANSWER(MeiRChongZhiEnter) { listDays(account, Kind::ACTIVITY_TYPE_DAILY_ACCUM_COST, answer); }
 ANSWER(MeiRChongZhiGet) { claimDay(account, Kind::ACTIVITY_TYPE_DAILY_ACCUM_COST, request.uiActivityID, answer); }

@@ -40,9 +40,9 @@ LadderPlayer placed(const OtherPlayer& one, int rank) {
 
 std::vector<ArenaRewardShow::Band> dailyRewards() {
     return {{1, 1, {{"I105"_id, 5}}, 500, 100'000},
-            {2, 3, {{"I105"_id, 3}}, 400, 90'000},
-            {4, 10, {{"I105"_id, 2}}, 300, 80'000},
-            {11, 100, {{"I105"_id, 1}}, 200, 50'000}};
+            {2, 3, {{"I105"_id, 3}}, 400, 60'000},
+            {4, 10, {{"I105"_id, 2}}, 300, 30'000},
+            {11, 100, {{"I105"_id, 1}}, 200, 10'000}};
 }
 
 int rankOn(const Ladder& ladder, LocalServer::Account& account) {

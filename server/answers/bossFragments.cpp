@@ -33,9 +33,10 @@ constexpr int chances[] = {100, 80, 50, 25}; // with each rival
 const OtherPlayer& rival(int index) { return people()[8 - std::size_t(index)]; } // the weakest first
 
 std::vector<BoxItem> shuffledLoot() {
-    std::vector<BoxItem> loot{{DF::BOXITEMTPYE::B_ITEM, "I040"_id.number(), 2},
-                              {DF::BOXITEMTPYE::B_DIAMOND, 50},
-                              {DF::BOXITEMTPYE::B_GOLD, 20'000}};
+    // Worth less than the flowers that bring the friend points for a fight.
+    std::vector<BoxItem> loot{{DF::BOXITEMTPYE::B_ITEM, "I039"_id.number(), 2},
+                              {DF::BOXITEMTPYE::B_DIAMOND, 5},
+                              {DF::BOXITEMTPYE::B_GOLD, 5000}};
     util::randomTable(loot);
     return loot;
 }

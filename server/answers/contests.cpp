@@ -156,15 +156,15 @@ std::vector<CardSlot> places(const std::vector<int>& slots) {
     return all;
 }
 
-// By letter, once.
+// By letter, once. The strongest wins as a rule, so it brings little more than the stake.
 void payBet(LocalServer& server, LocalServer::Account& account, WholeBattleBet& bet,
             const WholeBattleFighter& champion) {
-    constexpr int factor = 3;
+    constexpr double factor = 1.2;
     const std::int64_t staked = std::exchange(bet.Gold, 0);
     if (staked <= 0 || bet.BetCharId != champion.CharID) return;
     const Mail& letter =
         account.of<Mailbox>().add(DF::MAILTYPE::SMT_SYSTEM_MESSAGE, "主公慧眼！押注的勇士夺冠，彩金奉上。",
-                                  {{DF::MAILATTACHTYPE::SAT_GOLD_GIFT, 0, factor * staked}});
+                                  {{DF::MAILATTACHTYPE::SAT_GOLD_GIFT, 0, std::int64_t(factor * double(staked))}});
     announce(server, account, letter);
 }
 

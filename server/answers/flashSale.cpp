@@ -1,5 +1,6 @@
 #include "engine/base/clock.h"
 #include "model/messages/activities.h"
+#include "server/answers/festivals.h"
 #include "server/dealings.h"
 #include "server/people.h"
 
@@ -30,7 +31,7 @@ ANSWER(FlashSale) {
     answer.iRank = sale.bought == 0 ? -1 : 3;
 }
 
-// Each purchase brings a golden fragment and the next prize; the screen books the prize.
+// Each purchase brings a golden fragment and a prize; the screen books the prize.
 ANSWER(FlashSaleLottery) {
     constexpr int price = 280;
     Sale& sale = account.of<Sale>();
@@ -39,10 +40,8 @@ ANSWER(FlashSaleLottery) {
         sale.freeAt = wallTime::seconds() + 3600;
     else
         spend(role.m_uiMoney, price, noDiamonds);
-    std::vector<const PanicbuyRow*> prizes;
-    for (const PanicbuyRow& row : tb::Panicbuy)
-        if (row.LotteryType == saleType) prizes.push_back(&row);
-    const PanicbuyRow& prize = *prizes[std::size_t(sale.bought++) % prizes.size()];
+    ++sale.bought;
+    const PanicbuyRow& prize = prizeFrom(saleType);
     if (const auto won = rewardOf(prize)) pay(account, {*won, {.id = "I041"_id}});
     answer.uiData = {prize.ID};
     answer.uiItemId = "I041"_id;

@@ -20,7 +20,7 @@ struct Shop {
     std::vector<ShopGrid> grids{};
     std::int64_t renewsAt = 0; // in seconds of the clock
     int refreshes = 0;
-    std::int64_t coins = 10'000; // of the contests
+    std::int64_t coins = 0; // of the contests
     FIELDS(goods, grids, renewsAt, refreshes, coins)
 };
 
@@ -37,13 +37,15 @@ struct Offer {
     int count, money1, diamonds; // for each
 };
 
-// What every player needs, for gold or diamonds.
+// What every player needs, for gold or diamonds. Those for gold come in such numbers that gold is never idle: training
+// and strengthening take all of it.
 const std::vector<Offer>& plainOffers() {
     using enum EGoodsStyle;
-    static const std::vector<Offer> all{{GSY_ITEM, "I501"_id, 10, 2000, 0}, {GSY_ITEM, "I039"_id, 20, 0, 5},
-                                        {GSY_ITEM, "I040"_id, 10, 0, 15},   {GSY_STAMINA, {}, 60, 0, 1},
-                                        {GSY_ITEM, "I036"_id, 5, 3000, 0},  {GSY_ITEM, "I022"_id, 3, 0, 40},
-                                        {GSY_ITEM, "I042"_id, 5, 5000, 0},  {GSY_EQUIP, "A001"_id, 1, 20'000, 0}};
+    static const std::vector<Offer> all{{GSY_ITEM, "I501"_id, 50, 2000, 0},   {GSY_ITEM, "I042"_id, 50, 5000, 0},
+                                        {GSY_ITEM, "I036"_id, 20, 3000, 0},   {GSY_ITEM, "I520"_id, 10, 20'000, 0},
+                                        {GSY_ITEM, "I227"_id, 10, 40'000, 0}, {GSY_EQUIP, "A001"_id, 1, 100'000, 0},
+                                        {GSY_ITEM, "I039"_id, 20, 0, 5},      {GSY_ITEM, "I040"_id, 10, 0, 15},
+                                        {GSY_ITEM, "I022"_id, 3, 0, 40},      {GSY_STAMINA, {}, 60, 0, 1}};
     return all;
 }
 

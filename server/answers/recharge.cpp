@@ -1,20 +1,40 @@
 #include "engine/base/files.h"
 #include "engine/base/random.h"
 #include "model/messages/shops.h"
+#include "server/answers/Mailbox.h"
+#include "server/calendar.h"
 #include "server/dealings.h"
 #include "server/recharged.h"
 
 #include <algorithm>
 
-// Recharge. Nobody pays here: whoever asks for an order gets the diamonds.
+// Recharge. Nobody pays with real money here: players have pocket money, some more each day, and keep what they save.
 
 namespace {
+
+enum Refusal { noPocketMoney = 8489 };
+
+struct PocketMoney {
+    std::int64_t since = 0; // a day
+    int spent = 0;
+    FIELDS(since, spent)
+};
+
+// In yuan. Whoever is an old customer began with as much as they have spent before.
+int pocketMoney(LocalServer::Account& account) {
+    constexpr int atFirst = 30, eachDay = 6, diamondsAYuan = 10;
+    PocketMoney& money = account.of<PocketMoney>();
+    if (money.since == 0) money = {dayNumber(), -int(player(account).m_uiVipEXP) / diamondsAYuan};
+    return atFirst + eachDay * int(dayNumber() - money.since) - money.spent;
+}
 
 // How often each product was bought.
 struct Recharges {
     Ledger<std::string, int> bought{};
-    FIELDS(bought)
+    std::int64_t monthEnds = 0; // the last day of the card for a month
+    FIELDS(bought, monthEnds)
 };
+constexpr const char *month = "B001", *life = "B005"; // the cards that bring diamonds each day
 
 struct Offer : RechargeProduct {
     std::string IDString{};
@@ -40,16 +60,32 @@ std::vector<RechargeProduct> products(Ledger<std::string, int>& recharges) {
 
 ANSWER(RechargeEnter) {
     answer.rechargeInfo = products(account.of<Recharges>().bought);
-    answer.uiLifeLongCard = account.of<Recharges>().bought["B005"] > 0;
+    answer.uiLifeLongCard = account.of<Recharges>().bought[life] > 0;
 }
 
-// Nobody pays here: whoever asks for an order gets the diamonds.
+void payCards(LocalServer::Account& account) {
+    constexpr int diamonds = 100;
+    Recharges& recharges = account.of<Recharges>();
+    const int cards = (recharges.bought[life] > 0) + (dayNumber() <= recharges.monthEnds);
+    if (cards == 0) return;
+    account.of<Mailbox>().add(DF::MAILTYPE::SMT_RECHARGE_MESSAGE, "今日的月卡、终身卡钻石已送到。",
+                              {{DF::MAILATTACHTYPE::SAT_DIAMOND_GIFT, 0, cards * diamonds}});
+    ++player(account).m_uiNewMailNum;
+}
+
 ANSWER(getOrderID) {
     Ledger<std::string, int>& recharges = account.of<Recharges>().bought;
     const auto offered = products(recharges);
     const auto product = std::ranges::find(offered, request.proId, &RechargeProduct::ID);
     demand(product != offered.end(), noPurchases);
+    demand(pocketMoney(account) >= product->RMB, noPocketMoney);
+    account.of<PocketMoney>().spent += int(product->RMB);
     ++recharges[product->ID];
+    if (product->ID == month) {
+        constexpr int days = 30;
+        std::int64_t& ends = account.of<Recharges>().monthEnds;
+        ends = std::max(ends, dayNumber()) + days;
+    }
     answer.orderId = "order" + std::to_string(chance::between(100'000, 999'999));
 
     PlayerRecord& role = player(account);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "server/LocalServer.h"
+#include "server/fight/fight.h"
 #include "tables/Stage.h"
 
 // What the features beside the campaign tell its battles.
@@ -9,6 +10,8 @@ std::vector<int> troopFor(LocalServer::Account& account, EStageType stage); // c
 
 // A floor of the tower. The first of a climb takes a try; after the free ones it costs diamonds.
 std::int64_t climb(LocalServer::Account& account, int floor, bool isWon);
+
+void strengthenClimber(LocalServer::Account& account, int floor, Troop& climber);
 
 void countNationFight(LocalServer::Account& account);
 void spendHaremCharge(LocalServer::Account& account); // for each win there

@@ -1,7 +1,9 @@
-#include "model/messages/battle.h"
 #include "model/tower.h"
+
+#include "model/messages/battle.h"
 #include "server/answers/sideRoads.h"
 #include "server/dealings.h"
+#include "server/fight/troops.h"
 #include "server/people.h"
 
 #include <algorithm>
@@ -12,7 +14,8 @@ namespace {
 
 struct Climb {
     int floor = 0, sprint = 0;
-    FIELDS(floor, sprint)
+    std::vector<CharId> cards{}; // from the chests: some strengthen whoever climbs on
+    FIELDS(floor, sprint, cards)
 };
 
 constexpr int floors = 130;
@@ -43,6 +46,11 @@ std::int64_t climb(LocalServer::Account& account, int floor, bool isWon) {
     return role.m_uiMoney;
 }
 
+void strengthenClimber(LocalServer::Account& account, int floor, Troop& climber) {
+    if (floor == account.role->towerProgressInfo.uiJumpTo + 1) return; // a new climb
+    for (const CharId card : account.of<Climb>().cards) boost(climber, tb::fanPai[card]);
+}
+
 // Asked for between two climbs.
 ANSWER(TowerProgressInfo) {
     TowerProgress& tower = account.role->towerProgressInfo;
@@ -68,6 +76,7 @@ ANSWER(TowerAccount) {
     demand(!rows.empty(), noItems);
     const fanPaiRow& card = *rows[drawnByWeight(weights)];
     if (card.DrawType == EDrawType::DT_CHONGCI) climb.sprint += int(card.Value);
+    climb.cards.push_back(card.ID);
     answer.uiFanPaiDropId = card.ID;
     pay(account, rewardsOf(card));
 }

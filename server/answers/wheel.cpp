@@ -10,15 +10,19 @@
 
 namespace {
 
+// A turn puts in what the pool loses on average, so it stays about as it begins.
 struct Wheel {
     int spins = 0;
-    std::int64_t pool = 50'000;
+    std::int64_t pool = 2000;
     Once<int> claimed{};         // steps of the reward for many turns
     std::vector<WheelWin> log{}; // the latest first
     FIELDS(spins, pool, claimed, log)
 };
 
 CharId luckyStone() { return tb::sundry["A039"_id].ItemID; }
+
+// By the wheel's slots; the fifth is half of the pool.
+const std::vector<int> chances{200, 100, 250, 250, 5, 125, 20, 50};
 
 std::vector<WheelPrize> wheel() {
     using enum EBaoXiangType;
@@ -66,7 +70,7 @@ void note(LocalServer::Account& account, const WheelPrize& won) {
 
 // Turns the wheel once and notes in the answer what was hit.
 void spin(LocalServer::Account& account, BigWheelGet::Answer& answer) {
-    WheelPrize& hit = answer.kTurnPlateInfo[std::size_t(chance::between(0, 7))];
+    WheelPrize& hit = answer.kTurnPlateInfo[drawnByWeight(chances)];
     ++hit.auiRewardFlag;
     if (hit.uiType == EBaoXiangType::BX_TURNPLATE) {
         std::int64_t& pool = account.of<Wheel>().pool;
@@ -101,8 +105,7 @@ ANSWER(BigWheelGet) {
     answer.uiPersonMoney = role.m_uiMoney + poolWins(answer);
     pay(account, wonAt(answer));
     Wheel& mine = account.of<Wheel>();
-    constexpr int intoThePool = 10; // of each turn
-    mine.pool += intoThePool * request.uiCount;
+    mine.pool += tb::sundry["A043"_id].Value * request.uiCount;
     answer.akRewardInfo = logOf(mine);
     answer.uiTotalMoney = mine.pool;
     answer.uiTurnPlateCount = mine.spins += request.uiCount;

@@ -63,6 +63,7 @@ GroupRecord fight(LocalServer::Account& account, StageBattle& battle) {
     Troop friends = troopOf(player(account), troopFor(account, stage.StageType));
     if (battle.lastWave.uiOrder.size() == friends.order.size()) friends.order = battle.lastWave.uiOrder;
     if (blessing) bless(friends, *blessing);
+    if (stage.StageType == EStageType::StageHundred) strengthenClimber(account, wave, friends);
     Fought fought = fightWave(friends, enemiesOf(stage, wave), terms);
     remember(fought, terms, group, battle);
     if (battle.isLost && stage.StageType <= EStageType::StageElite) player(account).m_uiBlessID = {}; // has served

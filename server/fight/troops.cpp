@@ -109,6 +109,11 @@ Troop troopOf(const OtherPlayer& player) {
     return troop;
 }
 
+namespace {
+// How much the power grows with a figure that counts in full in it.
+double powerBy(double factor) { return std::pow(factor, 0.6); }
+} // namespace
+
 // Raises one figure of everybody, and the power by as much as that figure counts in it.
 void bless(Troop& troop, const BlessRow& blessing) {
     const double factor = 1 + blessing.Param / 100.0;
@@ -117,7 +122,22 @@ void bless(Troop& troop, const BlessRow& blessing) {
         if (blessing.BlessStyle == EBlessStyle::BLESSSTYLE_HP) fighter.life *= factor;
         if (blessing.BlessStyle == EBlessStyle::BLESSSTYLE_SPEED) fighter.speed *= factor;
     }
-    if (blessing.BlessStyle >= EBlessStyle::BLESSSTYLE_ATTACK) troop.power *= std::pow(factor, 0.6);
+    if (blessing.BlessStyle >= EBlessStyle::BLESSSTYLE_ATTACK) troop.power *= powerBy(factor);
+}
+
+// Armour holds off one of the two kinds of blows, and a critical blow adds half: both count as half a figure.
+void boost(Troop& troop, const fanPaiRow& card) {
+    using enum EDrawType;
+    const EDrawType kind = card.DrawType;
+    if (kind > DT_SHANBI) return; // a thing, which is paid
+    const double gain = kind == DT_WUFANG || kind == DT_MOFANG || kind == DT_BAOJI ? card.Value / 2 : card.Value;
+    for (Fighter& fighter : troop.fighters) {
+        if (kind == DT_GONGJI) fighter.attack *= 1 + gain;
+        if (kind == DT_XUELIANG || kind == DT_WUFANG || kind == DT_MOFANG) fighter.life *= 1 + gain;
+        if (kind == DT_BAOJI) fighter.crit += card.Value;
+        if (kind == DT_SHANBI) fighter.dodge += card.Value;
+    }
+    troop.power *= powerBy(1 + gain);
 }
 
 // Their figures only say who among them is stronger; how strong they are together is the stage's.

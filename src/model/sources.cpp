@@ -18,17 +18,24 @@
 #include "tables/Stage.h"
 #include "tables/Task.h"
 #include "tables/VipExp.h"
+#include "tables/WorldBossReward.h"
 #include "tables/check.h"
 #include "tables/cost.h"
 #include "tables/fanPai.h"
 #include "tables/mazemapTB.h"
 #include "tables/redcardup.h"
 #include "tables/storysTB.h"
+#include "tables/sundry.h"
 
 #include <map>
 #include <set>
 
 namespace {
+
+// What no row gives: a prayer leaves its stone, and a festival's dumpling its leaves.
+constexpr CharId byRule[]{"I215"_id, "I150"_id};
+// What is of use although no row asks for it: the mid-autumn festival bakes with them.
+constexpr CharId usedByRule[]{"I161"_id, "I162"_id, "I163"_id};
 
 // Cards, items and equipment may share an id: each table that gives names the kind by its own codes, so all that
 // counts here is that some row gives such an id at all.
@@ -54,7 +61,9 @@ public:
         for (const ComposeArtifactRow& row : tb::ComposeArtifact) add(row.ID);
         for (const ExchangeRow& row : tb::Exchange) add(row.ID);
         for (const GroupUpRow& row : tb::GroupUp) add(row.GrowToID);
+        for (const WorldBossRewardRow& row : tb::WorldBossReward) add(row.ItemIDs1);
         for (const gameUtil::AlbumNation& nation : gameUtil::albumNations) add(nation.princess);
+        for (const CharId thing : byRule) add(thing);
     }
     bool has(CharId id) const { return all_.contains(id); }
 
@@ -82,15 +91,25 @@ public:
             for (const CharId material : row.MaterialIDs) ask(tb::cost, row.ID, "MaterialIDs", material);
         for (const redcardupRow& row : tb::redcardup)
             for (const CharId material : row.NeedID) ask(tb::redcardup, row.ID, "NeedID", material);
-        for (const ExchangeRow& row : tb::Exchange) ask(tb::Exchange, row.ID, "itemID2", row.itemID2);
+        for (const ExchangeRow& row : tb::Exchange)
+            ask(tb::Exchange, row.ID, "ItemID", row.ItemID), ask(tb::Exchange, row.ID, "itemID2", row.itemID2);
+        for (const MallRow& row : tb::Mall) ask(tb::Mall, row.ID, "NeededItemID", row.NeededItemID);
+        for (const char* price : {"A036", "A037", "A039"}) // of a prayer, a spirit, and a turn of the wheel
+            ask(tb::sundry, CharId(price), "ItemID", tb::sundry[CharId(price)].ItemID);
         for (const CardRow& row : tb::Card)
             if (row.Visible == 1) ask(tb::Card, row.ID, "ID", row.ID);
         checkAlbumTasks();
+        for (const CharId thing : usedByRule) asked_.insert(thing);
+        for (const ItemRow& row : tb::Item)
+            if (given_.has(row.ID) && !asked_.contains(row.ID) && !row.TreasureID && row.AddEffect == 0)
+                faults_.push_back(
+                    tables::fault(tb::Item.name(), row.ID.text(), "ID", "it can be won, but is of no use"));
         return std::move(faults_);
     }
 
 private:
     void ask(const TableBase& table, CharId row, const char* column, CharId wanted) {
+        asked_.insert(wanted);
         if (wanted && !given_.has(wanted))
             faults_.push_back(tables::fault(table.name(), row.text(), column, "nothing gives " + wanted.text()));
     }
@@ -117,6 +136,7 @@ private:
     }
 
     const Given given_;
+    std::set<CharId> asked_; // for whatever
     std::vector<std::string> faults_;
 };
 

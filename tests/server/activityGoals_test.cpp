@@ -2,6 +2,7 @@
 #include "model/messages/social.h"
 #include "model/params/activities.h"
 #include "screens/activities/ActivityPage.h"
+#include "server/recharged.h"
 #include "server/roles.h"
 #include "tests/server/GameTest.h"
 
@@ -105,6 +106,7 @@ TEST_F(ActivityGoalsTest, AnotherTabDoesntTakeTheRewardAway) {
 }
 
 TEST_F(ActivityGoalsTest, TheStripOfDaysRestsOnOneOfThem) {
+    account->today<SpentToday>().diamonds = 640;
     open(Kind::ACTIVITY_TYPE_DAILY_ACCUM_COST);
     EXPECT_EQ(looks(), (Looks{"ready", "ready", "locked"})) << "today";
     ListView& days = director.running()->get<ListView>("lvw_days");

@@ -1,4 +1,5 @@
 #include "model/messages/activities.h"
+#include "model/messages/shops.h"
 #include "tests/server/AnswersTest.h"
 
 using namespace gameUtil;
@@ -14,7 +15,8 @@ TEST_F(AnswersTest, TheActivityCentreShowsEveryKindOfReward) {
     ASSERT_EQ(outputs.size(), 7);
     EXPECT_GE(std::ranges::count(outputs, 2, &ActivityDetail::multiplier), 2) << "multipliers come as bare numbers";
 
-    const DayReward day = ask(MeiRChongZhiEnter{}).uiActivityDetailInfo.at(4);
+    ask(MallBuy{"A012"_id, 2}); // for 100 diamonds, on the third of seven days
+    const DayReward day = ask(MeiRChongZhiEnter{}).uiActivityDetailInfo.at(6);
     EXPECT_FALSE(rewardsOf(day).empty()) << "a day's row carries its rewards itself";
     ask(MeiRChongZhiGet{day.m_uiID});
 }

@@ -2,6 +2,7 @@
 #include "model/countdowns.h"
 #include "model/inventory.h"
 #include "model/messages/shops.h"
+#include "model/messages/social.h"
 #include "tests/server/AnswersTest.h"
 
 using namespace gameUtil;
@@ -41,4 +42,18 @@ TEST_F(AnswersTest, ARechargeIsReportedAndOpensTheFirstGift) {
     ask(FirstCharge{"B001"_id});
     ask(GetVipGiftsInfo{});
     ask(GetVipGift{1});
+}
+
+TEST_F(AnswersTest, PocketMoneyComesDayByDay) {
+    enum { noPocketMoney = 8489 };
+    player().m_uiVipEXP = player(*account).m_uiVipEXP = 0; // who has never paid before
+    ask(getOrderID{"B001"});                               // the card for a month takes all that there is at first
+    EXPECT_EQ(refusal(getOrderID{"A001"}), noPocketMoney);
+    const std::size_t letters = ask(GetMail{}).mails.size();
+    clock.advance(24 * 3600);
+    lr.req(GetMail{});
+    frames(0.1);
+    *roleDate = *account->role; // what a new day brings comes with a login
+    EXPECT_EQ(ask(GetMail{}).mails.size(), letters + 1) << "the card's diamonds";
+    ask(getOrderID{"A001"});
 }

@@ -2,6 +2,7 @@
 #include "model/messages/battle.h"
 #include "model/messages/harem.h"
 #include "model/stages.h"
+#include "server/fight/troops.h"
 #include "tables/Adventures.h"
 #include "tables/fanPai.h"
 #include "tests/server/AnswersTest.h"
@@ -38,4 +39,16 @@ TEST_F(AnswersTest, ASprintPaysEachCard) {
     frames(0.1);
     EXPECT_EQ(player().m_uiMoney, before + 2 * std::int64_t(diamonds->Value));
     EXPECT_EQ(TowerFanpanData->uiData.size(), 3u);
+}
+
+TEST_F(AnswersTest, TheChestsOfTheTowerStrengthenWhoeverClimbsOn) {
+    Troop troop = troopOf(player(*account), {0});
+    const Fighter before = troop.fighters.front();
+    const double power = troop.power;
+    boost(troop, tb::fanPai["A002"_id]); // attack +10%
+    EXPECT_NEAR(troop.fighters.front().attack, 1.1 * before.attack, 1e-6 * before.attack);
+    EXPECT_GT(troop.power, power);
+    EXPECT_LT(troop.power, 1.1 * power) << "one figure of several";
+    boost(troop, tb::fanPai["B002"_id]); // life
+    EXPECT_NEAR(troop.fighters.front().life, 1.1 * before.life, 1e-6 * before.life);
 }
