@@ -65,6 +65,9 @@ void soundOfPlacing() {
 // Some things come several times, by the kind of stage.
 bool isCommon(const StageRow* stage) { return stage && stage->StageType == EStageType::StageCommon; }
 bool isElite(const StageRow* stage) { return stage && stage->StageType == EStageType::StageElite; }
+void useUpBlessing(const StageRow& stage) { // by one battle of the campaign
+    if (isCommon(&stage) || isElite(&stage)) player().m_uiBlessID = {};
+}
 int times(int rate) { return std::clamp(rate, 0, MAX_LIMIT_SLOT); }
 
 void addDrops(const Spoils& spoils, const StageRow* stage) {
@@ -121,8 +124,10 @@ HANDLER(BattleStart) {
     if (answer.result != 0) return;
     total(player().m_uiMoney, answer.uiLeftMoney); // after a try of the tower
     const auto request = lr.sent<BattleStart>();
-    if (!request || request->uiGroup != FU::firstWave(request->uiStageID)) return;
+    if (!request) return;
     const StageRow& stage = tb::Stage[request->uiStageID];
+    if (!answer.bWin) useUpBlessing(stage); // a win does so with its settlement
+    if (request->uiGroup != FU::firstWave(stage.ID)) return;
     TowerProgress& tower = roleDate->towerProgressInfo;
     if (stage.StageType == EStageType::StageHundred && tower.uiFTimes <= 0) --tower.uiCTimes;
     if (stage.NeedItemID) removeAnyItem(stage.NeedItemID, stage.ConsumeCounts);
@@ -136,7 +141,7 @@ HANDLER(BattleDrop) {
     if (!answer.kStage) return;
     addThings(answer, answer.uiItemID, answer.uiEquipID, stage);
     countWin(*answer.kStage, stage);
-    if (isCommon(stage) || isElite(stage)) player().m_uiBlessID = {}; // it served this battle
+    if (stage) useUpBlessing(*stage);
     total(player().m_uiFriend, answer.uiFriendPoint);
     if (answer.uiCampExpPool) answer.dropCampExp = *answer.uiCampExpPool - player().m_uiCampExp;
     takeTotals(answer, answer.uiExp, answer.uiGold);

@@ -27,8 +27,6 @@ public:
         if (!stage) return;
         showTitle(*stage);
         fightParam._stageIsNew = false;
-        if (stage->StageType == EStageType::StageCommon || stage->StageType == EStageType::StageElite)
-            player().m_uiBlessID = {}; // served its battle
         get<Widget>("again").setVisible(stage->StageType != EStageType::StageMiGong &&
                                         stage->StageType != EStageType::StageGuoJia);
         if (store.flag(playerKey(firstFail), true))

@@ -50,6 +50,11 @@ TEST_F(AnswersTest, ABlessingServesOneBattle) {
     const std::int64_t gold = player().m_uiGold;
     ask(BattleDrop{stage.ID});
     EXPECT_EQ(player().m_uiGold, gold + 2 * stage.Gold);
+
+    player().m_uiBlessID = player(*account).m_uiBlessID = "zf07"_id;
+    player().m_uiShenbing = player(*account).m_uiShenbing = 1;
+    ASSERT_FALSE(ask(BattleStart{stage.ID, 1, player().m_uiBattleForm}).bWin);
+    EXPECT_FALSE(player().m_uiBlessID) << "a defeat uses it up as well";
 }
 
 // Whoever revives meets those who are left. The first time is free in the lesson, then each one is dearer.
