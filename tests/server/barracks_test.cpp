@@ -11,6 +11,7 @@
 #include "server/roles.h"
 #include "tables/Barrack.h"
 #include "tests/server/GameTest.h"
+#include "widgets/RisingTexts.h"
 
 using namespace gameUtil;
 
@@ -79,6 +80,9 @@ TEST_F(BarracksTest, ACampRisesByExperienceAndGoldUpToTheLeader) {
     EXPECT_EQ(getCampLv(1), 6);
     EXPECT_EQ(player().m_uiGold, gold - tb::Barrack[5].NeedGold);
     EXPECT_TRUE(barracks.get<Widget>("btn_levelUp").isBright());
+    EXPECT_TRUE(std::ranges::any_of(director.running()->children(), [](const Ref<Node>& node) {
+        return dynamic_cast<RisingTexts*>(node.get()) && !node->children().empty();
+    })) << "texts tell what has grown";
 
     player().kCampPro[1].uiLv = getCampLv(0);
     tap("btn_levelUp");

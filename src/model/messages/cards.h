@@ -153,7 +153,7 @@ struct HongKaShengJi {
 };
 inline Reply<HongKaShengJi> HongKaShengJiData;
 
-// kCampPro stays the screen's, which shows what has grown.
+// A level more for a camp: uiCampSlot and iCampIndex count from 0.
 struct CampUp {
     int iCampIndex{};
     FIELDS(iCampIndex)

@@ -196,27 +196,27 @@ private:
         }
         if (!canPay(Coin::gold, CampPanel::priceOf(camp()).NeedGold)) return;
         send(
-            CampUp{camp() - 1}, [this, risen = camp()](const CampUp::Answer& answer) { grown(risen, answer); },
+            CampUp{camp() - 1},
+            [this, risen = camp(), before = player().kCampPro.at(std::size_t(camp() - 1))](const CampUp::Answer&) {
+                grown(risen, before);
+            },
             [](int result) {
                 constexpr int lacksGold = 17;
                 if (result == lacksGold) popUp("diamondToGold");
             });
     }
 
-    void grown(int camp, const CampUp::Answer& answer) {
+    void grown(int camp, const CampPro& before) {
         const std::string who = nameInCamp(camp);
-        if (who.empty()) notice("CampUpgradeSucc");
-        if (answer.kCampPro) {
-            const std::size_t index = std::size_t(camp - 1);
-            const CampPro before = player().kCampPro.at(index), after = answer.kCampPro->at(index);
-            player().kCampPro = *answer.kCampPro;
-            if (!who.empty())
-                news_.tell(who, StatWords::equipment, [&](Attribute stat) {
-                    if (stat == Attribute::Attack) return double(after.uiAttack - before.uiAttack);
-                    if (stat == Attribute::HP) return double(after.uiHP - before.uiHP);
-                    return stat == Attribute::Speed ? double(after.uiSpeed - before.uiSpeed) : 0;
-                });
-        }
+        const CampPro& now = player().kCampPro.at(std::size_t(camp - 1));
+        if (who.empty())
+            notice("CampUpgradeSucc");
+        else
+            news_.tell(who, StatWords::equipment, [&](Attribute stat) {
+                if (stat == Attribute::Attack) return double(now.uiAttack - before.uiAttack);
+                if (stat == Attribute::HP) return double(now.uiHP - before.uiHP);
+                return stat == Attribute::Speed ? double(now.uiSpeed - before.uiSpeed) : 0;
+            });
         news_.remember();
         refresh();
         celebrate();
