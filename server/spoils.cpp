@@ -46,7 +46,8 @@ Haul win(LocalServer::Account& account, const StageRow& stage, int times, Spoils
     spend(role.m_uiStamina, std::int64_t(stage.PowerExpend) * times, noStamina);
     const StageInfo* progress = rowWith(role.m_kStageInfo, &StageInfo::uiStageID, stage.ID);
     if (stage.StageType == EStageType::StageGirl) spendHaremCharge(account);
-    Haul haul{.exp = std::int64_t(stage.Exp) * times, .gold = std::int64_t(stage.Gold) * times};
+    const int level = gameUtil::getRoleLvByExp(role.m_uiEXP);
+    Haul haul{.exp = std::int64_t(stage.Exp) * level * times, .gold = std::int64_t(stage.Gold) * times};
     if (isLesson(stage.ID) && !progress) haul.exp = std::max(haul.exp, toNextLevel(role));
     // The chest of a nation's stage comes with the first win of the day.
     const bool isEmpty = stage.StageType == EStageType::StageGuoJia && progress && progress->uiWinDay > 0;

@@ -46,12 +46,8 @@ ANSWER(BattleStart) {
     const int wave = std::max(request.uiGroup, 1);
     const bool isTower = stage.StageType == EStageType::StageHundred;
     const bool isFirst = wave == (isTower ? account.role->towerProgressInfo.uiJumpTo + 1 : 1);
-    if (isFirst && stage.NeedItemID && !isGivenFree(account, stage)) {
-        constexpr int noSummons = 8490; // the page of the heroes doesn't name what they ask for, so the refusal does
-        if (stage.StageType == EStageType::StageHero)
-            demand(countOf(account, stage.NeedItemID) >= stage.ConsumeCounts, noSummons);
+    if (isFirst && stage.NeedItemID && !isGivenFree(account, stage))
         takeItem(player(account), stage.NeedItemID, stage.ConsumeCounts);
-    }
     if (isFirst && stage.StageType == EStageType::StageGuoJia) countNationFight(account);
     if (isFirst) countBattle(account, stage.StageType);
     answer = fightStage(account, request);

@@ -10,10 +10,11 @@ using namespace gameUtil;
 TEST_F(AnswersTest, TheCampaignMovesOnWithEachWin) {
     const StageRow& next = tb::Stage[getLast(EStageType::StageCommon)];
     const std::int64_t exp = player().m_uiEXP;
+    const int level = getPlayerLv();
     ask(BattleDrop{next.ID});
-    EXPECT_EQ(player().m_uiEXP, exp + next.Exp);
+    EXPECT_EQ(player().m_uiEXP, exp + next.Exp * level);
     EXPECT_EQ(getPointsStar(next.ID), 3);
-    EXPECT_EQ(BattleDropData->dropCampExp, next.Exp);
+    EXPECT_EQ(BattleDropData->dropCampExp, next.Exp * level);
 
     const StageRow* beyond = getStageID(next.Chapter, next.Stage + 1, EStageType::StageCommon);
     if (!beyond) beyond = getStageID(next.Chapter + 1, 1, EStageType::StageCommon);
