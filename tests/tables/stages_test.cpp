@@ -141,15 +141,19 @@ TEST(Stages, TheMazeFightsOnStagesOfItsOwn) {
         }
 }
 
-TEST(Levels, EachShowsThreeTipsAndOpensEveryFeatureOnce) {
-    std::multiset<int> opened;
+// High levels show features again that have long been open.
+TEST(Levels, EachShowsThreeTipsAndNamesWhatIsOpen) {
+    std::set<int> opened;
     for (const LevelListRow& level : tb::LevelList) {
         ASSERT_EQ(level.List.size(), 3u) << level.Level;
         for (const int tip : level.List) EXPECT_EQ(tb::LevelTips[tip].IndexID, tip);
-        for (const int tip : level.Open) EXPECT_EQ(tb::LevelTips[tip].Tip, std::to_string(level.Level) + "级开启");
-        opened.insert(level.Open.begin(), level.Open.end());
+        for (const int tip : level.Open) {
+            const int opensAt = std::stoi(tb::LevelTips[tip].Tip);
+            EXPECT_LE(opensAt, level.Level);
+            if (opensAt == level.Level) opened.insert(tip);
+        }
     }
-    for (const LevelTipsRow& tip : tb::LevelTips) EXPECT_EQ(opened.count(tip.IndexID), 1u) << tip.Title;
+    for (const LevelTipsRow& tip : tb::LevelTips) EXPECT_TRUE(opened.contains(tip.IndexID)) << tip.Title;
 }
 
 } // namespace
