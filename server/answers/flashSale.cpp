@@ -19,6 +19,32 @@ struct Sale {
 };
 constexpr int saleType = 1;
 
+// Some prizes are certain at each tenth or fiftieth purchase; the rarer one counts. All else is luck.
+const PanicbuyRow& prizeOf(int purchase) {
+    const PanicbuyRow* certain = nullptr;
+    for (const PanicbuyRow* row : tb::PanicbuyOfPool.all(saleType))
+        if (row->HitTimes > 0 && purchase % row->HitTimes == 0 && (!certain || row->HitTimes > certain->HitTimes))
+            certain = row;
+    return certain ? *certain : prizeFrom(saleType);
+}
+
+// The player's own place is among them from the first purchase on.
+std::vector<RankRow> ranksWith(int bought, const std::string& name) {
+    std::vector<RankRow> ranks;
+    for (int i = 0; i < 10; ++i) ranks.push_back({0, people()[std::size_t(i)].m_acPlayerName, 60 - 5 * i});
+    if (bought > 0) ranks.push_back({0, name, bought});
+    std::ranges::stable_sort(ranks, std::greater{}, &RankRow::count);
+    for (std::size_t i = 0; i < ranks.size(); ++i) ranks[i].rank = int(i) + 1;
+    return ranks;
+}
+
+int rankOf(LocalServer::Account& account) {
+    const std::string& name = player(account).m_acPlayerName;
+    const std::vector<RankRow> ranks = ranksWith(account.of<Sale>().bought, name);
+    const auto own = std::ranges::find(ranks, name, &RankRow::name);
+    return own == ranks.end() ? -1 : own->rank;
+}
+
 } // namespace
 
 ANSWER(FlashSale) {
@@ -28,10 +54,10 @@ ANSWER(FlashSale) {
     answer.uiExtractCount = sale.bought;
     answer.uiFreeRemainTime = sale.toFree();
     answer.uiActivitiyRemainTime = account.role->uiTimelyExtractRemainTime;
-    answer.iRank = sale.bought == 0 ? -1 : 3;
+    answer.iRank = rankOf(account);
 }
 
-// Each purchase brings a golden fragment and a prize; the screen books the prize.
+// Each purchase brings a golden fragment and a prize.
 ANSWER(FlashSaleLottery) {
     constexpr int price = 280;
     Sale& sale = account.of<Sale>();
@@ -40,21 +66,21 @@ ANSWER(FlashSaleLottery) {
         sale.freeAt = wallTime::seconds() + 3600;
     else
         spend(role.m_uiMoney, price, noDiamonds);
-    ++sale.bought;
-    const PanicbuyRow& prize = prizeFrom(saleType);
-    if (const auto won = rewardOf(prize)) pay(account, {*won, {.id = "I041"_id}});
+    const PanicbuyRow& prize = prizeOf(++sale.bought);
+    if (const auto won = rewardOf(prize)) pay(account, rewardsOf(won->kind, won->id, prize.CardCount, won->lv));
+    pay(account, {{.id = "I041"_id}});
     answer.uiData = {prize.ID};
     answer.uiItemId = "I041"_id;
     answer.uiItemSize = 1;
     answer.uiExtractCount = sale.bought;
-    answer.iRank = 3;
+    answer.iRank = rankOf(account);
     answer.iFreeRemainTime = sale.toFree();
     answer.iActivitiyRemainTime = account.role->uiTimelyExtractRemainTime;
     answer.uiMoney = player(account).m_uiMoney;
 }
 
 ANSWER(FlashSaleRank) {
-    for (int i = 0; i < 10; ++i) answer.kRanks.push_back({i + 1, people()[std::size_t(i)].m_acPlayerName, 60 - 5 * i});
+    answer.kRanks = ranksWith(account.of<Sale>().bought, player(account).m_acPlayerName);
     RankReward band{.ActivityType = saleType, .RankFrom = 1, .RankTo = 1};
     band.TEWARD_TYPE[1] = ETEWARD_TYPE::TEWARD_TYPE_CARD;
     band.RewardID[1] = "H008"_id;

@@ -4,6 +4,7 @@
 #include "server/dealings.h"
 #include "server/people.h"
 #include "tables/ExchangeX.h"
+#include "tables/VipExp.h"
 
 #include <algorithm>
 #include <utility>
@@ -20,10 +21,14 @@ struct Circle {
     FIELDS(isDrawn, friends)
 };
 struct GiftsToday {
-    int staminaLeft = 10, flowersLeft = 20, flowersSent = 0;
+    int staminaLeft = 10, flowersSent = 0;
     Once<std::uint32_t> heartened{}; // friends who got stamina
-    FIELDS(staminaLeft, flowersLeft, flowersSent, heartened)
+    FIELDS(staminaLeft, flowersSent, heartened)
 };
+
+int flowersLeft(LocalServer::Account& account) {
+    return tb::VipExp[vipRankOf(account) + 1].SendFriendGiftCount - account.today<GiftsToday>().flowersSent;
+}
 
 FriendInfo* friendOf(LocalServer::Account& account, std::uint32_t id) {
     return rowWith(friendsOf(account), &FriendInfo::m_uiCID, id);
@@ -92,7 +97,7 @@ ANSWER(OtherPlayerInfo) {
     const OtherPlayer* other = person(request.uiTargetCID);
     answer.kSimplayer = other ? *other : seenByOthers(player(account));
     answer.kSimplayer.m_uiIsFriend = friendOf(account, request.uiTargetCID) != nullptr;
-    answer.SendGiftLeftTimes = account.today<GiftsToday>().flowersLeft;
+    answer.SendGiftLeftTimes = flowersLeft(account);
 }
 
 ANSWER(SendStamina) {
@@ -112,11 +117,11 @@ ANSWER(SendFriendFllower) {
     for (int i = 1; i <= request.uiCNumber; ++i)
         if (const ExchangeXRow* row = tb::ExchangeXOf.find(EChangeToType::CHANGERTO_FLOWER, gifts.flowersSent + i))
             price += row->ConsumeDiamond;
-    if (gifts.flowersLeft < request.uiCNumber || player(account).m_uiMoney < price)
-        throw Refused{gifts.flowersLeft < request.uiCNumber ? noFreeTimes : noDiamonds};
+    demand(flowersLeft(account) >= request.uiCNumber, noFreeTimes);
+    demand(player(account).m_uiMoney >= price, noDiamonds);
     gifts.flowersSent += request.uiCNumber;
     addFriendPoints(account, 100 * request.uiCNumber);
     answer.uiFriendPoint = player(account).m_uiFriend;
     answer.uiMoney = player(account).m_uiMoney -= price;
-    answer.uiSendGiftLeftTimes = gifts.flowersLeft -= request.uiCNumber;
+    answer.uiSendGiftLeftTimes = flowersLeft(account);
 }

@@ -128,7 +128,7 @@ Ref<Widget> getMinCardNode(const CardRow& card, int cardLv, const IconLook& look
     if (look.shines) shine(*node, card.Quality);
     node->get<Widget>(levelMark).setVisible(cardLv > DF::LEVEL_LIMIT_MIN_CARDLV && !isRed);
     node->get<Image>(levelMark).setPicture(getCardLVRes(cardLv));
-    setMinCardBac(*node, cardLv, card.ID);
+    setMinCardBac(*node, isRed ? 0 : cardLv, card.ID);
     if (isRed) addHongKaMinLvIcon(*node, cardLv, {20, look.showsName ? 42.0 : 18.0}); // above the name
     showText(*node, cardName, cardNameText, !look.showsName ? "" : look.name.empty() ? card.Name : look.name);
     if (look.isTouchable)

@@ -1,6 +1,7 @@
 #include "model/messages/activities.h"
 
 #include "core/lr.h"
+#include "core/notices.h"
 #include "core/perLogin.h"
 #include "engine/base/log.h"
 #include "model/answers/totals.h"
@@ -123,8 +124,8 @@ HANDLER(LoginReward) {
     if (answer.result != 0 || player().m_kLandRewards.empty()) return;
     const int day = ++player().m_kLandRewards.front().uiDayNum;
     player().m_kLandRewards.front().bCanGet = false;
-    const auto row = std::ranges::find(tb::Details, day, &DetailsRow::LastTime);
-    if (row == tb::Details.end()) return;
+    const DetailsRow* row = tb::DetailsOf.find("L001"_id, day);
+    if (!row) return;
     player().m_uiGold += row->Golds;
     player().m_uiMoney += row->Diamonds;
     for (int i = 1; i <= 4; ++i) {
@@ -144,6 +145,12 @@ HANDLER(vitalityList) {
     total(player().m_kVitalities, answer.m_kVitalities);
 }
 
+// Each chest of the daily activity has shown what it holds before.
+static bool isChest(CharId task) {
+    const ETaskType type = tb::Task[task].TaskType;
+    return type == ETaskType::TT_JiFenHuanJiangLi || type == ETaskType::TT_ZhouJiFenHuanJiangLi;
+}
+
 HANDLER(SendReward) {
     const auto request = lr.sent<SendReward>();
     if (answer.result != 0 || !request) return;
@@ -153,6 +160,7 @@ HANDLER(SendReward) {
         player().m_kReward.push_back(id);
     }
     applyRewards(received);
+    if (std::ranges::all_of(request->reward, isChest)) return say("领取成功");
     showRewards(received);
 }
 
@@ -175,10 +183,13 @@ HANDLER(FlashSaleLottery) {
     if (answer.result != 0) return;
     total(player().m_uiMoney, answer.uiMoney); // with the diamonds among the prizes
     addItem(answer.uiItemId, answer.uiItemSize);
-    for (const CharId id : answer.uiData)
-        if (const PanicbuyRow* prize = tb::Panicbuy.find(id))
-            if (const auto won = rewardOf(*prize); won && won->kind != Kind::ESTAGEDROPTYPE_DIAMOND)
-                applyRewards({*won});
+    if (!FlashSaleData) return;
+    for (const CharId id : answer.uiData) {
+        const PanicbuyRow* prize = rowWith(FlashSaleData->uiReward, &PanicbuyRow::ID, id);
+        const std::optional<Reward> won = prize ? rewardOf(*prize) : std::nullopt;
+        if (won && won->kind != Kind::ESTAGEDROPTYPE_DIAMOND)
+            applyRewards(rewardsOf(won->kind, won->id, prize->CardCount, won->lv));
+    }
 }
 
 HANDLER(FlashSaleUpdate) {

@@ -6,6 +6,7 @@
 #include "model/answers/totals.h"
 #include "model/inventory.h"
 #include "model/mail.h"
+#include "model/messages/login.h"
 #include "model/rewards.h"
 
 #include <algorithm>
@@ -105,6 +106,10 @@ HANDLER(SendFriendFllower) {
         take({.gain = *answer.uiFriendPoint - player().m_uiFriend, .total = answer.uiFriendPoint});
 }
 
+HANDLER(BindingCode) {
+    if (answer.result == 0 && EnterShareFriendData) EnterShareFriendData->invitedCode = answer.invitedCode;
+}
+
 HANDLER(SharePicture) {
     if (answer.result == 0) total(player().uiTodayShareTimes, answer.uiTodayShareTimes);
 }
@@ -150,5 +155,5 @@ HANDLER(UseMail) {
             gameUtil::applyRewards({*reward});
     }
     if (invited) notice("HARDMSG_0091");
-    if (!invited || !received.empty()) gameUtil::showRewards(received);
+    if (!received.empty()) gameUtil::showRewards(received);
 }

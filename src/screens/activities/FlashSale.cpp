@@ -3,6 +3,7 @@
 #include "model/inventory.h"
 #include "model/messages/activities.h"
 #include "model/params/cards.h"
+#include "model/qualities.h"
 #include "model/reveals.h"
 #include "widgets/ChoiceGroup.h"
 #include "widgets/Countdown.h"
@@ -21,7 +22,7 @@ class FlashSalePage : public Screen {
 public:
     FlashSalePage() : Screen("res/gui/daochu/shengdanchoujiang.json") {
         leaves("btn_back");
-        button("btn_buy", [] { lr.req(FlashSaleLottery{}); });
+        button("btn_buy", [] { lr.req(FlashSaleLottery{}); }).setEnabled(false); // until the prizes are known
         onAnswer<FlashSaleLottery>([this](const FlashSaleLottery::Answer& answer) {
             showState(answer.uiExtractCount, answer.iFreeRemainTime, answer.iActivitiyRemainTime, answer.iRank);
             showWon(answer.uiData);
@@ -41,6 +42,7 @@ private:
             type_ = answer.uiExtractType;
             showState(answer.uiExtractCount, answer.uiFreeRemainTime, answer.uiActivitiyRemainTime, answer.iRank);
             showPrizes(answer.uiReward);
+            get<Widget>("btn_buy").setEnabled(true);
         });
     }
 
@@ -56,7 +58,15 @@ private:
     }
     static std::string timeWords(std::int64_t seconds) { return util::timeFmt(int(seconds)); }
 
-    void showPrizes(const std::vector<PanicbuyRow>& rows) {
+    static EQuality worthOf(const PanicbuyRow& row) {
+        const std::optional<Reward> prize = rewardOf(row);
+        if (prize && prize->kind == DF::DROPTYPE::ESTAGEDROPTYPE_DIAMOND) return EQuality::OrangeQuality;
+        if (prize && prize->kind == DF::DROPTYPE::ESTAGEDROPTYPE_GOLD) return EQuality::PurpleQuality;
+        return prize ? qualityOf(*prize) : EQuality::WhiteQuality;
+    }
+
+    void showPrizes(std::vector<PanicbuyRow> rows) {
+        std::ranges::stable_sort(rows, std::greater{}, worthOf);
         ListView& others = get<ListView>("lvw_prizes");
         others.clear();
         for (const PanicbuyRow& row : rows) {
@@ -77,7 +87,10 @@ private:
         here.removeChildren();
         Widget& card = here.add(getBigCardNode(getCardForID(hero.id), hero.lv, BigCard::named, place == "pl_main"));
         card.place() = {.centreX = 0, .centreY = 0};
-        bind(card, [id = hero.id] { popUp("cardInfoLayout", CardDetails{id, 0}); });
+        card.onTap([id = hero.id] { popUp("cardInfoLayout", CardDetails{id, 0}); });
+        Widget& certain = get<Widget>(place == "pl_main" ? "pl_mainIcon" : "pl_secondIcon"); // beside when it comes
+        certain.removeChildren();
+        certain.add(getMinCardNode(getCardForID(hero.id), hero.lv, {.isTouchable = true}));
     }
 
     // One or two heroes come with all the lights.

@@ -19,20 +19,16 @@ using namespace gameUtil;
 class BagCards : public BagTab {
 public:
     BagCards(Screen& bag, Widget& panel)
-        : BagTab(panel, {{"btn_all", everything},
-                         {"btn_wei", 1},
-                         {"btn_shu", 2},
-                         {"btn_wu", 3},
-                         {"btn_huang", 4},
-                         {"btn_dong", 5},
-                         {"btn_ye", 7},
-                         {"btn_yuan", 9}}) {
+        : BagTab(bag, panel,
+                 {{"btn_all", everything},
+                  {"btn_wei", 1},
+                  {"btn_shu", 2},
+                  {"btn_wu", 3},
+                  {"btn_huang", 4},
+                  {"btn_dong", 5},
+                  {"btn_ye", 7},
+                  {"btn_yuan", 9}}) {
         Screen::bind(panel.get<Widget>("btn_pick"), [this] { tick(isCommon, Ticks::dropped); });
-        bag.onReply<CardSell>([this](const CardSell::Answer& answer) {
-            if (answer.result != 0) return;
-            notice("BagItemSell", answer.uiGold.value_or(0));
-            open();
-        });
     }
 
 private:
@@ -92,7 +88,10 @@ private:
     void sell(const std::vector<Entry>& chosen) override {
         CardSell request{.uiSize = int(chosen.size())};
         for (const Entry& entry : chosen) request.uiCardIdx.push_back(entry.slot);
-        lr.req(request);
+        bag().send(request, [this](const CardSell::Answer& answer) {
+            notice("BagItemSell", answer.uiGold.value_or(0));
+            open();
+        });
     }
 
     int limit() const override { return getCardBagLimit() - 1; } // the leader's place

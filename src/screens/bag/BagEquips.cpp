@@ -21,15 +21,10 @@ using namespace gameUtil;
 class BagEquips : public BagTab {
 public:
     BagEquips(Screen& bag, Widget& panel)
-        : BagTab(panel, {{"btn_all", everything}, {"btn_weapon", 0}, {"btn_armour", 1}, {"btn_artifact", 4}}) {
+        : BagTab(bag, panel, {{"btn_all", everything}, {"btn_weapon", 0}, {"btn_armour", 1}, {"btn_artifact", 4}}) {
         Screen::bind(panel.get<Widget>("btn_pick"), [] { popUp("XuanZhePinZhi"); });
         bag.on<SelectQuality>([this](const SelectQuality& msg) {
             if (isSale() && !msg.qualities.empty()) pick(msg.qualities);
-        });
-        bag.onReply<EquipSell>([this](const EquipSell::Answer& answer) {
-            if (answer.result != 0) return;
-            say("出售获得" + std::to_string(answer.uiGold.value_or(0)) + "金币");
-            open();
         });
     }
 
@@ -102,7 +97,10 @@ private:
     void sell(const std::vector<Entry>& chosen) override {
         EquipSell request{.uiSize = int(chosen.size())};
         for (const Entry& entry : chosen) request.auiEquipSoltId.push_back(entry.slot);
-        lr.req(request);
+        bag().send(request, [this](const EquipSell::Answer& answer) {
+            say("出售获得" + std::to_string(answer.uiGold.value_or(0)) + "金币");
+            open();
+        });
     }
 
     int limit() const override { return getEquipBagLimit(); }

@@ -28,20 +28,16 @@ constexpr CharId truces[] = {"IB01"_id, "IB02"_id}; // nobody may seize the play
 class BagItems : public BagTab {
 public:
     BagItems(Screen& bag, Widget& panel)
-        : BagTab(panel, {{"btn_all", everything},
-                         {"btn_usable", usable},
-                         {"btn_material", material},
-                         {"btn_fragment", fragment}}),
-          bag_(bag) {
+        : BagTab(bag, panel,
+                 {{"btn_all", everything},
+                  {"btn_usable", usable},
+                  {"btn_material", material},
+                  {"btn_fragment", fragment}}) {
+        // Dialogs above the bag use and exchange things too.
         bag.onReply<BagItemUse>([this](const BagItemUse::Answer& answer) { changed(answer.result); });
         bag.onReply<FragmentDeal>([this](const FragmentDeal::Answer& answer) { changed(answer.result); });
-        bag.onReply<BagItemSell>([this](const BagItemSell::Answer& answer) {
-            if (answer.result != 0) return;
-            notice("BagItemSell", answer.uiGold.value_or(0));
-            refresh();
-        });
         bag.on<MainzhanTag>([this](const MainzhanTag& msg) {
-            if (msg.code == 1 && msg.layoutTag == "bagLayout") lr.req(BagItemUse{truce_, 1});
+            if (msg.code == 1 && msg.layoutTag == "bagLayout") use(truce_);
         });
     }
 
@@ -91,11 +87,17 @@ private:
         const bool isTruce = std::ranges::count(truces, item.ID) > 0;
         if (isTruce && roleDate->iBossRemainTime > 0) return askAboutTruce(item.ID);
         if (item.BelongTo == forHarem) return openHarem();
-        game.dispatch(GuideBtnMsg{&button, &bag_});
-        bag_.after(1, [this] { game.dispatch(UiMsg{UiCode::CCNODE_ENTER, &bag_}); });
+        game.dispatch(GuideBtnMsg{&button, &bag()});
+        bag().after(1, [this] { game.dispatch(UiMsg{UiCode::CCNODE_ENTER, &bag()}); });
         if (item.relatedID && getItemNum(item.relatedID) == 0)
             return notice("HARDMSG_0038", getItem(item.relatedID).Name);
-        lr.req(BagItemUse{item.ID, 1});
+        use(item.ID);
+    }
+    void use(CharId item) {
+        bag().send(BagItemUse{item, 1}, [](const BagItemUse::Answer&) {});
+    }
+    void changed(int result) {
+        if (result == 0) refresh();
     }
 
     void askAboutTruce(CharId item) {
@@ -119,21 +121,21 @@ private:
             {}, "DuiHuanSuiPian");
     }
 
-    void changed(int result) {
-        if (result == 0) refresh();
-    }
-
     // ---- selling --------------------------------------------------------------------------------------------------
     void sell(const std::vector<Entry>& chosen) override {
         BagItemSell request{.iSize = int(chosen.size())};
         for (const Entry& entry : chosen) request.acData.push_back({entry.id, entry.num});
-        lr.req(request, {.isVisible = false});
+        bag().send(request,
+                   [this](const BagItemSell::Answer& answer) {
+                       notice("BagItemSell", answer.uiGold.value_or(0));
+                       refresh();
+                   },
+                   {}, {.isVisible = false});
     }
 
     int limit() const override { return getItemBagLimit(); }
     bool sellsWithin() const override { return false; }
 
-    Screen& bag_;
     CharId truce_{}; // waits for the player's yes
 };
 

@@ -7,8 +7,8 @@
 #include <algorithm>
 #include <numeric>
 
-BagTab::BagTab(Widget& panel, std::vector<std::pair<const char*, int>> filters)
-    : panel_(panel), filters_(std::move(filters)) {
+BagTab::BagTab(Screen& bag, Widget& panel, std::vector<std::pair<const char*, int>> filters)
+    : bag_(bag), panel_(panel), filters_(std::move(filters)) {
     for (const auto& [button, filter] : filters_)
         Screen::bind(panel_.get<Widget>(button), [this, filter = filter] { show(filter, isSale_ && sellsWithin()); });
     Screen::bind(panel_.get<Widget>("btn_sell"), [this] { show(everything, true); });

@@ -19,7 +19,7 @@ public:
         bool isTicked = false;
     };
 
-    BagTab(Widget& panel, std::vector<std::pair<const char*, int>> filters);
+    BagTab(Screen& bag, Widget& panel, std::vector<std::pair<const char*, int>> filters);
     virtual ~BagTab() = default;
     void open(); // everything, and no sale
     void close() { panel_.setVisible(false); }
@@ -41,7 +41,7 @@ protected:
     enum class Ticks { kept, dropped };
     void tick(const std::function<bool(const Entry&)>& chosen, Ticks others);
     bool isSale() const { return isSale_; }
-    Widget& panel() const { return panel_; }
+    Screen& bag() const { return bag_; }
 
 private:
     void show(int filter, bool isSale);
@@ -52,6 +52,7 @@ private:
     void showTotal();
     void confirm();
 
+    Screen& bag_;
     Widget& panel_;
     std::vector<std::pair<const char*, int>> filters_;
     std::vector<Entry> entries_;

@@ -24,7 +24,10 @@ public:
         button("btn_send", [this] { speak(); });
         buildMenu();
         onReply<ChatPush>([this](const ChatPush::Answer& answer) {
-            if (answer.result == 0) show();
+            if (answer.result == 0)
+                show();
+            else
+                lr.tellRefusal(answer.result);
         });
         onAnswer<OtherPlayerInfo>([](const OtherPlayerInfo::Answer& answer) {
             pages::show("friendInfoLayout", PlayerDetails{answer.kSimplayer, false}, Layers::page);

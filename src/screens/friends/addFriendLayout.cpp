@@ -18,30 +18,34 @@ public:
             game.dispatch(GuideBtnMsg{&get<Widget>("btn_close"), this});
             popOut();
         });
-        button("btn_others", [] { lr.req(FindGroom{}); });
+        button("btn_others", [this] { ask(); });
         button("btn_all", [this] { addAll(); });
         button("btn_name", [this] {
             if (hasRoomFor(1)) lr.req(FollowFriendName{get<EditBox>("edit_name").text()});
         });
-        onAnswer<FindGroom>([this](const FindGroom::Answer& answer) { show(answer.friendList); });
         onAnswer<FollowFriend>([this](const FollowFriend::Answer& answer) { added(answer.uiTargetID); });
         onReply<FollowFriendName>([](const FollowFriendName::Answer& answer) { tellOfAddedName(answer.result); });
         onAnswer<OtherPlayerInfo>([](const OtherPlayerInfo::Answer& answer) {
             pages::show("friendInfoLayout", PlayerDetails{answer.kSimplayer, false}, Layers::dialog);
         });
-        lr.req(FindGroom{});
+        ask();
     }
 
 private:
+    void ask() {
+        insist(FindGroom{}, [this](const FindGroom::Answer& answer) { show(answer.friendList); });
+    }
+
     void show(const std::vector<FriendInfo>& players) {
         ListView& list = get<ListView>("lvw_players");
         list.clear();
-        for (const FriendInfo& other : players)
-            list.append(playerRow(other, "加好友",
-                                  [id = other.m_uiCID] {
-                                      if (hasRoomFor(1)) follow({id});
-                                  }))
-                .data = other.m_uiCID;
+        for (const FriendInfo& other : players) {
+            const auto befriend = [id = other.m_uiCID] {
+                if (hasRoomFor(1)) follow({id});
+            };
+            list.append(playerRow(other, "加好友", befriend, RowOn::dialog)).data = other.m_uiCID;
+        }
+        get<Widget>("lbl_empty").setVisible(players.empty());
     }
 
     static bool hasRoomFor(std::size_t more) {
@@ -68,6 +72,7 @@ private:
         ListView& list = get<ListView>("lvw_players");
         for (int i = list.count(); i-- > 0;)
             if (std::ranges::count(players, std::any_cast<std::uint32_t>(list.row(i).data)) > 0) list.removeRow(i);
+        get<Widget>("lbl_empty").setVisible(list.count() == 0);
         notice("HARDMSG_0018");
         store.set(playerKey("GuideIdHaoYou"), 1);
         game.dispatch(UiMsg{UiCode::CCNODE_ENTER, this});

@@ -2,6 +2,7 @@
 #include "core/hardCoded.h"
 #include "core/notices.h"
 #include "core/pages.h"
+#include "engine/store/Store.h"
 #include "model/inventory.h"
 #include "model/levels.h"
 #include "model/messages/social.h"
@@ -10,6 +11,7 @@
 #include "tables/VipExp.h"
 #include "widgets/Screen.h"
 #include "widgets/ask.h"
+#include "widgets/effects.h"
 #include "widgets/icons.h"
 
 #include <algorithm>
@@ -31,12 +33,11 @@ public:
         button("btn_flower5", [this] { sendFlowers(5); });
         onAnswer<UnfollowFriend>([this](const UnfollowFriend::Answer&) { close(); });
         onAnswer<Message>([](const Message::Answer&) { notice("sendMail"); });
-        onAnswer<SendFriendFllower>([this](const SendFriendFllower::Answer&) {
-            notice("HARDMSG_0014");
-            showFlowers();
-        });
+        onAnswer<SendFriendFllower>([this](const SendFriendFllower::Answer&) { flowersSent(); });
         showPlayer();
         showFlowers();
+        if (getPlayerLv() >= flowersFrom && store.flag(hintKey(), true))
+            hint_ = &getPointAnime(get<Widget>("btn_flower1"), 1, "res/animation/ue044/ue044.ExportJson");
     }
 
 private:
@@ -75,16 +76,28 @@ private:
     }
 
     void sendFlowers(int count) {
-        constexpr int fromCampLv = 50;
-        if (getCampLv(0) < fromCampLv) return say("50级以后才能送礼");
+        if (getCampLv(0) < flowersFrom) return say("50级以后才能送礼");
         lr.req(SendFriendFllower{other_.m_uiCID, count});
     }
+
+    void flowersSent() {
+        notice("HARDMSG_0014");
+        showFlowers();
+        if (!hint_) return;
+        store.set(hintKey(), false);
+        hint_->removeFromParent();
+    }
+
+    static std::string hintKey() { return playerKey("firstSendGift"); }
 
     void askToDelete() {
         ask(hardCoded("DeleteFriend"), [id = other_.m_uiCID] { lr.req(UnfollowFriend{id}); });
     }
 
+    static constexpr int flowersFrom = 50; // the level
+
     OtherPlayer other_;
+    Weak<Node> hint_; // until the first flower has gone out
 };
 
 PAGE(friendInfoLayout)

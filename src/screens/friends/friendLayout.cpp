@@ -9,6 +9,7 @@
 #include "model/levels.h"
 #include "screens/friends/playerRow.h"
 #include "screens/main/uiNavi.h"
+#include "widgets/ChoiceGroup.h"
 #include "widgets/effects.h"
 #include "widgets/growingList.h"
 #include "widgets/popIn.h"
@@ -26,7 +27,6 @@ public:
             popUp("addFriendLayout");
         });
         button("btn_invite", [] { popUp("inviteFriend"); }).setVisible(getMoudleSwitch("InviteFriend"));
-        onReply<QueryFriend>([this](const QueryFriend::Answer&) { show(); });
         onAnswer<FollowFriend>([this](const FollowFriend::Answer&) { show(); });
         onAnswer<FollowFriendName>([this](const FollowFriendName::Answer&) { show(); }, [](int) {});
         onAnswer<UnfollowFriend>([this](const UnfollowFriend::Answer&) { show(); });
@@ -37,16 +37,23 @@ public:
                 popUp("friendInfoLayout", PlayerDetails{answer.kSimplayer, true});
         });
         showPoints();
-        lr.req(QueryFriend{});
+        tabs_.mark(0);
+        ask();
     }
+    void uncovered() override { ask(); }
 
 private:
+    void ask() {
+        insist(QueryFriend{}, [this](const QueryFriend::Answer&) { show(); });
+    }
+
     void show() {
+        if (!queryFriendData) return;
         std::vector<FriendInfo>& friends = queryFriendData->friendList;
         util::powerSort(friends, util::falling(&FriendInfo::m_uiShenbing), util::falling(&FriendInfo::m_uiEXP));
         hint_ = nullptr;
-        fillList(get<ListView>("lvw_friends"), friends.size(),
-                 [this](std::size_t i) { return row(queryFriendData->friendList[i]); });
+        refillList(get<ListView>("lvw_friends"), friends.size(),
+                   [this](std::size_t i) { return row(queryFriendData->friendList[i]); });
         get<Widget>("lbl_empty").setVisible(friends.empty());
         says("lbl_count", "好友 %d/%d", friends.size(), getFriendCountLimit());
         showPoints();
@@ -79,6 +86,7 @@ private:
         show();
     }
 
+    ChoiceGroup tabs_{*this, {"btn_own", "btn_platform"}, [this](int) { show(); }}; // the same friends in both
     Weak<Node> hint_; // on the first friend who can be sent something
 };
 

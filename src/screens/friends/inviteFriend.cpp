@@ -25,29 +25,29 @@ public:
                [] { popUp("shareInvite", EnterShareFriendData ? EnterShareFriendData->code : std::string("xxxxx")); });
         button("btn_GetReward_Buttom", [this] { openTasks(); });
         button("btn_Guide", [] { popUp("popBangzhu", HelpTopic{"好友邀请说明"}); });
-        get<Widget>("img_news").setVisible(taskBadges.JiangLiRenWuTag || taskBadges.BeiJiangLiRenWuTag);
-        onAnswer<EnterShareFriend>([this](const EnterShareFriend::Answer&) {
-            showCode();
-            askForMore();
-        });
         onAnswer<GetInvitedPlayerInfo>([this](const GetInvitedPlayerInfo::Answer& answer) {
             for (const FriendInfo& other : answer.simpleInfo) append(other);
         });
-        onAnswer<BindingCode>([this](const BindingCode::Answer& answer) {
-            EnterShareFriendData->invitedCode = answer.invitedCode;
-            showCode();
-        });
+        onAnswer<BindingCode>([this](const BindingCode::Answer&) { showCode(); });
+        onReply<PushTaskMsg>([this](const PushTaskMsg::Answer&) { showNews(); });
         onAnswer<OtherPlayerInfo>([](const OtherPlayerInfo::Answer& answer) {
             pages::show("friendInfoLayout", PlayerDetails{answer.kSimplayer, false}, Layers::dialog);
         });
         get<ListView>("lvw_Friend").onScroll([this](ScrollEvent event) {
             if (event == ScrollEvent::bouncedBottom) askForMore();
         });
-        lr.req(EnterShareFriend{});
+        showNews();
+        insist(EnterShareFriend{}, [this](const EnterShareFriend::Answer&) {
+            showCode();
+            askForMore();
+        });
     }
 
 private:
+    void showNews() { get<Widget>("img_news").setVisible(taskBadges.JiangLiRenWuTag || taskBadges.BeiJiangLiRenWuTag); }
+
     void showCode() {
+        if (!EnterShareFriendData) return;
         const EnterShareFriend::Answer& own = *EnterShareFriendData;
         const bool isBound = !own.invitedCode.empty();
         says("lbl_Code", own.code);
@@ -67,6 +67,7 @@ private:
     // The server tells of twenty players at a time.
     void askForMore() {
         constexpr std::size_t together = 20;
+        if (!EnterShareFriendData) return;
         const std::vector<std::uint32_t>& all = EnterShareFriendData->charIds;
         const std::size_t end = std::min(asked_ + together, all.size());
         if (asked_ == end) return;
@@ -74,7 +75,8 @@ private:
     }
 
     void append(const FriendInfo& other) {
-        Ref<Widget> row = playerRow(other, "", [] {});
+        Ref<Widget> row = playerRow(
+            other, "", [] {}, RowOn::dialog);
         row->get<Widget>("btn_act").setVisible(false);
         get<ListView>("lvw_Friend").append(row);
     }

@@ -7,21 +7,27 @@
 #include "model/levels.h"
 #include "widgets/Screen.h"
 
-Ref<Widget> playerRow(const FriendInfo& other, const std::string& says, std::function<void()> act) {
+Ref<Widget> playerRow(const FriendInfo& other, const std::string& says, std::function<void()> act, RowOn place) {
+    constexpr double inDialog = 576;
     Ref<Widget> row = buildLayout("res/gui/daochu/haoyou_danwei01.json");
+    if (place == RowOn::dialog) row->setSize({inDialog, row->size().height});
     row->says("lbl_name", other.m_acPlayerName);
     row->says("lbl_level", "%d级", gameUtil::getRoleLvByExp(other.m_uiEXP));
     row->says("lbl_power", "战力 %d", other.m_uiShenbing);
-    if (other.m_uiLeaderID) {
-        row->get<Image>("img_head").setPicture(gameUtil::getMinCard(other.m_uiLeaderID));
-        row->get<Image>("img_frame")
-            .setPicture(gameUtil::getMinPropFrame(gameUtil::getCardForID(other.m_uiLeaderID).Quality));
-    }
+    showLeader(*row, other.m_uiLeaderID);
     row->get<Button>("btn_act").setTitle(says);
     Screen::bind(row->get<Widget>("btn_act"), std::move(act));
     for (const char* details : {"btn_info", "pl_head"})
         Screen::bind(row->get<Widget>(details), [id = other.m_uiCID] { lr.req(OtherPlayerInfo{id}); });
     return row;
+}
+
+void showLeader(Widget& row, CharId leader) {
+    row.get<Widget>("img_class").setVisible(bool(leader));
+    if (!leader) return;
+    row.get<Image>("img_head").setPicture(gameUtil::getMinCard(leader));
+    row.get<Image>("img_frame").setPicture(gameUtil::getMinPropFrame(gameUtil::getCardForID(leader).Quality));
+    row.get<Image>("img_class").setPicture(gameUtil::getMiniOccupationRes(EOccupation::Wang));
 }
 
 void tellOfAddedName(int result) {

@@ -14,7 +14,7 @@ public:
         button("btn_Close", [this] { popOut(); });
         const std::string text = format(hardCoded("ShareWord"), {chosenServer().acName, code});
         says("Label_21", text);
-        gameUtil::FenXiangUI(*this, text);
+        gameUtil::FenXiangUI(get<Widget>("img_Window"), text).place() = {.bottom = 24, .centreX = -30};
     }
 };
 

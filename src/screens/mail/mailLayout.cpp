@@ -6,11 +6,11 @@
 #include "core/pages.h"
 #include "core/util.h"
 #include "engine/ui/Layout.h"
-#include "model/art.h"
 #include "model/gates.h"
 #include "model/inventory.h"
 #include "model/mail.h"
 #include "model/params/mail.h"
+#include "screens/friends/playerRow.h"
 #include "widgets/ChoiceGroup.h"
 #include "widgets/Screen.h"
 #include "widgets/ask.h"
@@ -76,14 +76,18 @@ public:
     mailLayout() : Screen("res/gui/daochu/youjian.json") {
         leaves("btn_back");
         button("btn_clear", [this] { askToClear(); });
-        onAnswer<GetMail>([this](const GetMail::Answer&) { show(tab_); });
         onAnswer<UseMail>([this](const UseMail::Answer&) { show(tab_); });
         onAnswer<Message>([](const Message::Answer&) { notice("replyMessage"); });
-        tabs_.choose(1);
-        lr.req(GetMail{});
+        tabs_.mark(1);
+        fetch();
     }
+    void uncovered() override { fetch(); }
 
 private:
+    void fetch() {
+        insist(GetMail{}, [this](const GetMail::Answer&) { show(tab_); });
+    }
+
     void show(MailUse tab) {
         tab_ = tab;
         mails_.clear();
@@ -101,8 +105,8 @@ private:
         row->says("lbl_text", textOf(mail));
         row->says("lbl_sender", senderOf(mail));
         row->says("lbl_time", gameUtil::getTimeDes(mail.createTime));
-        row->get<Image>("img_head").setVisible(bool(mail.srcLead));
-        if (mail.srcLead) row->get<Image>("img_head").setPicture(gameUtil::getMinCard(mail.srcLead));
+        row->get<Widget>("pl_head").setVisible(bool(mail.srcLead));
+        showLeader(*row, mail.srcLead);
         const char* says = buttonOf(mail);
         Button& use = row->get<Button>("btn_use");
         use.setVisible(says);

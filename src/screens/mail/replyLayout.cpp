@@ -20,8 +20,8 @@ private:
     void send() {
         constexpr std::size_t mostBytes = 140;
         if (text_.text().size() > mostBytes) return notice("HARDMSG_0012");
-        lr.req(Message{.eMessageType = MessageType::mail, .uiTargetCID = to_.srcId, .acChat = text_.text()});
-        close();
+        if (lr.req(Message{.eMessageType = MessageType::mail, .uiTargetCID = to_.srcId, .acChat = text_.text()}))
+            close();
     }
 
     MessageTo to_;

@@ -18,11 +18,11 @@ Rewards of(int day) {
     const DetailsRow* row = tb::DetailsOf.find(activity, day);
     if (!row) return {};
     Rewards rewards;
-    for (int i = 1; i <= 4; ++i)
-        if (row->RewardGoodsID[i])
-            for (const Reward& reward :
-                 rewardsOf(kindOf(row->RewardGoodsStyle[i]), row->RewardGoodsID[i], row->RewardGoodsNum[i]))
-                rewards.push_back(reward);
+    for (const auto style : {ERewardGoodsStyle::RIS_CARD, ERewardGoodsStyle::RGS_ITEM, ERewardGoodsStyle::RGS_WEAPON})
+        for (int i = 1; i <= 4; ++i)
+            if (row->RewardGoodsID[i] && row->RewardGoodsStyle[i] == style)
+                for (const Reward& reward : rewardsOf(kindOf(style), row->RewardGoodsID[i], row->RewardGoodsNum[i]))
+                    rewards.push_back(reward);
     using enum DF::DROPTYPE;
     for (const auto& [kind, amount] : {std::pair{ESTAGEDROPTYPE_DIAMOND, row->Diamonds},
                                        {ESTAGEDROPTYPE_GOLD, row->Golds},
@@ -31,6 +31,6 @@ Rewards of(int day) {
     return rewards;
 }
 
-void claim() { lr.req(LoginReward{activity, claimed() + 1}); }
+bool claim() { return lr.req(LoginReward{activity, claimed() + 1}); }
 
 } // namespace loginDays

@@ -9,6 +9,6 @@ int count();
 int claimed();       // days so far
 bool isReady();      // the next one can be claimed
 Rewards of(int day); // none for a day beyond the calendar
-void claim();
+bool claim(); // whether the request has gone out
 
 } // namespace loginDays

@@ -15,8 +15,7 @@ public:
         fill("pl_tomorrow", loginDays::of(today + 1));
         get<Widget>("img_light").run(forever(rotateBy(1, 10)));
         button("btn_claim", [this] {
-            loginDays::claim();
-            popOut();
+            if (loginDays::claim()) popOut();
         });
     }
 

@@ -68,13 +68,18 @@ public:
         for (const Chest& chest : chests)
             button(chest.button, [&chest] { open(chest.id, getNowActPoint() >= chest.points); });
         button("btn_week", [] { open(weekChest, player().m_uiScore >= weekGoal); });
-        onAnswer<vitalityList>([this](const vitalityList::Answer&) { show(); });
         onAnswer<BuyWeekVitality>([this](const BuyWeekVitality::Answer&) { show(); });
         onAnswer<SendReward>([this](const SendReward::Answer&) { show(); });
-        lr.req(vitalityList{});
+        ask();
     }
+    void uncovered() override { ask(); }
 
 private:
+    void ask() { // what the player's own record knows shows in any case
+        insist(
+            vitalityList{}, [this](const vitalityList::Answer&) { show(); }, [this](int) { show(); });
+    }
+
     void show() {
         std::vector<const VitalityRow*> acts;
         for (const VitalityRow& act : tb::Vitality) acts.push_back(&act);
@@ -107,8 +112,17 @@ private:
         row->says("lbl_times", "%d/%d", timesDone(act.ID), act.TouchTimes);
         row->get<Widget>("btn_go").setVisible(!isDone(act));
         row->get<Widget>("img_done").setVisible(isDone(act));
-        bind(row->get<Widget>("btn_go"), [id = act.ID] { goTo(wayOf(id)); });
+        bind(row->get<Widget>("btn_go"), [this, id = act.ID] { goAndDo(id); });
         return row;
+    }
+
+    // Most acts begin where this page doesn't wait below.
+    void goAndDo(CharId act) {
+        constexpr int harem = 3, arena = 11;
+        const int way = wayOf(act);
+        const Ref<Node> self(this);
+        if (way != harem && way != arena) leave();
+        goTo(way);
     }
 
     static void open(CharId chest, bool isReached) {

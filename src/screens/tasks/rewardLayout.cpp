@@ -57,25 +57,19 @@ public:
         for (std::size_t i = 0; i < tabs.size(); ++i) button(tabs[i].button, [this, i] { choose(i); });
         for (const char* invites : {"btn_invite", "btn_invited"})
             get<Widget>(invites).setVisible(getMoudleSwitch("InviteFriend"));
-        onAnswer<GetTaskMsg>([this](const GetTaskMsg::Answer& answer) {
-            const auto tab = std::ranges::find(tabs, answer.taskClassify, &Tab::kind);
-            if (tab != tabs.end()) show(std::size_t(tab - tabs.begin()));
-        });
         onAnswer<SendReward>([this](const SendReward::Answer&) { show(tab_); });
         choose(param.index == 4 || param.index == 5 ? std::size_t(param.index - 1) : 0);
     }
 
     void uncovered() override {
         hasLeft_ = false;
-        if (!tabs[tab_].badge) show(tab_);
+        choose(tab_);
     }
 
 private:
     void choose(std::size_t tab) {
-        if (tabs[tab].badge)
-            lr.req(GetTaskMsg{tabs[tab].kind}); // the list opens with the answer
-        else
-            show(tab);
+        if (!tabs[tab].badge) return show(tab);
+        insist(GetTaskMsg{tabs[tab].kind}, [this, tab](const GetTaskMsg::Answer&) { show(tab); });
     }
 
     void show(std::size_t tab) {
@@ -105,6 +99,8 @@ private:
         constexpr std::size_t icons = 3;
         Ref<Widget> row = buildLayout("res/gui/daochu/jiakace_danwei02.json");
         const std::int64_t target = taskTarget(task), progress = std::min(GetTaskProgress(task), target);
+        row->get<Image>("img_icon")
+            .setPicture(resourceExists(task.Icon) ? task.Icon : "res/icons/item/icon_tongyong.png");
         row->says("lbl_text", task.TaskDes);
         row->says("lbl_progress", "%d/%d", progress, target);
         row->get<LoadingBar>("bar_progress")

@@ -20,8 +20,7 @@ public:
         constexpr std::size_t icons = 4;
         button("btn_close", [this] { popOut(); });
         button("btn_claim", [this, id = chest.id] {
-            lr.req(SendReward{{id}, 1});
-            popOut();
+            if (lr.req(SendReward{{id}, 1})) popOut();
         });
         button("btn_buy", [] {
             ask(
