@@ -12,10 +12,10 @@ class Sheet;
 // beasts boar, wolf, bird, dragon.
 namespace figures {
 
-bool exists(const std::string& name);
+bool exists(std::string_view name);
 // `shoulders` is the point between them; at a scale of 1 they are some 250 wide. Each `person` has a beard, arms and
 // colours of his own.
-void draw(const std::string& name, Sheet& sheet, Color nation, Vec2 shoulders, double scale, std::uint32_t person = 0);
+void draw(std::string_view name, Sheet& sheet, Color nation, Vec2 shoulders, double scale, std::uint32_t person = 0);
 // By the first two characters of a name, so that somebody keeps his looks through all ranks.
 std::uint32_t personOf(std::string_view name);
 

@@ -1,6 +1,7 @@
 #include "engine/art/paint.h"
 
 #include "engine/art/Sheet.h"
+#include "engine/art/backdrops.h"
 #include "engine/art/comic.h"
 #include "engine/art/emblems.h"
 #include "engine/art/figures.h"
@@ -74,23 +75,20 @@ void portrait(Sheet& s, const Painting& p) {
         cardGround(s, p, 0, 0);
         return s.write(p.label, {s.w * 0.14, s.h * 0.1, s.w * 0.72, s.h * 0.72}, paper, faint(lacquer, 0.75), true);
     }
-    const double x = s.w * 0.58, y = s.h * 0.39, moon = s.w * 0.34;
-    cairo_rectangle(s.cr(), 0, 0, s.w, s.h);
-    s.fillDown(mixed(p.ground, paper, 0.5), darker(p.ground, 0.5));
-    s.circle(x, y, moon);
-    s.fill(faint(mixed(p.ground, paper, 0.85), 0.85));
-    figures::draw(p.figure, s, p.ground, {x, y + s.w * 0.1}, s.w / 370.0, figures::personOf(p.label));
-    cairo_rectangle(s.cr(), 0, 0, s.w, s.h);
-    s.fillDown(faint(darker(p.ground, 0.8), 0), faint(darker(p.ground, 0.8), 0.45));
-    const double side = s.w * 0.27, length = double(utf8::length(p.label)) * side;
-    s.write(p.label, {s.w * 0.04, s.h * 0.16, side, std::min(length, s.h * 0.7)}, paper, faint(lacquer, 0.9), true);
+    backdrops::draw(s, p.ground, p.seed);
+    figures::draw(p.figure, s, p.ground, {s.w * 0.53, s.h * 0.54}, s.w / (280.0 + p.seed / 64 % 4 * 12),
+                  figures::personOf(p.label));
+    s.circle(s.w * 0.5, s.h * 1.15, s.h * 0.5);
+    s.glow(s.w * 0.5, s.h * 1.15, s.h * 0.5, faint(darker(p.ground, 0.8), 0.8), faint(darker(p.ground, 0.8), 0));
+    const double side = s.w * 0.15, length = double(utf8::length(p.label)) * side;
+    s.write(p.label, {s.w * 0.04, s.h * 0.18, side, std::min(length, s.h * 0.7)}, paper, faint(lacquer, 0.9), true);
 }
 
 // A face alone: the name stands on a plate or beside it.
 void head(Sheet& s, const Painting& p) {
     cardGround(s, p, 0, 0);
     if (figures::exists(p.figure))
-        return figures::draw(p.figure, s, p.ground, {s.w * 0.5, s.h * 0.74}, s.w / 215.0, figures::personOf(p.label));
+        return figures::draw(p.figure, s, p.ground, {s.w * 0.5, s.h * 0.95}, s.w / 180.0, figures::personOf(p.label));
     s.write(p.label, {s.w * 0.08, s.h * 0.1, s.w * 0.84, s.h * 0.8}, paper, faint(lacquer, 0.9));
 }
 
@@ -399,14 +397,21 @@ void panel(Sheet& s, const Painting& p) {
     corners(s, shadow + 17, 15);
 }
 
-// Paper from edge to edge of the screen, held by lacquered strips at both sides.
+// Paper from edge to edge of the screen, held by lacquered strips at both sides. What stretches is its upper edge;
+// below it somebody has painted a land in thin ink, for screens with room to spare.
 void page(Sheet& s, const Painting& p) {
-    cairo_rectangle(s.cr(), 0, 0, s.w, s.h);
-    s.fillDown(darker(lacquer, 0.1), lacquer);
+    cairo_t* const c = s.cr();
+    cairo_rectangle(c, 0, 0, s.w, s.h);
+    s.fill(darker(lacquer, 0.1));
     for (const auto& [inset, colour] : {std::pair{6.0, gold}, {7.5, darker(p.ground, 0.12)}, {11.0, p.ground}}) {
-        cairo_rectangle(s.cr(), inset, 0, s.w - 2 * inset, s.h);
+        cairo_rectangle(c, inset, 0, s.w - 2 * inset, s.h);
         s.fill(colour);
     }
+    cairo_save(c);
+    cairo_rectangle(c, 11, 0, s.w - 22, s.h);
+    cairo_clip(c);
+    vistas::inkLand(s, p.ground, p.seed);
+    cairo_restore(c);
 }
 
 // A plain inlay: rows of a list, fields to type in. It lies deeper than what is around it.

@@ -586,3 +586,35 @@ void vistas::feast(Sheet& s, const Painting& p) {
     }
     if (p.figure == "flower" || p.figure == "moon") v.branch(-10, shore * 0.3, 0.2, v.w * 0.11, 12, p.frame);
 }
+
+void vistas::inkLand(Sheet& s, Color paper, std::uint32_t seed) {
+    const Painting plain{.kind = "", .ground = paper, .seed = seed};
+    Vista v(s, plain);
+    const auto ink = [&](double strength) { return mixed(paper, Color::hex(0x6A4A2E), strength); };
+    s.circle(v.w * 0.74, v.h * 0.34, v.w * 0.085);
+    s.fill(mixed(paper, sealRed, 0.16));
+    for (int layer = 0; layer < 4; ++layer) {
+        const double base = v.h * (0.62 + 0.12 * layer);
+        ridge(s, base, v.h * (0.42 - 0.06 * layer), ink(0.07 + 0.045 * layer), v.random);
+        for (int i = 0; i < 9; ++i) // mist between the hills
+            v.light(v.w * (i + 0.5) / 9, base + v.h * 0.07, v.h * 0.17, paper, 0.62);
+    }
+    const double x = v.w * 0.2, low = v.h * 0.66;
+    for (int storey = 0; storey < 5; ++storey) {
+        const double half = v.w * (0.036 - 0.004 * storey), y = low - storey * v.h * 0.045;
+        v.box(x - half * 0.6, y - v.h * 0.035, half * 1.2, v.h * 0.04, ink(0.2));
+        cairo_move_to(s.cr(), x - half * 1.5, y - v.h * 0.026);
+        cairo_curve_to(s.cr(), x - half, y - v.h * 0.034, x - half * 0.6, y - v.h * 0.044, x, y - v.h * 0.054);
+        cairo_curve_to(s.cr(), x + half * 0.6, y - v.h * 0.044, x + half, y - v.h * 0.034, x + half * 1.5,
+                       y - v.h * 0.026);
+        cairo_close_path(s.cr());
+        s.fill(ink(0.26));
+    }
+    for (const auto& [at, size] : {std::pair{0.5, 9.0}, {0.55, 7.0}, {0.58, 10.0}, {0.63, 6.0}}) // birds
+        for (const double side : {-1.0, 1.0}) {
+            cairo_move_to(s.cr(), v.w * at, v.h * (0.2 + at * 0.1));
+            cairo_rel_curve_to(s.cr(), side * size * 0.3, -size * 0.5, side * size * 0.8, -size * 0.6, side * size,
+                               -size * 0.3);
+            s.stroke(ink(0.3), 1.6);
+        }
+}

@@ -23,6 +23,9 @@ void chart(Sheet& sheet, const Painting& painting);     // a campaign's map on p
 void range(Sheet& sheet, const Painting& painting);     // hills before a clear sky, to ride past; both ends meet
 void clouds(Sheet& sheet, const Painting& painting);    // a bank of them; all else is clear
 
+// Hills, pines, a pagoda and a boat in thin ink, hardly darker than the paper; the upper edge stays clear.
+void inkLand(Sheet& sheet, Color paper, std::uint32_t seed);
+
 // A skyline that breaks in two halves, and each half again, as rock does.
 void ridge(Sheet& sheet, double base, double height, Color colour, std::mt19937& random, bool endsMeet = false);
 

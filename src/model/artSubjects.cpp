@@ -1,6 +1,7 @@
 #include "core/game.h"
 #include "engine/art/StandIns.h"
 #include "engine/base/utf8.h"
+#include "model/artPeople.h"
 #include "model/artThings.h"
 #include "tables/ActivityTB.h"
 #include "tables/Bless.h"
@@ -40,14 +41,24 @@ Color groundOf(ECardNation nation) {
     return colors[std::size_t(nation) % colors.size()];
 }
 
+// Her nation's colour, or for those who belong to none the colour of a garden.
+Color groundOf(const CardRow& card) {
+    constexpr std::array<std::uint32_t, 5> gardens{0x9A4A6A, 0x3F7A80, 0x6A4A96, 0x3A6A9A, 0x4A7A4E};
+    if (card.CardSex != 1 || card.CardNation != ECardNation::None) return groundOf(card.CardNation);
+    return Color::hex(gardens[std::size_t(card.ID.text().back()) % gardens.size()]);
+}
+
+std::string plainName(const std::string& name) { return name.substr(name.find('*') + 1); } // without its colour mark
+
 std::string figureOf(const CardRow& card) {
     const bool isFighter = card.Occupation == EOccupation::Li || card.Occupation == EOccupation::Min;
-    if (card.CardSex == 1) return isFighter ? "heroine" : "lady";
+    const std::string looks = looksOf(plainName(card.Name));
+    if (card.CardSex == 1) return (isFighter ? "heroine" : "lady") + looks;
     switch (card.Occupation) {
-    case EOccupation::Zhi: return "scholar";
-    case EOccupation::Min: return "rider";
-    case EOccupation::Wang: return "king";
-    default: return "warrior";
+    case EOccupation::Zhi: return "scholar" + looks;
+    case EOccupation::Min: return "rider" + looks;
+    case EOccupation::Wang: return "king" + looks;
+    default: return "warrior" + looks;
     }
 }
 
@@ -62,8 +73,6 @@ std::optional<Subject> leader(const CardRow& row) {
     if (who >= std::size(looks)) return std::nullopt;
     return Subject{row.Name, Color::hex(looks[who].second), {}, looks[who].first};
 }
-
-std::string plainName(const std::string& name) { return name.substr(name.find('*') + 1); } // without its colour mark
 
 // What a name says of somebody whom nobody collects.
 template <class T> using Hints = std::initializer_list<std::pair<std::string_view, T>>;
@@ -107,7 +116,7 @@ std::optional<Subject> card(CharId id) {
     const bool isBeast = cut && cut->ActorType == EActorType::YeGuai;
     const CardRow* row = tb::Card.find(id);
     if (const auto own = row ? leader(*row) : std::nullopt) return own;
-    if (row && !isBeast) return Subject{plainName(row->Name), groundOf(row->CardNation), {}, figureOf(*row)};
+    if (row && !isBeast) return Subject{plainName(row->Name), groundOf(*row), {}, figureOf(*row)};
     if (row) return commonerOf(plainName(row->Name), row->Occupation);
     const CardRow* source = cut ? tb::Card.find(cut->SrcID) : nullptr;
     if (source && source->Name == cut->Name) return card(source->ID); // a hero who helps out
@@ -197,7 +206,7 @@ Subject itemOf(const ItemRow& row) {
         std::unordered_map<std::string, Subject> all;
         for (const CardRow& card : tb::Card)
             all.try_emplace(plainName(card.Name),
-                            Subject{plainName(card.Name), groundOf(card.CardNation), {}, figureOf(card)});
+                            Subject{plainName(card.Name), groundOf(card), {}, figureOf(card)});
         return all;
     }();
     Subject thing = thingOf(row.Name, EQuality(row.PinZhi));

@@ -1,0 +1,128 @@
+#pragma once
+
+#include "engine/art/Pen.h"
+
+#include <array>
+#include <cstdint>
+#include <string_view>
+
+// Somebody of the Three Kingdoms, from the waist up, lit from the upper left: a body in robes or armour, a head, and
+// what is held. The origin is the throat.
+//
+// Each place has several parts ("glaive", "longBeard", "hood"). Who somebody is chooses them, always the same for one
+// person; words name those that everybody knows of him: "warrior ruddy longBeard hood glaive".
+class Person {
+public:
+    Person(Sheet& sheet, Color nation, std::uint32_t who, std::string_view words);
+    void draw();
+
+    static bool isKind(std::string_view word); // warrior, rider, scholar ...
+
+private:
+    using Outline = Pen::Outline;
+    enum Place { behind, dress, beard, hat, front, places };
+    struct Part;
+    struct Kind;
+    static const Kind* kindOf(std::string_view word);
+    static const Part* partOf(std::string_view name);
+
+    void choose(const Kind& kind, std::string_view words);
+    int trait(int which, int count) const; // one of `count`; `which` tells traits apart
+    bool says(std::string_view word) const;
+    void draw(Place place);
+    void inHead(const std::function<void()>& draw); // which leans a little
+
+    // ---- strokes (Person.cpp)
+    void shape(Outline outline, Color colour) { pen_.shape(outline, colour); }
+    void both(Outline outline, Color colour) { pen_.both(outline, colour); }
+    void line(Outline outline, Color colour, double width);
+    void dot(double x, double y, double radius, Color colour);
+    void stroke(Vec2 from, Vec2 c1, Vec2 c2, Vec2 to, double width, Color colour);  // thin at both ends
+    void strokes(Vec2 from, Vec2 c1, Vec2 c2, Vec2 to, double width, Color colour); // and its mirror image
+    void clipped(Outline outline, const std::function<void()>& draw);
+    void cloud(double x, double y, double size, Color colour); // as embroidered
+    void blossom(double x, double y, double size, Color colour);
+
+    // ---- faces.cpp
+    void neck();
+    void face();
+    void eye(double x, double y, double side);
+    void mouth();
+    void shaven() {}
+    void moustache();
+    void goatee();
+    void bristles();
+    void longBeard();
+    void fullBeard();
+
+    // ---- hair.cpp: hair and what is worn on it
+    void falling(); // a lady's hair, behind her shoulders
+    void hairline();
+    void bun(double x, double y, double rx, double ry);
+    void topknot();
+    void loose();
+    void feathered();
+    void wingedHelmet();
+    void crestedHelmet();
+    void lionHelmet();
+    void dome(Color metal);
+    void plume(double x, double y);
+    void hood();
+    void turban();
+    void official();
+    void silkHat();
+    void beads();
+    void strawHat();
+    void cowl();
+    void tiara();
+    void highBun();
+    void twinBuns();
+    void loops();
+    void sideBun();
+    void flowers();
+    void pins();
+
+    // ---- dress.cpp
+    void cape();
+    void armour(int kind);
+    void scales() { armour(0); }
+    void mirrors() { armour(1); }
+    void plates() { armour(2); }
+    void pauldrons();
+    void robe();
+    void furs();
+    void gown();
+    void lapels(Color under, Color over, double open);
+
+    // ---- arms.cpp
+    void pole(double x, double top, Color wood);
+    void spear();
+    void halberd();
+    void glaive();
+    void serpentSpear();
+    void axe();
+    void maces();
+    void swords();
+    void bow();
+    void staff();
+    void standard();
+    void parasol();
+    void branch();
+    void nothing() {}
+    void featherFan();
+    void roundFan();
+    void scroll();
+    void flute();
+    void lute();
+    void hand(double x, double y, double degrees);
+
+    Sheet& s_;
+    cairo_t* c_;
+    Pen pen_;
+    std::uint32_t who_;
+    std::string_view words_;
+    bool isLady_ = false;
+    std::array<const Part*, places> parts_{};
+    Color skin_, hair_, cloth_, trim_, metal_, nation_;
+    double turn_ = 0; // which way somebody looks: -1 to 1
+};
