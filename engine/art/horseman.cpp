@@ -86,7 +86,7 @@ void paintHorseman(Sheet& s, const Painting& p) {
     Pen pen(s);
     Horse horse(pen, p.frame, p.ground);
     horse.legs();
-    figures::draw(p.figure, s, p.ground, {0, 168}, 0.74, 8);
+    figures::draw(p.figure, s, p.ground, {0, 168}, 0.74, figures::personOf(p.label));
     horse.chest();
     horse.boots();
     horse.neck();
