@@ -2,6 +2,7 @@
 
 #include "engine/base/clock.h"
 #include "model/levels.h"
+#include "model/messages/activities.h"
 #include "model/messages/festivals.h"
 #include "model/messages/login.h"
 #include "server/answers/arena.h"
@@ -50,6 +51,8 @@ void beginDay(LocalServer::Account& account) {
     std::erase_if(role.m_kReward, [](CharId claimed) { return claimed.text()[0] == 'Q' && claimed != weekChest; });
     role.m_uiExGoldDayNum = role.m_uiExCmapExpDayNum = role.uiTodayShareTimes = 0;
     known.uiFriendPointDailyValue = 0;
+    constexpr int week = 7, saturday = 2; // of the first week of 1970
+    known.uiTimelyExtractRemainTime = dayNumber() % week == saturday ? 24 * 3600 - secondOfDay() : 0;
     known.uiCheckInIsGet = 1;
     const VipExpRow& vip = tb::VipExp[gameUtil::getVipRankByVipExp(role.m_uiVipEXP) + 1];
     known.towerProgressInfo.uiFTimes = vip.HundredFreeLevels;
@@ -103,4 +106,5 @@ void letTimePass(LocalServer& server, LocalServer::Account& account) {
     beginDay(account);
     server.push<msgUpdata>({.bIsUpdate = true, .eUpdateType = 1});
     server.push<FestivalAcitvity>({.uiOpenActivityType = known.uiOpenActivityType});
+    server.push<FlashSaleUpdate>({.uiActivityRemainTime = known.uiTimelyExtractRemainTime});
 }

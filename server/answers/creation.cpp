@@ -1,7 +1,7 @@
 #include "engine/base/random.h"
 #include "model/gates.h"
 #include "model/messages/login.h"
-#include "server/LocalServer.h"
+#include "server/answers/Mailbox.h"
 #include "server/roles.h"
 
 #include <algorithm>
@@ -37,4 +37,7 @@ ANSWER(CreateChar) {
     if (answer.result != 0) return;
     const int leader = std::clamp(request.uiCardIndex, 1, int(leaders.size()));
     server.giveRole(account, newRole(request.acPlayerName, leaders[std::size_t(leader - 1)]));
+    constexpr std::size_t fromTheHouse = 2; // nobody else knows the player yet
+    account.of<Mailbox>().letters.resize(fromTheHouse);
+    player(account).m_uiNewMailNum = int(fromTheHouse);
 }

@@ -22,7 +22,7 @@ struct Wheel {
 CharId luckyStone() { return tb::sundry["A039"_id].ItemID; }
 
 // By the wheel's slots; the fifth is half of the pool.
-const std::vector<int> chances{200, 100, 250, 250, 5, 125, 20, 50};
+const std::vector<int> chances{40, 150, 350, 150, 5, 135, 90, 80};
 
 std::vector<WheelPrize> wheel() {
     using enum EBaoXiangType;

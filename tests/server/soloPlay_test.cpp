@@ -13,6 +13,7 @@
 #include "model/power.h"
 #include "model/stages.h"
 #include "model/tasks.h"
+#include "server/answers/Mailbox.h"
 #include "server/roles.h"
 #include "tables/Barrack.h"
 #include "tables/Exchange.h"
@@ -32,6 +33,7 @@ protected:
     SoloPlayTest() {
         clock.setWall(clock.wallMilliseconds() + 10 * 3'600'000); // a morning
         server.giveRole(*account, newRole("子龙", "R001"_id));
+        account->of<Mailbox>().letters.resize(2);
         logIn();
         game.replaceScene(make<BaseScene>("anyScene"));
         frames(1);
