@@ -135,6 +135,10 @@ private:
 
     int limit() const override { return getItemBagLimit(); }
     bool sellsWithin() const override { return false; }
+    bool slidesIn() const override { // lessons of this level may point at a row, which stands still then
+        constexpr int taughtAt = 14;
+        return getCampLv(0) != taughtAt;
+    }
 
     CharId truce_{}; // waits for the player's yes
 };

@@ -35,6 +35,7 @@ protected:
     virtual const char* refusal(const Entry&) const { return nullptr; }    // why it can't be sold: the key of a text
     virtual void sell(const std::vector<Entry>& chosen) = 0;
     virtual int limit() const = 0;
+    virtual bool slidesIn() const { return true; }
     virtual bool sellsWithin() const { return true; } // a filter keeps the sale going, without its ticks
 
     // In a sale: ticks the chosen ones, with or without those that the player has ticked, and brings them to the top.

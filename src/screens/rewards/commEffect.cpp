@@ -240,10 +240,19 @@ private:
         says("lbl_name", told_.name);
         get<Text>("lbl_name").setTextColor(getColor(told_.quality));
         says("lbl_num", "");
-        get<Image>("img_level").setVisible(isCard() && reveal_.reward.lv > 0);
-        get<Image>("img_level").setPicture(getCardLVRes(reveal_.reward.lv));
+        showLevel(reveal_.rise ? reveal_.rise->after.RoleLv : isCard() ? reveal_.reward.lv : 0);
         get<Image>("img_nation").setVisible(isCard() && !reveal_.isOneOfTwo);
         if (isCard()) get<Image>("img_nation").setPicture(getCardNationPng(getCardForID(reveal_.reward.id).CardNation));
+    }
+
+    void showLevel(int level) { // the middle band counts anew, behind a star
+        get<Image>("img_level").setPicture(getCardLVRes(level));
+        const bool hasStar = level > DF::LEVEL_LIMIT_MID_CARDLV && level < DF::LEVEL_LIMIT_MAX_CARDLV;
+        for (const auto& [part, on] : {std::pair{"img_star", hasStar}, {"img_level", level > 0}}) {
+            get<Widget>(part).setVisible(on);
+            if (reveal_.rise) get<Widget>(part).run(forever(sequence({fadeIn(0.5), delay(0.5), fadeOut(0.5)})));
+        }
+        get<Panel>("pl_name").lineUpAgain();
     }
 
     void showRise() {

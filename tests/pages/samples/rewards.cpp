@@ -9,7 +9,7 @@ static Rewards everyItem() {
     return rewards;
 }
 
-SAMPLE(commEffect) { return Reveal{.reward = {.kind = DF::DROPTYPE::ESTAGEDROPTYPE_CARD, .id = "W003"_id}}; }
+SAMPLE(commEffect) { return Reveal{.reward = {.kind = DF::DROPTYPE::ESTAGEDROPTYPE_CARD, .id = "W003"_id, .lv = 8}}; }
 SAMPLE(HaveTwoCardCommEffect) {
     return Rewards{{.kind = DF::DROPTYPE::ESTAGEDROPTYPE_CARD, .id = "H002"_id},
                    {.kind = DF::DROPTYPE::ESTAGEDROPTYPE_CARD, .id = "H003"_id}};
