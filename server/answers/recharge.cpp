@@ -22,7 +22,7 @@ struct PocketMoney {
 
 // In yuan. Whoever is an old customer began with as much as they have spent before.
 int pocketMoney(LocalServer::Account& account) {
-    constexpr int atFirst = 30, eachDay = 6, diamondsAYuan = 10;
+    constexpr int atFirst = 30, eachDay = 10, diamondsAYuan = 10;
     PocketMoney& money = account.of<PocketMoney>();
     if (money.since == 0) money = {dayNumber(), -int(player(account).m_uiVipEXP) / diamondsAYuan};
     return atFirst + eachDay * int(dayNumber() - money.since) - money.spent;
@@ -89,7 +89,9 @@ ANSWER(getOrderID) {
     answer.orderId = "order" + std::to_string(chance::between(100'000, 999'999));
 
     PlayerRecord& role = player(account);
-    const Recharge::Answer bought{.uiAddMoney = product->Amount + product->Diamonds, .uiAddVipExp = product->Amount};
+    const bool isDoubled = product->ReChargeTpye == 0 && product->Count < product->DoubleTimes;
+    const Recharge::Answer bought{.uiAddMoney = product->Amount * (isDoubled ? 2 : 1) + product->Diamonds,
+                                  .uiAddVipExp = product->Amount};
     role.m_uiMoney += *bought.uiAddMoney;
     role.m_uiVipEXP += *bought.uiAddVipExp;
     account.today<RechargedToday>().diamonds += *bought.uiAddVipExp;

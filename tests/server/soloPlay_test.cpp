@@ -245,7 +245,17 @@ protected:
         while (player().m_uiFriend >= 100 && ask(CardLottery{"RK05"_id, 1, 1, 0})) {
         }
     }
+    void recharge() { // the card for a month, then the one for life, then diamonds with what is left
+        if (!hasMonth_)
+            hasMonth_ = ask(getOrderID{"B001"});
+        else if (!hasLife_)
+            hasLife_ = ask(getOrderID{"B005"});
+        else
+            ask(getOrderID{"A002"});
+        frames(0.1); // they come by themselves
+    }
     void claim() {
+        recharge();
         if (player().m_uiMoney >= 150) ask(MallBuy{"A003"_id, 1}); // stamina
         ask(LoginReward{});
         ask(QianDaoGet{SignIn::today});
@@ -339,6 +349,7 @@ protected:
 
 private:
     int level_ = 1;
+    bool hasMonth_ = false, hasLife_ = false;
 };
 
 TEST_F(SoloPlayTest, TheFirstEveningLeadsFarAndHasALostFight) {
