@@ -1,17 +1,74 @@
+#include "server/answers/invitations.h"
+
+#include "model/levels.h"
+#include "model/messages/activities.h"
 #include "model/messages/login.h"
 #include "server/people.h"
 
+#include <algorithm>
+
 // Invitations by a code.
+
+namespace {
+
+const std::string& codeOf(LocalServer::Account& account) { return account.of<BindingCode>().invitedCode; }
+
+// With each day of the login calendar somebody comes by the player's code, the newcomers first.
+std::vector<const OtherPlayer*> guestsOf(LocalServer::Account& account) {
+    const std::vector<LandReward>& days = player(account).m_kLandRewards;
+    const std::size_t count = days.empty() ? 0 : std::min(std::size_t(days.front().uiDayNum), people().size());
+    std::vector<const OtherPlayer*> guests;
+    for (std::size_t i = 0; i < count; ++i) guests.push_back(&people()[people().size() - 1 - i]);
+    return guests;
+}
+
+} // namespace
+
+std::int64_t invitationProgress(LocalServer::Account& account, const TaskRow& task) {
+    using enum ETaskType;
+    const std::vector<const OtherPlayer*> guests = guestsOf(account);
+    const auto grownTo = [&guests](int level) {
+        return std::ranges::count_if(
+            guests, [level](const OtherPlayer* guest) { return gameUtil::getRoleLvByExp(guest->m_uiEXP) >= level; });
+    };
+    const bool wasInvited = !codeOf(account).empty();
+    switch (task.TaskType) {
+    case TT_YaoQingHaoYou: return std::int64_t(guests.size());
+    case TT_YaoQingHaoYou20Ji: return grownTo(20);
+    case TT_YaoQingHaoYou30Ji: return grownTo(30);
+    case TT_YaoQingHaoYou40Ji: return grownTo(40);
+    case TT_YaoQingHaoYou50Ji: return grownTo(50);
+    case TT_YaoQingHaoYou60Ji: return grownTo(60);
+    case TT_BangDingYaoQingMa: return wasInvited;
+    case TT_BeiYaoQing: return wasInvited ? gameUtil::getRoleLvByExp(player(account).m_uiEXP) : 0;
+    default: return 0;
+    }
+}
+
+void tellOfInvitations(LocalServer& server, LocalServer::Account& account) {
+    const std::vector<CharId>& claimed = player(account).m_kReward;
+    const auto isClaimed = [&claimed](CharId task) { return std::ranges::count(claimed, task) > 0; };
+    for (const auto kind : {ETaskClassify::TC_JiangLiRenWu, ETaskClassify::TC_BeiJiangLiRenWu})
+        for (const TaskRow* task : tb::TaskOfClass.all(kind)) {
+            const bool isOpen = !isClaimed(task->ID) && (!task->QianZhiID || isClaimed(task->QianZhiID));
+            if (!isOpen || invitationProgress(account, *task) < task->TaskConditionValue) continue;
+            server.pushAfter<PushTaskMsg>({.taskId = task->ID});
+            break;
+        }
+}
 
 ANSWER(EnterShareFriend) {
     answer.code = "TY" + std::to_string(100'000 + player(account).m_uiCID);
-    answer.invitedCode = account.of<BindingCode>().invitedCode;
-    for (std::size_t i = 8; i < people().size(); ++i) answer.charIds.push_back(people()[i].m_uiCID);
+    answer.invitedCode = codeOf(account);
+    for (const OtherPlayer* guest : guestsOf(account)) answer.charIds.push_back(guest->m_uiCID);
 }
 
 ANSWER(BindingCode) {
+    enum Refusal { isBound = 8262 };
+    if (!codeOf(account).empty()) throw Refused{isBound};
     account.of<BindingCode>() = request;
     answer.invitedCode = request.invitedCode;
+    tellOfInvitations(server, account);
 }
 
 ANSWER(GetInvitedPlayerInfo) {

@@ -1,4 +1,5 @@
 #include "model/messages/activities.h"
+#include "server/answers/invitations.h"
 #include "server/dealings.h"
 #include "server/people.h"
 
@@ -9,6 +10,12 @@
 namespace {
 
 enum Refusal { notDone = 8304 };
+
+// Of an invitation the server alone knows how far it has come.
+bool isOpen(LocalServer::Account& account, const TaskRow& task) {
+    return task.TaskClassify < ETaskClassify::TC_JiangLiRenWu ||
+           invitationProgress(account, task) >= task.TaskConditionValue;
+}
 
 } // namespace
 
@@ -22,7 +29,8 @@ ANSWER(BuyWeekVitality) {
     constexpr int full = 600, pricePerPoint = 5;
     PlayerRecord& role = player(account);
     const int price = pricePerPoint * (full - role.m_uiScore);
-    if (role.m_uiMoney < price) throw Refused{noDiamonds};
+    demand(price > 0, noTimes);
+    demand(role.m_uiMoney >= price, noDiamonds);
     answer.uiScore = role.m_uiScore = full;
     answer.uiMoney = role.m_uiMoney -= price;
 }
@@ -30,20 +38,21 @@ ANSWER(BuyWeekVitality) {
 ANSWER(GetTaskMsg) {
     answer.taskClassify = request.taskClassify;
     for (const TaskRow& task : tb::Task)
-        if (task.TaskClassify == request.taskClassify) answer.tasks.push_back({task.ID, 3, 0});
+        if (task.TaskClassify == request.taskClassify)
+            answer.tasks.push_back({task.ID, invitationProgress(account, task), 0});
 }
 
-// The screen that claims books the rewards.
+// All of them or none.
 ANSWER(SendReward) {
+    std::vector<CharId>& claimed = player(account).m_kReward;
     for (const CharId id : request.reward) {
         const TaskRow* task = tb::Task.find(id);
-        std::vector<CharId>& claimed = player(account).m_kReward;
-        if (!task || std::ranges::find(claimed, id) != claimed.end()) {
-            answer.result = notDone;
-            continue;
-        }
+        const bool isNew = std::ranges::count(claimed, id) == 0 && std::ranges::count(request.reward, id) == 1;
+        demand(task && isNew && isOpen(account, *task), notDone);
+    }
+    for (const CharId id : request.reward) {
         claimed.push_back(id);
         const ActingFor theirs(account); // some rewards depend on the player
-        pay(account, rewardsOf(*task));
+        pay(account, rewardsOf(tb::Task[id]));
     }
 }

@@ -1,3 +1,6 @@
+#include "engine/ui/Scroll.h"
+#include "model/messages/login.h"
+#include "model/params/tasks.h"
 #include "server/roles.h"
 #include "tests/server/GameTest.h"
 
@@ -14,4 +17,28 @@ TEST_F(GameTest, AnInvitationCodeIsBoundOnce) {
     EXPECT_EQ(bindCode(director.running()->get<Text>("lbl_Code").text()), "") << "the player's own";
     EXPECT_EQ(bindCode("TY100099"), "您已绑定【TY100099】");
     EXPECT_FALSE(director.running()->get<Widget>("btn_Bind").isEnabled());
+}
+
+TEST_F(GameTest, InvitationsPayWhoeverHasFollowedOne) {
+    enterAs(veteranRole("子龙"));
+    pages::push("rewardLayout", TaskList{5});
+    frames(0.5);
+    const auto dot = [] { return director.running()->get<Widget>("img_invited").isVisible(); };
+    const auto claim = [] {
+        return director.running()->get<ListView>("lvw_tasks").row(0).get<Widget>("btn_claim").isVisible();
+    };
+    EXPECT_FALSE(claim());
+    EXPECT_FALSE(dot());
+    lr.req(BindingCode{"TY100099"});
+    frames(0.5);
+    tap("btn_main");
+    tap("btn_invited");
+    frames(0.5);
+    EXPECT_TRUE(claim());
+    EXPECT_TRUE(dot());
+    const std::int64_t diamonds = player().m_uiMoney;
+    tap("btn_all");
+    frames(0.5);
+    EXPECT_GT(player().m_uiMoney, diamonds);
+    EXPECT_EQ(player().m_uiMoney, ::player(*account).m_uiMoney);
 }

@@ -297,13 +297,14 @@ TEST_F(SessionTest, TheServerAnswersEverything) {
     server.giveRole(*account, veteranRole("子龙"));
     lr.req(GetRoleInfo{});
     frames(0.1);
-    int answered = 0;
-    game.on<ServerMsg>(*ears, [&](const ServerMsg& msg) { answered = msg.code; });
+    std::vector<int> answered;
+    game.on<ServerMsg>(*ears, [&](const ServerMsg& msg) { answered.push_back(msg.code); });
     for (const MessageInfo& message : catalogue::all()) {
         if (message.road != Road::game || message.name == "orderTui") continue; // that one acknowledges a push
+        answered.clear();
         lr.net->send(messageText(message.request, "{}", ",\"acSession\":\"" + account->session + '"'));
         frames(0.1);
-        EXPECT_EQ(answered, message.answer) << message.name;
+        EXPECT_EQ(std::ranges::count(answered, message.answer), 1) << message.name;
     }
     EXPECT_TRUE(hasPlayer());
 }
