@@ -217,7 +217,8 @@ struct StandIns::State {
             }
         };
         take(rules.pictures, fresh.pictures, [](const PictureRule& rule) {
-            const bool isKnown = rule.figure.empty() || figures::exists(rule.figure) || things::exists(rule.figure);
+            const std::string first = rule.figure.substr(0, rule.figure.find(',')); // of a company
+            const bool isKnown = first.empty() || figures::exists(first) || things::exists(first);
             return !rule.like.empty() || (isKnown && isPaintingKind(rule.draw));
         });
         take(rules.sounds, fresh.sounds, [](const SoundRule& rule) { return isTuneKind(rule.play); });

@@ -3,6 +3,7 @@
 #include "engine/art/Sheet.h"
 #include "engine/art/backdrops.h"
 #include "engine/art/comic.h"
+#include "engine/art/company.h"
 #include "engine/art/emblems.h"
 #include "engine/art/figures.h"
 #include "engine/art/fortune.h"
@@ -372,6 +373,44 @@ void corners(Sheet& s, double inset, double size) {
                 cairo_line_to(s.cr(), x + dx * right, y + dy * down);
             s.strokeGold(1.8);
         }
+}
+
+// Dark silk under a name in bright colours, running out to the right.
+void ribbon(Sheet& s, const Painting& p) {
+    cairo_pattern_t* silk = cairo_pattern_create_linear(0, 0, s.w, 0);
+    for (const auto& [at, alpha] : {std::pair{0.0, 0.9}, {0.4, 0.8}, {0.75, 0.35}, {1.0, 0.0}})
+        cairo_pattern_add_color_stop_rgba(silk, at, p.ground.r / 255.0, p.ground.g / 255.0, p.ground.b / 255.0, alpha);
+    s.box(0, 0, s.w, s.h, 4);
+    cairo_set_source(s.cr(), silk);
+    cairo_fill(s.cr());
+    cairo_pattern_destroy(silk);
+    s.box(0, 0, 4, s.h, 1.5);
+    s.fill(gold);
+}
+
+// Where somebody may stand: his shadow waits for him.
+void place(Sheet& s, const Painting& p) {
+    cairo_t* const c = s.cr();
+    const double side = std::min(s.w, s.h);
+    s.box(0, 0, s.w, s.h, 8);
+    s.fillDown(mixed(p.frame, paleGold, 0.2), darker(p.frame, 0.35));
+    s.box(2, 2, s.w - 4, s.h - 4, 7);
+    s.fillDown(darker(p.ground, 0.35), lighter(p.ground, 0.06));
+    cairo_save(c);
+    s.box(2, 2, s.w - 4, s.h - 4, 7);
+    cairo_clip(c);
+    s.circle(s.w / 2.0, s.h * 0.45, side * 0.62);
+    s.glow(s.w / 2.0, s.h * 0.45, side * 0.62, faint(lighter(p.ground, 0.3), 0.75), faint(p.ground, 0));
+    cairo_push_group(c);
+    figures::draw("warrior wingedHelmet nothing plates", s, p.ground, {s.w / 2.0, s.h * 0.66}, side / 250.0);
+    cairo_pattern_t* shadow = cairo_pop_group(c);
+    cairo_set_source_rgba(c, p.ground.r / 600.0, p.ground.g / 600.0, p.ground.b / 600.0, 0.85);
+    cairo_mask(c, shadow);
+    cairo_pattern_destroy(shadow);
+    cairo_restore(c);
+    s.box(7, 7, s.w - 14, s.h - 14, 4);
+    s.stroke(faint(gold, 0.38), 1.2);
+    corners(s, 11, 14);
 }
 
 // Paper in a lacquered frame that throws a shadow on what lies below.
@@ -779,6 +818,7 @@ void glyph(Sheet& s, const Painting& p) { // a character over the blow
 
 const std::map<std::string, Paint> kinds{
     {"scene", vistas::mountains},
+    {"company", company},
     {"portrait", portrait},
     {"head", head},
     {"frame", frame},
@@ -786,6 +826,8 @@ const std::map<std::string, Paint> kinds{
     {"badge", badge},
     {"button", button},
     {"plate", plate},
+    {"ribbon", ribbon},
+    {"place", place},
     {"slip", slip},
     {"header", header},
     {"panel", panel},
