@@ -70,17 +70,22 @@ void cardFrame(Sheet& s, Color colour, double width, double radius) {
             }
 }
 
-// A hero before the moon, in the colours of the nation, the name written beside.
-void portrait(Sheet& s, const Painting& p) {
-    if (!figures::exists(p.figure)) {
-        cardGround(s, p, 0, 0);
-        return s.write(p.label, {s.w * 0.14, s.h * 0.1, s.w * 0.72, s.h * 0.72}, paper, faint(lacquer, 0.75), true);
-    }
+// Somebody before his land.
+void likeness(Sheet& s, const Painting& p) {
     backdrops::draw(s, p.ground, p.seed);
     figures::draw(p.figure, s, p.ground, {s.w * 0.53, s.h * 0.54}, s.w / (280.0 + p.seed / 64 % 4 * 12),
                   figures::personOf(p.label));
     s.circle(s.w * 0.5, s.h * 1.15, s.h * 0.5);
     s.glow(s.w * 0.5, s.h * 1.15, s.h * 0.5, faint(darker(p.ground, 0.8), 0.8), faint(darker(p.ground, 0.8), 0));
+}
+
+// The same as a card shows him, with his name at the side.
+void portrait(Sheet& s, const Painting& p) {
+    if (!figures::exists(p.figure)) {
+        cardGround(s, p, 0, 0);
+        return s.write(p.label, {s.w * 0.14, s.h * 0.1, s.w * 0.72, s.h * 0.72}, paper, faint(lacquer, 0.75), true);
+    }
+    likeness(s, p);
     const double side = s.w * 0.15, length = double(utf8::length(p.label)) * side;
     s.write(p.label, {s.w * 0.04, s.h * 0.18, side, std::min(length, s.h * 0.7)}, paper, faint(lacquer, 0.9), true);
 }
@@ -195,7 +200,7 @@ void thingAlone(Sheet& s, const Painting& p) {
 // Somebody alone, before whatever is there.
 void cutout(Sheet& s, const Painting& p) {
     if (figures::exists(p.figure))
-        figures::draw(p.figure, s, p.ground, {s.w * 0.5, s.h * 0.37}, s.w / 300.0, figures::personOf(p.label));
+        figures::draw(p.figure, s, p.ground, {s.w * 0.5, s.h * 0.43}, s.w / 300.0, figures::personOf(p.label));
 }
 
 void die(Sheet& s, const Painting& p) { // its label is the number of its eyes
@@ -820,6 +825,7 @@ const std::map<std::string, Paint> kinds{
     {"scene", vistas::mountains},
     {"company", company},
     {"portrait", portrait},
+    {"likeness", likeness},
     {"head", head},
     {"frame", frame},
     {"item", item},

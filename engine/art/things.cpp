@@ -92,6 +92,32 @@ void bag(Pen& p, Color c) { // drawn together with a cord
     p.box(-4, 10, 8, 8, 1, darker(brass, 0.6));
 }
 
+void gems(Pen& p, Color c) { // a handful
+    for (const auto& [x, y, angle] :
+         {std::tuple{-22.0, 10.0, -18.0}, {22.0, 8.0, 16.0}, {0.0, -18.0, 4.0}, {2.0, 24.0, -6.0}})
+        p.at(
+            x, y, angle, [&] { gem(p, c); }, 0.52);
+}
+
+void gemBag(Pen& p, Color c) { // full to the brim
+    p.at(
+        0, 8, 0, [&] { bag(p, Color::hex(0xB8402E)); }, 0.92);
+    p.at(
+        0, -22, 0, [&] { gems(p, c); }, 0.62);
+}
+
+void gemChest(Pen& p, Color c) { // the lid stands open
+    p.shape({{-44, -8}, {-50, -46, 50, -46, 44, -8}}, Color::hex(0x7A3A1E));
+    p.shape({{-38, -10}, {-40, -36, 40, -36, 38, -10}}, night);
+    for (const double x : {-24.0, 24.0, 0.0})
+        p.at(
+            x, x == 0 ? -20 : -12, x, [&] { gem(p, c); }, 0.5);
+    p.box(-44, -4, 88, 42, 5, Color::hex(0xA8502A));
+    for (const double x : {-32.0, 24.0}) p.box(x, -4, 8, 42, 1, brass);
+    p.box(-44, -6, 88, 8, 2, brass);
+    p.box(-11, 0, 22, 22, 5, lighter(brass, 0.2));
+}
+
 void jar(Pen& p, Color c) {
     p.shape({{-18, -28}, {-50, -10, -44, 40, -20, 44}, {20, 44}, {44, 40, 50, -10, 18, -28}}, c);
     p.box(-20, -38, 40, 12, 4, lighter(c, 0.15));
@@ -987,54 +1013,104 @@ void leaf(Pen& p, Color c) {
 }
 
 const std::map<std::string, Draw> all{
-    {"coin", coin},         {"ingot", ingot},
-    {"gem", gem},           {"pearl", pearl},
-    {"chest", chest},       {"openChest", openChest},
+    {"coin", coin},
+    {"ingot", ingot},
+    {"gem", gem},
+    {"pearl", pearl},
+    {"gems", gems},
+    {"gemBag", gemBag},
+    {"gemChest", gemChest},
+    {"chest", chest},
+    {"openChest", openChest},
     {"key", key},
-    {"bag", bag},           {"jar", jar},
-    {"gift", gift},         {"envelope", envelope},
-    {"letter", letter},     {"scroll", scroll},
-    {"list", list},         {"calendar", calendar},
-    {"book", book},         {"map", map},
-    {"ticket", ticket},     {"sword", sword},
-    {"swords", swords},     {"sabre", sabre},
-    {"halberd", halberd},   {"spear", spear},
-    {"axe", axe},           {"bow", bow},
-    {"mace", mace},         {"armour", armour},
-    {"robe", robe},         {"helmet", helmet},
-    {"shield", shield},     {"wings", wings},
-    {"horse", horse},       {"fan", fan},
-    {"roundFan", roundFan}, {"gourd", gourd},
-    {"bun", bun},           {"mooncake", mooncake},
-    {"dumpling", dumpling}, {"bowl", bowl},
-    {"flower", flower},     {"heart", heart},
-    {"crown", crown},       {"hairpin", hairpin},
-    {"rouge", rouge},       {"cloth", cloth},
-    {"lute", lute},         {"lantern", lantern},
-    {"firework", firework}, {"palace", palace},
-    {"tower", tower},       {"gate", gate},
-    {"tent", tent},         {"banner", banner},
-    {"drum", drum},         {"anvil", anvil},
-    {"hammer", hammer},     {"gear", gear},
-    {"lock", lock},         {"hourglass", hourglass},
-    {"wheel", wheel},       {"stall", stall},
-    {"person", person},     {"friends", friends},
-    {"beauty", beauty},     {"beast", beast},
-    {"soul", soul},         {"magpie", magpie},
-    {"phoenix", phoenix},   {"speech", speech},
-    {"card", card},         {"podium", podium},
-    {"star", star},         {"plus", plus},
-    {"dots", dots},         {"up", arrowUp},
-    {"down", arrowDown},    {"back", back},
-    {"bolt", bolt},         {"flame", flame},
-    {"shard", shardOf},     {"mine", mine},
-    {"fox", fox},           {"tiger", tiger},
-    {"rabbit", rabbit},     {"turtle", turtle},
-    {"deer", deer},         {"rhino", rhino},
-    {"carp", carp},         {"wave", wave},
-    {"gust", gust},         {"rock", rock},
-    {"moon", moon},         {"venom", venom},
-    {"leaf", leaf},         {"dragonBoat", dragonBoat},
+    {"bag", bag},
+    {"jar", jar},
+    {"gift", gift},
+    {"envelope", envelope},
+    {"letter", letter},
+    {"scroll", scroll},
+    {"list", list},
+    {"calendar", calendar},
+    {"book", book},
+    {"map", map},
+    {"ticket", ticket},
+    {"sword", sword},
+    {"swords", swords},
+    {"sabre", sabre},
+    {"halberd", halberd},
+    {"spear", spear},
+    {"axe", axe},
+    {"bow", bow},
+    {"mace", mace},
+    {"armour", armour},
+    {"robe", robe},
+    {"helmet", helmet},
+    {"shield", shield},
+    {"wings", wings},
+    {"horse", horse},
+    {"fan", fan},
+    {"roundFan", roundFan},
+    {"gourd", gourd},
+    {"bun", bun},
+    {"mooncake", mooncake},
+    {"dumpling", dumpling},
+    {"bowl", bowl},
+    {"flower", flower},
+    {"heart", heart},
+    {"crown", crown},
+    {"hairpin", hairpin},
+    {"rouge", rouge},
+    {"cloth", cloth},
+    {"lute", lute},
+    {"lantern", lantern},
+    {"firework", firework},
+    {"palace", palace},
+    {"tower", tower},
+    {"gate", gate},
+    {"tent", tent},
+    {"banner", banner},
+    {"drum", drum},
+    {"anvil", anvil},
+    {"hammer", hammer},
+    {"gear", gear},
+    {"lock", lock},
+    {"hourglass", hourglass},
+    {"wheel", wheel},
+    {"stall", stall},
+    {"person", person},
+    {"friends", friends},
+    {"beauty", beauty},
+    {"beast", beast},
+    {"soul", soul},
+    {"magpie", magpie},
+    {"phoenix", phoenix},
+    {"speech", speech},
+    {"card", card},
+    {"podium", podium},
+    {"star", star},
+    {"plus", plus},
+    {"dots", dots},
+    {"up", arrowUp},
+    {"down", arrowDown},
+    {"back", back},
+    {"bolt", bolt},
+    {"flame", flame},
+    {"shard", shardOf},
+    {"mine", mine},
+    {"fox", fox},
+    {"tiger", tiger},
+    {"rabbit", rabbit},
+    {"turtle", turtle},
+    {"deer", deer},
+    {"rhino", rhino},
+    {"carp", carp},
+    {"wave", wave},
+    {"gust", gust},
+    {"rock", rock},
+    {"moon", moon},
+    {"venom", venom},
+    {"leaf", leaf},
+    {"dragonBoat", dragonBoat},
 };
 
 } // namespace

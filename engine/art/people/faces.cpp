@@ -69,9 +69,10 @@ void Person::face() {
     mouth();
     if (isLady_ && trait(13, 3)) { // painted on the forehead
         const double x = t * 5.5;
-        stroke({x, -80}, {x + 3, -76}, {x + 3, -74}, {x, -69}, 4, sealRed);
-        dot(x - 4, -73, 1.3, sealRed);
-        dot(x + 4, -73, 1.3, sealRed);
+        pen_.trace({{x, -81}, {x + 4.5, -76, x + 3, -71, x, -69}, {x - 3, -71, x - 4.5, -76, x, -81}});
+        s_.fill(sealRed);
+        dot(x - 5.5, -73, 1.2, sealRed);
+        dot(x + 5.5, -73, 1.2, sealRed);
     }
 }
 
