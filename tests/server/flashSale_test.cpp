@@ -61,7 +61,8 @@ TEST_F(FlashSaleTest, SaysHowFarTheCertainHeroesAre) {
     }
     EXPECT_EQ(text("lbl_rank"), "未进入排行榜");
     EXPECT_EQ(text("lbl_price"), "280钻石");
-    EXPECT_EQ(director.running()->get<ListView>("lvw_prizes").count(), 4) << "those of another draw don't count";
+    EXPECT_EQ(director.running()->get<ListView>("lvw_prizes").count(), 1)
+        << "four in a row; that of another draw is no fifth";
 }
 
 TEST_F(FlashSaleTest, BooksEachPrizeOnceThoughThePageHasGone) {

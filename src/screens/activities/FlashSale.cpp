@@ -9,6 +9,7 @@
 #include "widgets/Countdown.h"
 #include "widgets/RankBoard.h"
 #include "widgets/Screen.h"
+#include "widgets/iconRows.h"
 #include "widgets/icons.h"
 #include "widgets/popIn.h"
 
@@ -67,8 +68,7 @@ private:
 
     void showPrizes(std::vector<PanicbuyRow> rows) {
         std::ranges::stable_sort(rows, std::greater{}, worthOf);
-        ListView& others = get<ListView>("lvw_prizes");
-        others.clear();
+        Rewards others;
         for (const PanicbuyRow& row : rows) {
             const std::optional<Reward> prize = row.LotteryType == type_ ? rewardOf(row) : std::nullopt;
             if (!prize) continue;
@@ -77,8 +77,10 @@ private:
             else if (row.IsSecondaryCard == 1)
                 showHero("pl_second", *prize);
             else
-                others.append(getRewardNode(*prize));
+                others.push_back(*prize);
         }
+        fillIconRows(get<ListView>("lvw_prizes"), others.size(),
+                     [others](std::size_t i) { return getRewardNode(others[i]); });
     }
 
     void showHero(std::string_view place, const Reward& hero) {
