@@ -7,6 +7,7 @@
 // A phone in place of the desktop: it notes what the game asks of it.
 struct Phone {
     std::vector<Notification> notifications;
+    std::vector<std::string> webPages; // since the view of the web opened, each time that it was shown
     int videosResumed = 0, exits = 0, scriptErrors = 0;
     int targetPlatform = 4;
     std::string uuid = "phone-1";
@@ -33,8 +34,8 @@ private:
         void playVideo(const std::string&) override {}
         void resumeVideo() override { ++phone_.videosResumed; }
         void openUrl(const std::string&) override {}
-        void lodeWebView(const std::string&, Rect) override {}
-        void removeWebView() override {}
+        void lodeWebView(const std::string& url, Rect) override { phone_.webPages.push_back(url); }
+        void removeWebView() override { phone_.webPages.clear(); }
         void exitGame() override { ++phone_.exits; }
         Phone& phone_;
     };

@@ -1,13 +1,23 @@
 #include "core/config.h"
 #include "core/pages.h"
+#include "engine/native/bridge.h"
 #include "engine/net/Network.h"
+#include "engine/scene/NativeEvents.h"
 #include "widgets/Screen.h"
 
-// The notice board: the words of the game's page of news.
+#include <cstdlib>
+
+// The notice board: the game's page of news, in the device's own view of the web. A desktop has none; there the board
+// says the words of the page.
 class bulletinLayout : public Screen {
 public:
     bulletinLayout() : Screen("res/gui/daochu/tishi01_tuichu_0.json") {
         get<Widget>("btn_close").onTap([this] { close(); });
+        if (hasWebView()) {
+            for (const char* event : {"lr_come_to_foreground", "on_window_focus"}) // the device has taken it away
+                nativeEvents.on(event, *this, [this](const NativeEvent&) { showPage(); });
+            return;
+        }
         network().request({.url = config.BULLETIN_URL}, *this, [this](const HttpReply& reply) {
             if (reply.status == 200) show(wordsOf(reply.body));
         });
@@ -15,9 +25,23 @@ public:
 
     void onEnter() override {
         if (Node* exit = director.running()->findNode("popExitGame")) exit->removeFromParent();
+        if (hasWebView()) showPage();
+    }
+    void onExit() override {
+        if (hasWebView()) bridge().system->removeWebView();
     }
 
 private:
+    static bool hasWebView() { return bridge().system->getTargetPlatform() != 0; }
+
+    void showPage() {
+        const double pixels = std::atof(bridge().system->getResolution().c_str()) / Director::designWidth;
+        const Rect area = get<Widget>("lvw_notice").worldBox();
+        const double top = director.visibleSize().height - area.top();
+        bridge().system->lodeWebView(config.BULLETIN_URL,
+                                     {area.x * pixels, top * pixels, area.width * pixels, area.height * pixels});
+    }
+
     // The text of a web page: its body without the marks; a paragraph is a line.
     static std::string wordsOf(std::string_view page) {
         if (const std::size_t body = page.find("<body"); body != std::string_view::npos) page.remove_prefix(body);
