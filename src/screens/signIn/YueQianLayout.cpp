@@ -19,19 +19,23 @@ public:
         leaves("btn_back");
         button("btn_sign", [] { lr.req(QianDaoGet{SignIn::today}); });
         button("btn_missed", [] { signMissedDay(); });
-        onAnswer<QianDaoEnter>([this](const QianDaoEnter::Answer& answer) {
-            if (today_ == 0) today_ = answer.uiToday;
-            isSigned_ = isSigned_ || answer.uiIsCheckIn == 1;
-            show(answer.kCheckInGetInfos);
-        });
         onAnswer<QianDaoGet>([this](const QianDaoGet::Answer& answer) {
             isSigned_ = isSigned_ || answer.uiIsCheckIn == 1;
             show(answer.kCheckInGetInfos);
         });
-        lr.req(QianDaoEnter{});
+        ask();
     }
+    void uncovered() override { ask(); }
 
 private:
+    void ask() {
+        insist(QianDaoEnter{}, [this](const QianDaoEnter::Answer& answer) {
+            if (today_ == 0) today_ = answer.uiToday;
+            isSigned_ = isSigned_ || answer.uiIsCheckIn == 1;
+            show(answer.kCheckInGetInfos);
+        });
+    }
+
     static void signMissedDay() {
         constexpr int fromVip = 3;
         if (getVipRank() < fromVip) return notice("HARDMSG_0131");
