@@ -2,7 +2,9 @@
 #include "model/tasks.h"
 #include "screens/main/uiNavi.h"
 #include "server/roles.h"
+#include "tables/Vitality.h"
 #include "tests/server/GameTest.h"
+#include "widgets/popIn.h"
 
 using namespace gameUtil;
 
@@ -47,4 +49,29 @@ TEST_F(TasksTest, ChestsOpenWithThePointsOfTheDay) {
     frames(0.5);
     EXPECT_TRUE(getTaskIsReward("Q001"_id));
     EXPECT_FALSE(part("btn_chest1").isBright());
+}
+
+// Back from the ladder the player goes on with the acts; a stage or a friend is worth a page of its own.
+TEST_F(TasksTest, ActsLeadToWhereTheyAreDone) {
+    const auto go = [this](CharId act) {
+        uiNavi.push("ActivityTask");
+        frames(0.3);
+        ListView& acts = part<ListView>("lvw_acts");
+        for (int i = 0; i < acts.count(); ++i)
+            if (acts.row(i).get<Text>("lbl_text").text() == tb::Vitality[act].Dec) {
+                listViewMoveToItem(acts, i);
+                tap(acts.row(i), "btn_go");
+                break;
+            }
+        frames(0.5);
+        const std::string there(uiNavi.top());
+        tap("btn_back");
+        frames(0.3);
+        return there + " " + std::string(uiNavi.top());
+    };
+    EXPECT_EQ(go("V004"_id), "areanLayout ActivityTask");
+    uiNavi.popLayout();
+    const std::string home(uiNavi.top());
+    EXPECT_EQ(go("V005"_id), "fightLayout " + home);
+    EXPECT_EQ(go("V013"_id), "friendLayout " + home);
 }

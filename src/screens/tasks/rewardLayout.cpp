@@ -61,10 +61,7 @@ public:
         choose(param.index == 4 || param.index == 5 ? std::size_t(param.index - 1) : 0);
     }
 
-    void uncovered() override {
-        hasLeft_ = false;
-        choose(tab_);
-    }
+    void uncovered() override { choose(tab_); }
 
 private:
     void choose(std::size_t tab) {
@@ -128,16 +125,15 @@ private:
         if (Node* taught = findNode(taughtClaim)) game.dispatch(GuideBtnMsg{taught, this});
     }
 
-    void leave(int code) { // once, until the player comes back
+    void leave(int code) {
         endLesson();
-        if (!hasLeft_) hasLeft_ = goTo(code);
+        goTo(code);
     }
 
     static constexpr std::int64_t taughtClaim = 10403; // of task A014
 
     std::size_t tab_ = 0;
     std::vector<CharId> claimable_;
-    bool hasLeft_ = false;
 };
 
 PAGE(rewardLayout)
