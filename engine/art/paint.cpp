@@ -468,6 +468,16 @@ void inlay(Sheet& s, const Painting& p) {
     s.stroke(faint(colors::black, 0.10), 2);
 }
 
+// Smoked glass in a thin rim: what lies behind it still shows.
+void glass(Sheet& s, const Painting& p) {
+    s.box(1, 1, s.w - 2, s.h - 2, 8);
+    s.fillDown(faint(lighter(p.ground, 0.12), 0.62), faint(darker(p.ground, 0.3), 0.8));
+    s.box(1.5, 1.5, s.w - 3, s.h - 3, 7.5);
+    s.stroke(faint(gold, 0.85), 1.6);
+    s.box(4.5, 4.5, s.w - 9, s.h - 9, 5);
+    s.stroke(faint(paleGold, 0.25), 1);
+}
+
 // A row that can be chosen: a slip of paper that lies on what is around it.
 void slip(Sheet& s, const Painting& p) {
     for (int i = 0; i < 3; ++i) {
@@ -835,6 +845,7 @@ const std::map<std::string, Paint> kinds{
     {"ribbon", ribbon},
     {"place", place},
     {"slip", slip},
+    {"glass", glass},
     {"header", header},
     {"panel", panel},
     {"page", page},
