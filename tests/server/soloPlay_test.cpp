@@ -20,6 +20,7 @@
 #include "tables/Harem.h"
 #include "tables/Mall.h"
 #include "tests/server/GameTest.h"
+#include "tests/server/samePlayer.h"
 
 #include <cstdio>
 #include <map>
@@ -120,8 +121,12 @@ protected:
                 ask(FragmentDeal{0, hero.ID.number(), own ? 2 : 1});
         }
         if (!ask(QueryComposeCard{})) return;
+        const auto fights = [](int slot) {
+            return std::ranges::count(player().m_kCamp, slot, &CampInfo::m_uiCardIndex) > 0;
+        };
         for (const ComposableCard& recipe : std::vector((*Reply<QueryComposeCard>::current)->kComCard))
-            if (recipe.bCan == 1 && !isKnown(recipe.uiCardID)) ask(ComposeCard{recipe.uiCardID});
+            if (recipe.bCan == 1 && !isKnown(recipe.uiCardID) && std::ranges::none_of(recipe.kStuffCards, fights))
+                ask(ComposeCard{recipe.uiCardID});
     }
     static int places() {
         const int level = getPlayerLv();
@@ -258,6 +263,7 @@ protected:
         recharge();
         if (player().m_uiMoney >= 150) ask(MallBuy{"A003"_id, 1}); // stamina
         ask(LoginReward{});
+        ask(QianDaoEnter{});
         ask(QianDaoGet{SignIn::today});
         if (ask(GetMail{}))
             for (const Mail& letter : std::vector((*Reply<GetMail>::current)->mails))
@@ -313,6 +319,7 @@ protected:
         clock.advance(23 * 3600.0);
         frames(1.1);
         ask(GetMail{});
+        *roleDate = *account->role; // as at a login
     }
 
     void show() const {
@@ -357,6 +364,7 @@ TEST_F(SoloPlayTest, TheFirstEveningLeadsFarAndHasALostFight) {
     EXPECT_GE(getPlayerLv(), 9);
     EXPECT_GE(tb::Stage[getLast(EStageType::StageCommon)].Chapter, 3);
     EXPECT_LE(defeats, fights / 8);
+    EXPECT_EQ(differences(*account), "") << "after an evening both sides know the same player";
 
     const int stamina = player().m_uiStamina;
     EXPECT_FALSE(fight(tb::Stage["N100"_id])) << "far above their strength";
