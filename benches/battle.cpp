@@ -89,23 +89,26 @@ void battleWithoutPictures(benchmark::State& state) {
 }
 BENCHMARK(battleWithoutPictures)->Unit(benchmark::kMillisecond);
 
-// The most draw calls that any frame of any skill needs, in a game that has just begun.
+// The most draw calls that any frame of any skill needs. All are fought in one game, so that the later ones find the
+// pictures of all the others behind them.
 void drawCallsOfUltimates(benchmark::State& state) {
+    const Game game(App::Show::offscreen);
     int most = 0;
     std::string worst;
     for (auto _ : state)
         for (const CharId skill : allSkills()) {
-            const Game game(App::Show::offscreen);
+            director.replace(make<Scene>());
             const Ref<fightMainScene> scene = make<fightMainScene>(std::vector{waveOf({skill}, true)});
             director.replace(scene);
-            director.frame(Director::frameSeconds);
+            int own = 0;
             for (int frame = 0; !scene->isOver() && frame < 1000; ++frame) {
                 director.frame(Director::frameSeconds);
-                if (frame % 8 != 0) continue;
+                if (frame % 4 != 0) continue;
                 director.draw(*game.app.canvas());
-                if (game.app.canvas()->drawCalls() > most) worst = skill.text();
-                most = std::max(most, game.app.canvas()->drawCalls());
+                own = std::max(own, game.app.canvas()->drawCalls());
             }
+            if (own > most) worst = skill.text();
+            most = std::max(most, own);
         }
     state.counters["drawCalls"] = most;
     state.SetLabel("most in " + worst);

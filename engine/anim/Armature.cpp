@@ -231,10 +231,11 @@ bool ArmatureFiles::add(std::string_view file) {
 void ArmatureFiles::addLater(std::string_view file, std::function<void(bool)> done) {
     director.post([this, file = std::string(file), done = std::move(done)] {
         const bool found = add(file);
+        std::set<std::string_view> pictures; // bones may share them
         if (found)
             for (const RigFigure& figure : loaded.at(file)->figures)
-                for (const RigBone& bone : figure.bones)
-                    for (const std::string& picture : bone.pictures) textures.preload(picture);
+                for (const RigBone& bone : figure.bones) pictures.insert(bone.pictures.begin(), bone.pictures.end());
+        for (const std::string_view picture : pictures) textures.preload(picture);
         done(found);
     });
 }
@@ -244,7 +245,8 @@ void ArmatureFiles::remove(std::string_view file) {
 }
 
 void ArmatureFiles::removeUnder(std::string_view folder, const std::set<std::string, std::less<>>& but) {
-    std::erase_if(loaded, [&](const auto& entry) { return entry.first.starts_with(folder) && !but.contains(entry.first); });
+    std::erase_if(loaded,
+                  [&](const auto& entry) { return entry.first.starts_with(folder) && !but.contains(entry.first); });
 }
 
 void ArmatureFiles::reset() { loaded.clear(); }

@@ -194,8 +194,15 @@ void Textures::remove(std::string_view name) {
     if (const auto found = s.pictures.find(name); found != s.pictures.end()) s.pictures.erase(found);
 }
 
+// Nobody knows who still shows one of many pictures on a page. All of them are forgotten then, and the page goes with
+// the last node that shows any; what is needed from now on lies together on a new one.
 void Textures::removeUnused() {
-    std::erase_if(state().pictures, [](const auto& entry) { return !entry.second.texture->isShared(); });
+    std::erase_if(state().pictures, [](const auto& entry) {
+        const Frame& frame = entry.second;
+        const bool isOnPage = frame.source.size() != frame.texture->size();
+        return isOnPage || !frame.texture->isShared();
+    });
+    atlas.reset();
 }
 
 bool Textures::addSheet(std::string_view base) {

@@ -172,8 +172,8 @@ void fightMainScene::rushUp() {
 void fightMainScene::fightWave() {
     wait(talks_.waveBegins(fightParam.uiCurrentGroup));
     for (std::size_t index = 0; index < wave_->ActDefs.size();) {
-        if (index > 0 && &wave_->ActDefs[index] == &wave_->ActDefs.back() && wave_->ActDefs[index].ActID == "AFLY"_id)
-            beforeFlight();
+        const bool isFlight = wave_->ActDefs[index].ActID == "AFLY"_id;
+        if (isFlight && index > 0 && index + 1 == wave_->ActDefs.size() && hasNextWave()) beforeFlight();
         playRecord(index);
     }
 }
@@ -189,7 +189,7 @@ void fightMainScene::playRecord(std::size_t& index) {
     if (assistanceUI_ && index < records.size() && records[index].AssitCardAngry)
         assistanceUI_->updateAssistanceUI(*records[index].AssitCardAngry);
     if (baseTimeBar_) baseTimeBar_->updateTimeBarNextPercent(int(index), int(records.size()));
-    if (records.size() - index < 7 && !std::exchange(lastTenSkillChecked_, true) && !isHunt(curStage) &&
+    if (records.size() - index <= 7 && !std::exchange(lastTenSkillChecked_, true) && !isHunt(curStage) &&
         !fightParam.bIsFightSaber && isSkillOverFlow(*wave_))
         CreateAPopTip("skillOverFlow");
     goesOn(); // however long a talk before it was
@@ -216,6 +216,10 @@ void fightMainScene::update(double seconds) {
 
 // ---- from wave to wave --------------------------------------------------------------------------------------------
 
+bool fightMainScene::hasNextWave() const {
+    return wave_->bWin && fightParam.uiCurrentGroup < fightParam.uiMaxGroup && !fightParam.bIsPvp;
+}
+
 void fightMainScene::beforeFlight() {
     const int group = fightParam.uiCurrentGroup;
     if (!waves_->isScripted()) field.initEnemyCardsWithStageRes(group + 1);
@@ -236,8 +240,8 @@ void fightMainScene::beforeFlight() {
 }
 
 bool fightMainScene::takeNextWave() {
+    if (!hasNextWave()) return false;
     const int next = fightParam.uiCurrentGroup + 1;
-    if (!wave_->bWin || next > fightParam.uiMaxGroup || fightParam.bIsPvp) return false;
     if (isTower(curStage) && !_trusteeship && isAtStake()) pauseBetweenFloors();
     const bool isKnown = waves_->find(next);
     if (!isKnown) waitForServer(waves_->ask(next));
@@ -322,7 +326,6 @@ bool fightMainScene::endBattle() {
     // A revival: the server has sent the lost wave anew.
     waves_->put(fightParam.uiCurrentGroup, *fightGroupData);
     field.lighten();
-    lastTenSkillChecked_ = false;
     lastTenSkillChecked_ = false;
     hud_->setVisible(true);
     beginWave(fightParam.uiCurrentGroup);

@@ -58,6 +58,7 @@ private:
     void fightWave();
     void playRecord(std::size_t& index);
     void rushUp();       // past the tower's floors that were won long ago
+    bool hasNextWave() const;
     void beforeFlight(); // the next enemies take their places; the tower gives its chest
     bool takeNextWave(); // false when there is none
     void pauseBetweenFloors();

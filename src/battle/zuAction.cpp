@@ -255,7 +255,7 @@ void zuAction::waitAMoment(double frames) { wait(after(frames)); }
 
 bool zuAction::isAllDead() const {
     const BattleAction& end = *(father_ ? father_ : this)->endRecord_; // with all that follows from it
-    return scene_->recordsLeft(end) <= 3 &&
+    return scene_->recordsLeft(end) <= 4 &&
            std::ranges::none_of(actor().isEnemy() ? end.FBld : end.EBld, [](std::int64_t one) { return one > 0; });
 }
 void zuAction::moveSceenForASTK(std::string_view special) {

@@ -143,12 +143,15 @@ Vec2 cardData::getModelPos(_cardPosStyle style) const {
     return style == _cardPosStyle::ExposedAll ? drawn : drawn + Vec2{0, offsetOf(camp, 5).y};
 }
 
-// Channelled and channelling cards stay above the others; a boss towers behind them.
+// Channelled and channelling cards stay above the others, as does what circles over a dizzy one's head. A boss towers
+// behind them.
 int cardData::restingLayer() const {
     if (isBoss) return _Layers::L_StillUnit - 1;
-    return hasBuf(_SpelledIndex)   ? _Layers::L_ActionSplled
-           : hasBuf(_SpellerIndex) ? _Layers::L_ActionSpller
-                                   : _Layers::L_StillUnit;
+    if (hasBuf(_SpelledIndex)) return _Layers::L_ActionSplled;
+    if (hasBuf(_SpellerIndex)) return _Layers::L_ActionSpller;
+    const bool isBelowOthers = isEnemy() == (posIndex <= 2);
+    const bool isDizzy = hasBuf(_VertigoIndex) || hasBuf(_SpeedRedIndex);
+    return _Layers::L_StillUnit + (isBelowOthers && isDizzy);
 }
 
 Vec2 cardData::moveToAntherCardPos() const {

@@ -26,15 +26,17 @@ public:
     void onEnter() override {
         BaseScene::onEnter();
         waves_ = std::make_shared<Waves>();
-        if (waves_->isEmpty()) {
+        const bool asksAhead = battleKind(tb::Stage.find(fightParam.uiCurrentStageID)).asksAhead;
+        const bool isAnothers = asksAhead && waves_->first() != fightParam.uiCurrentGroup; // a late answer
+        if (waves_->isEmpty() || isAnothers) {
             lr.forgetRequest();
             nextFrame([] { game.popScene(); });
             return;
         }
+        textures.removeUnused();
         showPictures();
-        const StageRow* stage = tb::Stage.find(fightParam.uiCurrentStageID);
         constexpr int mostAhead = 10; // longer ones ask as they go
-        if (battleKind(stage).asksAhead && fightParam.uiMaxGroup <= mostAhead) waves_->askAhead();
+        if (asksAhead && fightParam.uiMaxGroup <= mostAhead) waves_->askAhead();
         const std::vector<std::string> files = skillFilesOf(*waves_->find(waves_->first()));
         filesToCome_ = int(files.size());
         for (const std::string& file : files)
@@ -73,10 +75,11 @@ private:
         constexpr std::array words{"加载中...", "加载中..", "加载中.", "加载中"};
         word_->setText(words[std::size_t(shown_ + 1) % words.size()]);
         if (isLeaving_) return;
+        if (filesToCome_ > 0) return;
         const bool waits = waves_->isAskingAhead() && !waves_->isScripted();
-        if (!waits && filesToCome_ <= 0 && shown_ >= (config.targetPlatform == 2 ? 2.8 : 2)) return begin();
+        if (!waits && shown_ >= (config.targetPlatform == 2 ? 2.8 : 2)) return begin();
         constexpr double longest = 18;
-        if (waits && shown_ > longest) giveUp();
+        if (waits && (waited_ += seconds) > longest) giveUp();
     }
 
     void begin() {
@@ -95,7 +98,7 @@ private:
 
     std::shared_ptr<Waves> waves_;
     Weak<Label> word_;
-    double shown_ = 0;
+    double shown_ = 0, waited_ = 0; // for the waves alone
     int filesToCome_ = 0;
     bool isLeaving_ = false;
 };
