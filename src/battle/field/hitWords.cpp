@@ -44,6 +44,27 @@ Ref<Node> numberOf(int amount, const std::string& look) {
     return number;
 }
 
+// Blows often fall together on one card. Of a few places beside it, a number takes the one farthest from the others, so
+// that each can be read.
+Vec2 placeOfNumber(Vec2 at, double width, const Node& words) {
+    const double half = std::min(0.6 * width, Director::designWidth / 2);
+    Vec2 best;
+    double most = -1;
+    for (int draw = 0; draw < 8; ++draw) {
+        Vec2 place = at + Vec2{double(chance::between(-20, 80)), double(chance::between(-80, -10))};
+        place.x = std::clamp(place.x, half, Director::designWidth - half);
+        double room = width;
+        for (const Ref<Node>& other : words.children()) {
+            const Vec2 way = other->position() - place;
+            room = std::min(room, std::hypot(way.x, 2.5 * way.y)); // they are wide and low
+        }
+        if (room <= most) continue;
+        best = place;
+        most = room;
+    }
+    return best;
+}
+
 } // namespace
 
 void hitWords::placeBloodWordWithPos(Vec2 at, double damage, bool isDodged, int critical, int style) {
@@ -62,11 +83,8 @@ void hitWords::placeBloodWordWithPos(Vec2 at, double damage, bool isDodged, int 
         Sprite& mark = number->add(make<Sprite>("fonts_xieyizi_baoji_hongse.png"), -1);
         mark.setPosition({0, number->size().height});
     }
-    Vec2 place = at + Vec2{double(chance::between(-20, 80)), double(chance::between(-80, -10))};
-    const double half = std::min(0.6 * number->size().width, Director::designWidth / 2);
-    place.x = std::clamp(place.x, half, Director::designWidth - half);
+    number->setPosition(placeOfNumber(at, number->size().width, *this));
     add(number);
-    number->setPosition(place);
     number->setScale(0.8);
     const double fades = heals ? 0.2 : 0.4;
     number->run(sequence({easeExpoOut(scaleTo(0.1, Vec2{1.7, 1.5})), easeExpoIn(scaleTo(0.08, 1.1)),
