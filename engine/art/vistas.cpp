@@ -427,76 +427,134 @@ void vistas::lair(Sheet& s, const Painting& p) {
         v.light(v.between(0, v.w), v.between(0.15, 0.95) * v.h, v.between(2, 7), lighter(p.frame, 0.4), 0.9);
 }
 
-void vistas::chart(Sheet& s, const Painting& p) {
-    Vista v(s, p);
-    v.sky(lighter(p.ground, 0.16), darker(p.ground, 0.06));
-    for (int i = 0; i < 90; ++i)
-        v.light(v.between(0, v.w), v.between(0, v.h), v.between(30, 130),
-                i % 2 ? darker(p.ground, 0.5) : lighter(p.ground, 0.6), 0.13);
-    for (int i = 0; i < 26; ++i) // fields and meadows
-        v.light(v.between(0, v.w), v.between(0, v.h), v.between(70, 170),
-                i % 3 ? Color::hex(0x9CB060) : Color::hex(0xC89A4A), 0.3);
-    const Color ink = faint(p.ink, 0.62);
-    const auto river = [&](double from) { // both banks, then the water between them
-        for (const auto& [width, colour] :
-             {std::pair{19.0, faint(p.ink, 0.5)}, {15.0, mixed(Color::hex(0x6FA3B0), p.ground, 0.3)}}) {
-            cairo_move_to(s.cr(), -20, v.h * from);
-            cairo_curve_to(s.cr(), v.w * 0.35, v.h * (from - 0.08), v.w * 0.3, v.h * (from + 0.1), v.w * 0.58,
-                           v.h * (from + 0.05));
-            cairo_curve_to(s.cr(), v.w * 0.8, v.h * (from + 0.01), v.w * 0.8, v.h * (from - 0.07), v.w + 20,
-                           v.h * (from - 0.04));
+namespace {
+
+// A campaign's map in the old manner: mountains of malachite and azurite with gold along their ridges.
+class Chart : public Vista {
+public:
+    using Vista::Vista;
+
+    void parchment() {
+        sky(lighter(p.ground, 0.16), darker(p.ground, 0.06));
+        for (int i = 0; i < 70; ++i)
+            light(between(0, w), between(0, h), between(40, 150),
+                  i % 2 ? darker(p.ground, 0.45) : lighter(p.ground, 0.6), 0.12);
+        for (int i = 0; i < 44; ++i) // meadows and fields
+            light(between(0, w), between(0, h), between(70, 170), Color::hex(i % 3 ? 0x8AAE62 : 0xC89A4A), 0.3);
+    }
+    void river(double from) {
+        const auto bed = [&](double width, Color colour, double shift) {
+            cairo_move_to(c, -20, h * from + shift);
+            cairo_curve_to(c, w * 0.35, h * (from - 0.08) + shift, w * 0.3, h * (from + 0.1) + shift, w * 0.58,
+                           h * (from + 0.05) + shift);
+            cairo_curve_to(c, w * 0.8, h * (from + 0.01) + shift, w * 0.8, h * (from - 0.07) + shift, w + 20,
+                           h * (from - 0.04) + shift);
             s.stroke(colour, width);
+        };
+        bed(34, faint(p.ink, 0.22), 3);
+        bed(30, mixed(Color::hex(0x3F8A94), p.ground, 0.12), 0);
+        bed(20, mixed(Color::hex(0x62AEB4), p.ground, 0.1), -2);
+        for (const double wave : {-8.0, -1.0, 7.0}) bed(1.2, faint(colors::white, 0.5), wave);
+    }
+    void peak(double x, double y, double size) {
+        const double lean = between(-0.16, 0.16) * size, high = size * between(1.3, 1.7);
+        const auto outline = [&] {
+            cairo_move_to(c, x - size, y);
+            cairo_curve_to(c, x - size * 0.62, y - high * 0.2, x - size * 0.42 + lean, y - high * 0.86, x + lean,
+                           y - high);
+            cairo_curve_to(c, x + size * 0.3 + lean, y - high * 0.9, x + size * 0.5, y - high * 0.3, x + size, y);
+        };
+        cairo_pattern_t* rock = cairo_pattern_create_linear(x, y - high, x, y);
+        const Color azurite = Color::hex(0x2F6F8E), malachite = Color::hex(0x5E9C72);
+        for (const auto& [at, shade] :
+             {std::pair{0.0, azurite}, {0.42, malachite}, {0.8, mixed(malachite, p.ground, 0.55)}, {1.0, p.ground}})
+            cairo_pattern_add_color_stop_rgba(rock, at, shade.r / 255.0, shade.g / 255.0, shade.b / 255.0,
+                                              at == 1 ? 0 : 1);
+        outline();
+        cairo_set_source(c, rock);
+        cairo_fill(c);
+        cairo_pattern_destroy(rock);
+        cairo_move_to(c, x + lean, y - high); // the side in the shade
+        cairo_curve_to(c, x + size * 0.3 + lean, y - high * 0.9, x + size * 0.5, y - high * 0.3, x + size * 0.94,
+                       y - size * 0.05);
+        cairo_curve_to(c, x + size * 0.4, y - high * 0.16, x + size * 0.26 + lean, y - high * 0.5, x + lean, y - high);
+        s.fill(faint(Color::hex(0x1E4A5E), 0.4));
+        outline();
+        s.stroke(faint(p.ink, 0.55), 1.6);
+        cairo_move_to(c, x - size * 0.55, y - high * 0.34);
+        cairo_curve_to(c, x - size * 0.4, y - high * 0.6, x - size * 0.26 + lean, y - high * 0.9, x + lean,
+                       y - high * 0.985);
+        s.stroke(faint(paleGold, 0.9), 2);
+        for (const double at : {0.3, 0.55}) { // folds
+            cairo_move_to(c, x + lean * (1 - at) - size * 0.1 * at, y - high * (0.9 - at * 0.5));
+            cairo_rel_curve_to(c, -size * 0.06, size * 0.14, size * 0.02, size * 0.3, -size * 0.1, size * 0.46);
+            s.stroke(faint(Color::hex(0x1E4A5E), 0.5), 1.4);
         }
-    };
-    for (const double at : {0.21, 0.55, 0.87}) river(at);
-    const auto peak = [&](double x, double y, double size) {
-        cairo_move_to(s.cr(), x - size, y);
-        cairo_curve_to(s.cr(), x - size * 0.5, y - size * 0.4, x - size * 0.3, y - size * 1.3, x, y - size * 1.4);
-        cairo_curve_to(s.cr(), x + size * 0.3, y - size, x + size * 0.5, y - size * 0.5, x + size, y);
-        cairo_path_t* outline = cairo_copy_path(s.cr());
-        s.fill(mixed(p.ground, p.ink, 0.16));
-        cairo_append_path(s.cr(), outline);
-        cairo_path_destroy(outline);
-        s.stroke(ink, 2.2);
-        for (const double at : {0.2, 0.42, 0.64}) { // its shaded side
-            cairo_move_to(s.cr(), x + size * at * 0.5, y - size * (1.3 - at * 1.2));
-            cairo_rel_line_to(s.cr(), size * 0.12, size * 0.42);
-            s.stroke(ink, 1.6);
+    }
+    void pine(double x, double y, double size) {
+        box(x - size * 0.05, y - size * 0.4, size * 0.1, size * 0.4, Color::hex(0x5A3A24));
+        for (const auto& [dx, dy, r] : {std::tuple{-0.24, -0.42, 0.24}, {0.24, -0.5, 0.24}, {0.0, -0.76, 0.27}}) {
+            cairo_save(c);
+            cairo_translate(c, x + dx * size, y + dy * size);
+            cairo_scale(c, 1, 0.62);
+            s.circle(0, 0, r * size);
+            cairo_restore(c);
+            s.fill(mixed(Color::hex(0x3E7048), p.ground, dy < -0.7 ? 0.22 : 0.06));
         }
-    };
-    const auto grove = [&](double x, double y) {
-        for (int i = 0; i < 5; ++i) {
-            const double at = x + i % 3 * 13, low = y + i / 3 * 9;
-            v.box(at - 1, low - 4, 2, 7, ink);
-            s.circle(at, low - 9, 6.5);
-            s.fill(mixed(Color::hex(0x6E8A4E), p.ground, 0.25));
-            s.circle(at, low - 9, 6.5);
-            s.stroke(ink, 1.2);
+    }
+    void town(double x, double y, double size) { // a hall behind its wall and gate
+        hall(x, y - size * 0.42, size * 0.62, 2, Color::hex(0x2F5A66), Color::hex(0xA8402E), Color::hex(0xFFD890));
+        const Color stone = Color::hex(0x9A8A70);
+        box(x - size, y - size * 0.42, size * 2, size * 0.42, stone);
+        box(x - size, y - size * 0.06, size * 2, size * 0.06, darker(stone, 0.4));
+        for (int i = -4; i <= 4; ++i)
+            box(x + i * size * 0.236 - size * 0.06, y - size * 0.52, size * 0.12, size * 0.12, stone);
+        box(x - size * 0.16, y - size * 0.3, size * 0.32, size * 0.3, darker(p.ink, 0.2));
+        cairo_move_to(c, x + size * 0.82, y - size * 0.5);
+        cairo_rel_line_to(c, 0, -size * 0.62);
+        s.stroke(p.ink, 1.6);
+        cairo_move_to(c, x + size * 0.82, y - size * 1.12);
+        cairo_rel_line_to(c, size * 0.34, size * 0.12);
+        cairo_rel_line_to(c, -size * 0.34, size * 0.14);
+        s.fill(sealRed);
+    }
+    void boat(double x, double y, double size) {
+        cairo_move_to(c, x - size, y - size * 0.1);
+        cairo_curve_to(c, x - size * 0.5, y + size * 0.3, x + size * 0.5, y + size * 0.3, x + size, y - size * 0.16);
+        s.fill(Color::hex(0x5A3320));
+        cairo_move_to(c, x - size * 0.1, y - size * 0.05);
+        cairo_rel_curve_to(c, -size * 0.1, -size * 0.6, size * 0.2, -size * 1.1, size * 0.4, -size * 1.2);
+        cairo_rel_curve_to(c, size * 0.2, size * 0.4, size * 0.2, size * 0.9, size * 0.1, size * 1.16);
+        s.fill(Color::hex(0xF0E0C0));
+    }
+};
+
+} // namespace
+
+void vistas::chart(Sheet& s, const Painting& p) {
+    Chart v(s, p);
+    v.parchment();
+    for (const double at : {0.21, 0.55, 0.87}) v.river(at);
+    for (const double at : {0.21, 0.55, 0.87}) v.boat(v.w * 0.58, v.h * (at + 0.05), 13);
+    const double unit = v.w / 640;
+    for (double y = 0.03; y < 1.03; y += 0.021) { // what lies further down stands in front
+        for (const double side : {-1.0, 1.0}) {
+            const double x = 0.5 + side * v.between(0.34, 0.5), size = v.between(30, 66) * unit;
+            if (v.random() % 3) v.peak(v.w * x, v.h * y, size);
         }
-    };
-    for (double y = 0.07; y < 1; y += 0.115)
-        for (const double x : {v.between(0.04, 0.16), v.between(0.84, 0.95)}) {
-            const double size = v.between(24, 40);
-            peak(v.w * x - size * 0.6, v.h * y, size * 0.8);
-            peak(v.w * x + size * 0.5, v.h * y + size * 0.25, size);
-        }
-    const auto town = [&](double x, double y, double size) { // a wall with its gate, and the hall behind it
-        v.box(x - size * 0.6, y - size * 1.05, size * 1.2, size * 0.6, mixed(Color::hex(0xA8503A), p.ground, 0.25));
-        v.roof(x, y - size * 1.05, size * 0.72, size * 0.5, mixed(Color::hex(0x3F5A66), p.ground, 0.15));
-        v.box(x - size, y - size * 0.5, size * 2, size * 0.55, mixed(p.ground, p.ink, 0.38));
-        for (int i = -3; i <= 3; ++i)
-            v.box(x + i * size * 0.3 - 2, y - size * 0.62, 5, size * 0.14, mixed(p.ground, p.ink, 0.38));
-        v.box(x - size * 0.2, y - size * 0.3, size * 0.4, size * 0.35, darker(p.ink, 0.2));
-    };
-    for (int i = 0; i < 7; ++i)
-        town(v.w * (i % 2 ? v.between(0.56, 0.72) : v.between(0.3, 0.46)), v.h * (0.09 + 0.135 * i), 24);
-    for (int i = 0; i < 12; ++i) grove(v.w * v.between(0.2, 0.75), v.h * (0.06 + 0.075 * i));
-    cairo_rectangle(s.cr(), 0, 0, v.w, v.h);
+        if (v.random() % 4 == 0) v.peak(v.w * v.between(0.24, 0.76), v.h * y, v.between(16, 26) * unit);
+        for (int i = 0; i < 3; ++i) v.pine(v.w * v.between(0.1, 0.9), v.h * (y + 0.004 * i), v.between(17, 28) * unit);
+        if (int(y * 1000) / 21 % 7 == 3) v.town(v.w * v.between(0.3, 0.7), v.h * y, 25 * unit);
+    }
+    for (double y = 0.08; y < 1; y += 0.16) // mist in the valleys
+        for (int i = 0; i < 5; ++i)
+            v.light(v.w * v.between(-0.05, 1.05), v.h * (y + v.between(-0.02, 0.02)), v.between(50, 120) * unit,
+                    lighter(p.ground, 0.75), 0.4);
     for (const double side : {0.0, v.w}) { // darker towards both edges
         cairo_pattern_t* shade = cairo_pattern_create_linear(side, 0, v.w / 2, 0);
-        const Color dark = darker(p.ground, 0.7);
-        cairo_pattern_add_color_stop_rgba(shade, 0, dark.r / 255.0, dark.g / 255.0, dark.b / 255.0, 0.55);
-        cairo_pattern_add_color_stop_rgba(shade, 0.4, dark.r / 255.0, dark.g / 255.0, dark.b / 255.0, 0);
+        const Color dark = darker(p.ground, 0.75);
+        cairo_pattern_add_color_stop_rgba(shade, 0, dark.r / 255.0, dark.g / 255.0, dark.b / 255.0, 0.5);
+        cairo_pattern_add_color_stop_rgba(shade, 0.22, dark.r / 255.0, dark.g / 255.0, dark.b / 255.0, 0);
         cairo_set_source(s.cr(), shade);
         cairo_rectangle(s.cr(), 0, 0, v.w, v.h);
         cairo_fill(s.cr());

@@ -11,6 +11,7 @@
 #include "engine/base/clock.h"
 #include "engine/scene/Action.h"
 #include "engine/store/Store.h"
+#include "model/art.h"
 #include "model/gates.h"
 #include "model/harem.h"
 #include "model/levels.h"
@@ -75,6 +76,7 @@ void mainScene::showSummary() {
     const PlayerRecord& role = player();
     updateSmallData();
     layout_->get<Text>("lbl_playerName").setText(role.m_acPlayerName);
+    widget("btn_leader").get<Image>("img_face").setPicture(gameUtil::getMinCard(role.m_uiLeaderCard));
     const int campLv = getCampLv(0);
     layout_->get<Text>("lbl_dengji").setText(std::to_string(campLv));
     if (store.integer(playerKey("maxLv"), 1) < campLv) store.set(playerKey("maxLv"), campLv);
