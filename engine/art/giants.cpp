@@ -38,11 +38,41 @@ public:
             if (side < 0 && !isMirrored) return;
             trace(outline, side);
             cairo_close_path(c);
-            s.fill(colour);
+            hewn(colour);
             trace(outline, side);
             cairo_close_path(c);
-            s.stroke(faint(edge, 0.65), 2.2);
+            s.stroke(faint(edge, 0.75), 2.2);
         }
+    }
+    // Fills the path like rock in the light of its own fire: bright along the rim, cracked, dark below.
+    void hewn(Color colour) {
+        double left = 0, top = 0, right = 0, low = 0;
+        cairo_path_extents(c, &left, &top, &right, &low);
+        cairo_path_t* path = cairo_copy_path(c);
+        cairo_save(c);
+        cairo_clip(c);
+        cairo_pattern_t* light = cairo_pattern_create_linear(left, top, left + (right - left) * 0.4, low);
+        for (const auto& [at, shade] :
+             {std::pair{0.0, mixed(colour, glow, 0.5)}, {0.4, mixed(colour, glow, 0.12)}, {1.0, darker(colour, 0.55)}})
+            cairo_pattern_add_color_stop_rgba(light, at, shade.r / 255.0, shade.g / 255.0, shade.b / 255.0, 1);
+        cairo_set_source(c, light);
+        cairo_paint(c);
+        cairo_pattern_destroy(light);
+        const double wide = right - left, high = low - top;
+        for (int crack = 0; crack < int(wide * high / 900); ++crack) {
+            const auto chance = [this](double most) { return most * double(random() % 1000) / 1000; };
+            cairo_move_to(c, left + chance(wide), top + chance(high));
+            for (int bend = 0; bend < 3; ++bend) cairo_rel_line_to(c, chance(14) - 7, 3 + chance(9));
+            s.stroke(faint(crack % 3 ? colors::black : lighter(glow, 0.2), 0.3), 1.2);
+        }
+        for (const auto& [width, strength] : {std::pair{16.0, 0.1}, {9.0, 0.14}, {5.0, 0.2}}) {
+            cairo_new_path(c);
+            cairo_append_path(c, path);
+            s.stroke(faint(edge, strength), width);
+        }
+        cairo_restore(c);
+        cairo_new_path(c);
+        cairo_path_destroy(path);
     }
     void vein(Outline outline, double width, bool isMirrored = true) { // light from within
         for (const double side : {1.0, -1.0}) {
