@@ -527,17 +527,23 @@ void title(Sheet& s, const Painting& p) {
     s.write(p.label, {s.w * 0.14, s.h * 0.14, s.w * 0.72, s.h * 0.58}, paleGold, faint(lacquer, 0.8));
 }
 
-void ripples(Sheet& s, const Painting& p) { // its surface above, clear below
+void ripples(Sheet& s, const Painting& p) { // a river between green hills, its waves as on old prints
     std::mt19937 random(p.seed);
-    for (int layer = 0; layer < 3; ++layer) {
-        const double top = s.h * (0.12 + 0.2 * layer), high = s.h * 0.06;
-        cairo_move_to(s.cr(), 0, s.h);
-        for (int x = 0; x <= s.w; x += 8)
-            cairo_line_to(s.cr(), x, top + high * std::sin(x * 2 * pi * (3 + layer) / s.w + layer));
-        cairo_line_to(s.cr(), s.w, s.h);
-        cairo_close_path(s.cr());
-        s.fillDown(faint(lighter(p.ground, 0.35 - 0.12 * layer), 0.75), faint(darker(p.ground, 0.35), 0.75));
-    }
+    cairo_t* const c = s.cr();
+    const double shore = s.h * 0.2, r = s.h * 0.075;
+    cairo_rectangle(c, 0, 0, s.w, s.h);
+    s.fillDown(Color::hex(0xF4E6C0), lighter(p.ground, 0.3));
+    for (int i = 0; i < 3; ++i)
+        vistas::ridge(s, shore * (0.8 + 0.14 * i), shore * 0.7,
+                      mixed(Color::hex(0x9CC0A0), Color::hex(0x2F6A4E), 0.15 + 0.35 * i), random);
+    for (int row = 0; shore + row * r * 0.5 < s.h + r; ++row)
+        for (double x = row % 2 * r - r; x < s.w + r; x += 2 * r)
+            for (const double part : {1.0, 0.9, 0.62, 0.52, 0.26}) {
+                const bool isFoam = part == 1.0 || part == 0.62;
+                s.circle(x, shore + r + row * r * 0.5, r * part);
+                const Color deep = mixed(lighter(p.ground, 0.12), darker(p.ground, 0.5), row * r * 0.5 / s.h);
+                s.fill(isFoam ? mixed(deep, colors::white, 0.4) : deep);
+            }
 }
 
 // A great beast in its lair. Its label is its number.
