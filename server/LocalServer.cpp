@@ -155,11 +155,12 @@ void LocalServer::receive(Line& line, std::string_view bytes) {
     std::vector<std::string> texts; // whoever is served may close the line
     for (std::string text; takeFrame(rest, text);) texts.push_back(std::move(text));
     line.received = rest;
-    for (const std::string& text : texts)
-        if (const JsonText request(text); request.valid()) serve(line, request);
+    for (const std::string& text : texts) serve(line, text);
 }
 
-void LocalServer::serve(Line& line, const JsonText& request) {
+void LocalServer::serve(Line& line, const std::string& text) {
+    const JsonText request(text);
+    const bool isFirst = std::exchange(line.isNew, false);
     const MessageInfo* message = catalogue::byRequest(int(request.integer("type", catalogue::never)));
     if (!message) return logs::warning("the local server got a message that nobody knows");
     heard_.emplace_back(message->name);
@@ -174,12 +175,12 @@ void LocalServer::serve(Line& line, const JsonText& request) {
     else if (plan.answer)
         plan.answer(request.root(), fields);
     else
-        fields = ask(*message, findSession(request.as<Session>().acSession), request.root());
+        fields = askOnce(*message, text, request, isFirst);
     if (fields.empty()) return; // an acknowledgement, which nobody answers
     const std::string frame = JsonNet::frame(messageText(message->answer, fields));
     if (plan.delay <= 0) {
         transmit(line, frame);
-        for (const auto& [pushed, text] : std::exchange(afterwards_, {})) send(*pushed, text);
+        for (const auto& [pushed, news] : std::exchange(afterwards_, {})) send(*pushed, news);
         return;
     }
     const double due = theClock().steadySeconds() + plan.delay;
@@ -187,6 +188,19 @@ void LocalServer::serve(Line& line, const JsonText& request) {
                   [this, alive = Weak<Connection>(line.connection), raw = &line, frame] {
                       if (alive) transmit(*raw, frame);
                   });
+}
+
+// Whoever begins a new link with the last request of the one before has never heard its answer. It is given again, and
+// nothing is paid or bought twice.
+std::string LocalServer::askOnce(const MessageInfo& message, const std::string& text, const JsonText& request,
+                                 bool isFirst) {
+    if (isFirst && lastServed_.request == text) {
+        afterwards_ = lastServed_.afterwards;
+        return lastServed_.fields;
+    }
+    const std::string fields = ask(message, findSession(request.as<Session>().acSession), request.root());
+    lastServed_ = {text, fields, afterwards_};
+    return fields;
 }
 
 std::string LocalServer::ask(const MessageInfo& message, Account* account, const Json& request) {

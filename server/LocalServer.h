@@ -87,6 +87,7 @@ private:
         Ref<Connection> connection;
         bool isGame;
         std::string received{};
+        bool isNew = true; // nothing was asked on it
     };
     struct Plan {
         int result = 0, drops = 0;
@@ -97,7 +98,8 @@ private:
     void listen();
     void accept(Ref<Connection> connection, bool isGame);
     void receive(Line& line, std::string_view bytes);
-    void serve(Line& line, const JsonText& request);
+    void serve(Line& line, const std::string& text);
+    std::string askOnce(const MessageInfo& message, const std::string& text, const JsonText& request, bool isFirst);
     std::string ask(const MessageInfo& message, Account* account, const Json& request);
     void send(const MessageInfo& message, const std::string& fields);
     void transmit(Line& line, const std::string& frame);
@@ -114,7 +116,12 @@ private:
     std::vector<std::shared_ptr<Line>> lines_;
     std::map<std::string, Plan> plans_;
     std::vector<std::string> heard_;
-    std::vector<std::pair<const MessageInfo*, std::string>> afterwards_;
+    using Pushes = std::vector<std::pair<const MessageInfo*, std::string>>;
+    Pushes afterwards_;
+    struct {
+        std::string request{}, fields{};
+        Pushes afterwards{};
+    } lastServed_;
     std::map<std::string, std::string> published_;
     std::size_t pieceSize_ = 0;
     Network::Listening web_, login_, game_;

@@ -8,10 +8,11 @@ std::string Notes::lastName(std::string_view function) {
     return std::string(function.substr(function.find_last_of(": ") + 1));
 }
 
-void read(const Json& j, Notes& notes) {
+bool read(const Json& j, Notes& notes) {
     notes.notes_.clear();
-    if (!j.is_object()) return;
+    if (!j.is_object()) return false;
     for (const auto& [name, note] : j.items()) notes.notes_[name].text = jsonText(note);
+    return true;
 }
 
 bool write(Json& j, const Notes& notes) {

@@ -20,7 +20,7 @@ public:
         return std::any_cast<Record&>(note.record); // throws where two features use one name
     }
 
-    friend void read(const Json&, Notes&);
+    friend bool read(const Json&, Notes&);
     friend bool write(Json&, const Notes&);
 
 private:

@@ -91,9 +91,13 @@ void letTimePass(LocalServer& server, LocalServer::Account& account) {
             role.m_uiStamina = int(std::min<std::int64_t>(role.m_uiStamina + gained, staminaLimit));
     }
     RoleRecord& known = *account.role;
-    for (int* left : {&known.iBossRemainTime, &known.iCommonActivityBeginLeftSec, &known.iCommonActivityEndLeftSec,
-                      &known.uiTimelyExtractRemainTime})
-        *left = int(std::max<std::int64_t>(*left - (current.seen - last.seen), 0));
+    const auto countDown = [passed = current.seen - last.seen](int& left) {
+        left = int(std::max<std::int64_t>(left - passed, 0));
+    };
+    countDown(known.iBossRemainTime);
+    for (std::optional<int>* left : {&known.iCommonActivityBeginLeftSec, &known.iCommonActivityEndLeftSec,
+                                     &known.uiTimelyExtractRemainTime})
+        countDown(left->emplace(left->value_or(0)));
     last.seen = current.seen;
     if (current.meal > last.meal) role.m_uiRemainPapapaNums = 1;
     last.meal = current.meal;

@@ -67,45 +67,42 @@ void appendText(std::string& out, const Json& j) {
 
 } // namespace
 
-void read(const Json& j, std::int64_t& value) {
+bool read(const Json& j, std::int64_t& value) {
     if (j.is_number_integer()) {
-        if (!j.is_number_unsigned() || std::in_range<std::int64_t>(j.get<std::uint64_t>()))
-            value = j.get<std::int64_t>();
-        return;
+        if (j.is_number_unsigned() && !std::in_range<std::int64_t>(j.get<std::uint64_t>())) return false;
+        value = j.get<std::int64_t>();
+        return true;
     }
     if (j.is_boolean()) {
         value = j.get<bool>();
-        return;
+        return true;
     }
-    double number = double(value);
-    if (!j.is_number() && !j.is_string()) return;
-    read(j, number);
-    if (std::abs(number) < wholeLimit) value = std::int64_t(number);
+    double number{};
+    if (!read(j, number) || std::abs(number) >= wholeLimit) return false;
+    value = std::int64_t(number);
+    return true;
 }
 
-void read(const Json& j, double& value) {
-    if (j.is_number())
-        value = j.get<double>();
-    else if (j.is_string())
-        if (const auto number = numberIn(j.get_ref<const std::string&>()); number && std::isfinite(*number))
-            value = *number;
+bool read(const Json& j, double& value) {
+    const auto number = j.is_number()   ? std::optional(j.get<double>())
+                        : j.is_string() ? numberIn(j.get_ref<const std::string&>())
+                                        : std::nullopt;
+    if (!number || !std::isfinite(*number)) return false;
+    value = *number;
+    return true;
 }
 
-void read(const Json& j, bool& value) {
-    if (j.is_boolean()) {
-        value = j.get<bool>();
-        return;
-    }
-    std::int64_t number = value;
-    read(j, number);
+bool read(const Json& j, bool& value) {
+    std::int64_t number{};
+    if (!read(j, number)) return false;
     value = number != 0;
+    return true;
 }
 
-void read(const Json& j, std::string& value) {
-    if (j.is_string())
-        value = j.get_ref<const std::string&>();
-    else if (j.is_number())
-        value = jsonText(j);
+bool read(const Json& j, std::string& value) {
+    if (!j.is_string() && !j.is_number()) return false;
+    value = j.is_string() ? j.get_ref<const std::string&>() : jsonText(j);
+    return true;
 }
 
 bool write(Json& j, std::int64_t value) {
@@ -127,12 +124,13 @@ bool write(Json& j, const std::string& value) {
 
 namespace record {
 
-void readFields(const Json& j, void* object, const Record& fields) {
-    if (!j.is_object()) return;
+bool readFields(const Json& j, void* object, const Record& fields) {
+    if (!j.is_object()) return false;
     for (const Field& field : fields) {
         const auto found = j.find(field.name);
         if (found != j.end() && !found->is_null()) field.read(*found, static_cast<char*>(object) + field.at);
     }
+    return true;
 }
 
 bool writeFields(Json& j, const void* object, const Record& fields) {
@@ -162,6 +160,8 @@ void add(Record& fields, const std::string& name, std::size_t at, void (*read)(c
     fields.push_back({name, at, read, write});
 }
 
+// Servers write an empty one as they please.
+bool isList(const Json& j) { return j.is_array() || j == 0 || (j.is_object() && j.empty()); }
 std::size_t size(const Json& j) { return j.is_array() ? j.size() : 0; }
 const Json& item(const Json& j, std::size_t i) { return j[i]; }
 Json& append(Json& j) {

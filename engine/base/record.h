@@ -29,8 +29,8 @@
 // A record that derives from another names it, `using Extends = Friend;`, and lists only what it adds.
 //
 // Reading is tolerant, since servers and hand-written files are not of one mind: a number may come as text, a list as 0
-// or as an empty object, and what is absent, of a wrong type or out of range keeps the member's initial value. Members
-// of enumerations travel as numbers. Every member has an initialiser, at least {}.
+// or as an empty object, and what is absent, of a wrong type or out of range keeps the member's initial value: an optional
+// one stays absent. Members of enumerations travel as numbers. Every member has an initialiser, at least {}.
 using Json = nlohmann::json;
 
 struct Field {
@@ -56,18 +56,19 @@ template <class T, int First, int Last> struct Columns {
 
 template <class T> const Record& recordOf();
 
-// Plain values. A type of one's own joins by its own pair of read and write beside it.
-void read(const Json&, std::int64_t&);
-void read(const Json&, double&);
-void read(const Json&, bool&);
-void read(const Json&, std::string&);
+// Plain values. `read` says whether there was one; else the value stays as it was. A type of one's own joins by its own
+// pair of read and write beside it.
+bool read(const Json&, std::int64_t&);
+bool read(const Json&, double&);
+bool read(const Json&, bool&);
+bool read(const Json&, std::string&);
 bool write(Json&, std::int64_t);
 bool write(Json&, double);
 bool write(Json&, bool);
 bool write(Json&, const std::string&);
 
 namespace record {
-void readFields(const Json&, void*, const Record&);
+bool readFields(const Json&, void*, const Record&);
 bool writeFields(Json&, const void*, const Record&);
 std::string nextName(const char*& list);
 struct Member {
@@ -77,6 +78,7 @@ struct Member {
 void build(Record&, const char* names, const void* sample, std::initializer_list<Member> members);
 void add(Record&, const std::string& name, std::size_t at, void (*read)(const Json&, void*),
          bool (*write)(Json&, const void*));
+bool isList(const Json&);
 std::size_t size(const Json&);
 const Json& item(const Json&, std::size_t);
 Json& append(Json&);
@@ -85,30 +87,37 @@ void makeEmpty(Json&);
 
 template <class T>
 requires std::is_integral_v<T>
-void read(const Json& j, T& value) {
-    std::int64_t wide = std::int64_t(value);
-    read(j, wide);
-    if (std::in_range<T>(wide)) value = T(wide);
+bool read(const Json& j, T& value) {
+    std::int64_t wide{};
+    if (!read(j, wide) || !std::in_range<T>(wide)) return false;
+    value = T(wide);
+    return true;
 }
 template <class T>
 requires std::is_integral_v<T>
 bool write(Json& j, T value) { return write(j, std::int64_t(value)); }
 
 template <class T>
-requires(std::is_class_v<T> || std::is_enum_v<T>) void read(const Json& j, T& value) {
+requires(std::is_class_v<T> || std::is_enum_v<T>) bool read(const Json& j, T& value) {
     if constexpr (std::is_enum_v<T>) {
-        int number = int(value);
-        read(j, number);
+        int number{};
+        if (!read(j, number)) return false;
         value = T(number);
+        return true;
     } else if constexpr (requires { value.has_value(); }) {
-        read(j, value.emplace());
+        typename T::value_type found{};
+        if (!read(j, found)) return false;
+        value = std::move(found);
+        return true;
     } else if constexpr (requires { value.emplace_back(); }) {
+        if (!record::isList(j)) return false;
         const std::size_t count = record::size(j);
         value.clear();
         value.reserve(count);
         for (std::size_t i = 0; i < count; ++i) read(record::item(j, i), value.emplace_back());
+        return true;
     } else {
-        record::readFields(j, &value, recordOf<T>());
+        return record::readFields(j, &value, recordOf<T>());
     }
 }
 

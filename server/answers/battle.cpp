@@ -57,7 +57,11 @@ ANSWER(BattleStart) {
 ANSWER(BattleDrop) {
     if (!request.uiStageID) return; // against another player, who leaves nothing
     const StageRow& stage = tb::Stage[request.uiStageID];
-    const StageBattle battle = std::exchange(account.of<StageBattle>(), {});
+    StageBattle& battle = account.of<StageBattle>();
+    if (!battle.settlement.empty() && battle.lastWave.uiStageID == stage.ID) { // the first answer was lost on its way
+        answer = fromJson<BattleDrop::Answer>(battle.settlement).value();
+        return;
+    }
     Haul haul = win(account, stage, 1, answer);
     if (const BlessRow* blessing = blessingFor(account, stage.StageType);
         blessing && blessing->BlessStyle == EBlessStyle::BLESSSTYLE_REWARD_GOLD) {
@@ -87,6 +91,7 @@ ANSWER(BattleDrop) {
     ++progress.uiWinTotal;
     ++progress.uiWinDay;
     answer.kStage = progress;
+    battle = {.lastWave = {stage.ID}, .settlement = toJson(answer)};
 }
 
 ANSWER(SaoDang) {

@@ -53,7 +53,7 @@ ANSWER(FlashSale) {
     answer.uiReward.assign(tb::Panicbuy.begin(), tb::Panicbuy.end());
     answer.uiExtractCount = sale.bought;
     answer.uiFreeRemainTime = sale.toFree();
-    answer.uiActivitiyRemainTime = account.role->uiTimelyExtractRemainTime;
+    answer.uiActivitiyRemainTime = account.role->uiTimelyExtractRemainTime.value_or(0);
     answer.iRank = rankOf(account);
 }
 
@@ -75,7 +75,7 @@ ANSWER(FlashSaleLottery) {
     answer.uiExtractCount = sale.bought;
     answer.iRank = rankOf(account);
     answer.iFreeRemainTime = sale.toFree();
-    answer.iActivitiyRemainTime = account.role->uiTimelyExtractRemainTime;
+    answer.iActivitiyRemainTime = account.role->uiTimelyExtractRemainTime.value_or(0);
     answer.uiMoney = player(account).m_uiMoney;
 }
 

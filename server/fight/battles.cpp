@@ -92,7 +92,8 @@ const BlessRow* blessingFor(LocalServer::Account& account, EStageType stage) {
 
 GroupRecord fightStage(LocalServer::Account& account, const BattleStart& wave) {
     StageBattle& battle = account.of<StageBattle>();
-    if (wave.uiGroup <= 1 || battle.lastWave.uiStageID != wave.uiStageID) battle = {.seed = int(newSeed())};
+    const bool goesOn = wave.uiGroup > 1 && battle.lastWave.uiStageID == wave.uiStageID && battle.settlement.empty();
+    if (!goesOn) battle = {.seed = int(newSeed())};
     battle.lastWave = wave;
     battle.enemies.clear();
     return fight(account, battle);

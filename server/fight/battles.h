@@ -16,7 +16,8 @@ struct StageBattle {
     std::int64_t damage{};
     std::vector<CharId> cards{};   // that enemies have left
     std::vector<double> enemies{}; // what is left of those who have won, by position: a revival meets them so
-    FIELDS(lastWave, seed, stars, revivals, isLost, damage, cards, enemies)
+    std::string settlement{};      // what it has brought, in the answer's own words: whoever asks again hears the same
+    FIELDS(lastWave, seed, stars, revivals, isLost, damage, cards, enemies, settlement)
 };
 GroupRecord fightStage(LocalServer::Account& account, const BattleStart& wave);
 // The wave that was lost, against whoever is left. Each paid revival makes the next one dearer.

@@ -2,7 +2,10 @@
 
 #include <nlohmann/json.hpp>
 
-void read(const Json& from, AnyJson& value) { value.text = from.dump(); }
+bool read(const Json& from, AnyJson& value) {
+    value.text = from.dump();
+    return true;
+}
 
 bool write(Json& to, const AnyJson& value) {
     if (value.text.empty()) return false;

@@ -6,5 +6,5 @@
 struct AnyJson {
     std::string text{}; // JSON; empty: there is none
 };
-void read(const Json& from, AnyJson& value);
+bool read(const Json& from, AnyJson& value);
 bool write(Json& to, const AnyJson& value);

@@ -104,6 +104,7 @@ void JsonNet::receive(Line& line, std::string_view bytes) {
     // Whoever hears of a message may reconnect this link, which empties the buffer and so ends the loop.
     for (std::string text; line.received.next(text);) {
         if (!text.empty()) {
+            if (&line == &game_) zhudongChonglian_ = true;
             guarded("an answer", [&] { lr.resp(text); });
             continue;
         }
@@ -140,7 +141,6 @@ void JsonNet::OnGameStatus(Link::Report report, std::string_view bytes) {
 void JsonNet::gameConnected() {
     game_.isConnected = true;
     lr.sendAgain();
-    zhudongChonglian_ = true;
     game.dispatch(GameSeverConnectSucceed{});
     lr.req(updateData{});
 }

@@ -13,7 +13,6 @@ inline constexpr int touchBlocker = 1'800'000; // above all that a player could 
 inline constexpr int loadOverlay = 1'900'000;
 inline constexpr int reconnection = 1'999'990;
 inline constexpr int exit = 9'000'000;
-inline constexpr int details = 9'900'000; // of what an icon shows, wherever the icon is
 inline constexpr int toast = 10'000'000;
 
 } // namespace Layers

@@ -119,7 +119,8 @@ struct updateData {
 
     struct Answer {
         int result{};
-        std::optional<std::int64_t> uiGold{}, uiDiamond{}, uiStamina{}, uiVipExp{}, dwGetFR{}, uiTodayShareTimes{};
+        std::optional<std::int64_t> uiGold{}, uiDiamond{}, uiVipExp{};
+        std::optional<int> uiStamina{}, dwGetFR{}, uiTodayShareTimes{};
         FIELDS(result, uiGold, uiDiamond, uiStamina, uiVipExp, dwGetFR, uiTodayShareTimes)
     };
 };

@@ -1,10 +1,11 @@
 #include "model/PlayerRecord.h"
 
-void read(const Json& json, BackupCamp& camp) {
+bool read(const Json& json, BackupCamp& camp) {
     std::vector<int> numbers;
-    read(json, numbers);
+    if (!read(json, numbers)) return false;
     numbers.resize(std::max<std::size_t>(numbers.size(), 3));
     camp = {numbers[0], numbers[1], numbers[2] != 0};
+    return true;
 }
 
 bool write(Json& json, const BackupCamp& camp) {

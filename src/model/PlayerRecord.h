@@ -95,7 +95,7 @@ struct BackupCamp {
     int cardSlot{emptySlot};
     bool unlocked{};
 };
-void read(const Json&, BackupCamp&);
+bool read(const Json&, BackupCamp&);
 bool write(Json&, const BackupCamp&);
 
 struct CardSlot {
@@ -231,8 +231,9 @@ struct GetRoleInfo {
         std::string acCloseInfo{}; // one character a feature, "0" closed
         int uiFriendPointDailyValue{};
         int iBossRemainTime{}; // truce: nobody may seize the player's boss fragments
-        int iCommonActivityBeginLeftSec{}, iCommonActivityEndLeftSec{};
-        int uiTimelyExtractRemainTime{}; // of the flash sale
+        // What the role doesn't bring counts nothing down.
+        std::optional<int> iCommonActivityBeginLeftSec{}, iCommonActivityEndLeftSec{};
+        std::optional<int> uiTimelyExtractRemainTime{}; // of the flash sale
         int uiOpenActivityType{};
         std::vector<CharId> uiBossId{}; // bosses whose fragments were composed
         int uiCheckInIsGet{};

@@ -61,8 +61,9 @@ void tick(int passed) {
         countDown(*left, passed);
     regainStamina();
     if (!roleDate) return;
-    for (int* left : {&roleDate->uiTimelyExtractRemainTime, &roleDate->iCommonActivityBeginLeftSec,
-                      &roleDate->iCommonActivityEndLeftSec, &roleDate->iBossRemainTime})
+    countDown(roleDate->iBossRemainTime, passed);
+    for (std::optional<int>* left : {&roleDate->uiTimelyExtractRemainTime, &roleDate->iCommonActivityBeginLeftSec,
+                                     &roleDate->iCommonActivityEndLeftSec})
         countDown(*left, passed);
 }
 

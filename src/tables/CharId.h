@@ -39,5 +39,5 @@ template <> struct std::hash<CharId> {
     std::size_t operator()(CharId id) const noexcept { return id.number() * 0x9E3779B97F4A7C15ull >> 32; }
 };
 
-void read(const Json&, CharId&);  // a text or a number
+bool read(const Json&, CharId&);  // a text or a number
 bool write(Json&, const CharId&); // the number

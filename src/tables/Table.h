@@ -9,6 +9,7 @@
 #include <string>
 #include <string_view>
 #include <unordered_map>
+#include <utility>
 #include <vector>
 
 // The design data of the game: heroes, stages, prices. Each table has a header of its own with its row:
@@ -92,9 +93,9 @@ public:
 
 protected:
     using TableBase::TableBase;
-    // A table that can't be read stays empty, and the next use tries again.
+    // A table that can't be read is empty from then on.
     const std::vector<Row>& rows() const {
-        if (!isLoaded_) isLoaded_ = readRows();
+        if (!std::exchange(isLoaded_, true)) readRows();
         return rows_;
     }
     virtual void index() const {}
@@ -105,7 +106,7 @@ protected:
     mutable std::vector<Row> rows_;
 
 private:
-    bool readRows() const;
+    void readRows() const;
     mutable bool isLoaded_ = false;
     mutable int loads_ = 0;
 };

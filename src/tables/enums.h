@@ -259,8 +259,8 @@ enum class ESHOPOPENCON {
 enum class ETaskClassify {
     None = 0,
     TC_ZhuXian = 1,
-    TC_ZhiXian = 2,
-    TC_XingJi = 3,
+    TC_PuTong = 2,
+    TC_ZhiXian = 3,
     TC_JiangLiRenWu = 4,
     TC_BeiJiangLiRenWu = 5
 };

@@ -35,9 +35,9 @@ template <class Row> std::string RowTable<Row>::toBook() const {
     return book::sealed(std::move(writer.bytes));
 }
 
-template <class Row> [[gnu::used]] bool RowTable<Row>::readRows() const {
+template <class Row> [[gnu::used]] void RowTable<Row>::readRows() const {
     const auto file = gLBL.file(*this);
-    if (!file) return false;
+    if (!file) return;
     rows_.clear();
     try {
         if (gLBL.usesBooks()) {
@@ -53,11 +53,10 @@ template <class Row> [[gnu::used]] bool RowTable<Row>::readRows() const {
     } catch (const std::exception& error) {
         tables::reportBad(*this, error.what());
         rows_.clear();
-        return false;
+        return;
     }
     index();
     ++loads_;
-    return true;
 }
 
 template <class Row> void Table<Row>::index() const {

@@ -22,9 +22,14 @@ namespace {
 
 using Kind = DF::DROPTYPE;
 
+// Only those count down that the role has brought.
+void renew(std::optional<int>& countdown, const std::optional<int>& now) {
+    if (countdown && now) countdown = now;
+}
+
 template <class Answer> void takeWindow(const Answer& answer) {
-    total(roleDate->iCommonActivityBeginLeftSec, answer.iCommonActivityBeginLeftSec);
-    total(roleDate->iCommonActivityEndLeftSec, answer.iCommonActivityEndLeftSec);
+    renew(roleDate->iCommonActivityBeginLeftSec, answer.iCommonActivityBeginLeftSec);
+    renew(roleDate->iCommonActivityEndLeftSec, answer.iCommonActivityEndLeftSec);
 }
 
 // What each goal pays, by the id that claims it: the player may look at another activity when the answer comes.
@@ -58,9 +63,8 @@ void takeDay(MeiRChongZhiEnter::Answer& event, CharId id) {
 
 } // namespace
 
-void read(const Json& json, ActivityDetail& detail) {
-    read(json, detail.multiplier);
-    record::readFields(json, &detail, recordOf<ActivityDetail>());
+bool read(const Json& json, ActivityDetail& detail) {
+    return read(json, detail.multiplier) || record::readFields(json, &detail, recordOf<ActivityDetail>());
 }
 
 bool write(Json& json, const ActivityDetail& detail) {
@@ -193,5 +197,5 @@ HANDLER(FlashSaleLottery) {
 }
 
 HANDLER(FlashSaleUpdate) {
-    if (answer.result == 0 && roleDate) total(roleDate->uiTimelyExtractRemainTime, answer.uiActivityRemainTime);
+    if (answer.result == 0 && roleDate) renew(roleDate->uiTimelyExtractRemainTime, answer.uiActivityRemainTime);
 }

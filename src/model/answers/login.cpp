@@ -1,7 +1,6 @@
 #include "model/messages/login.h"
 
 #include "core/lr.h"
-#include "core/perLogin.h"
 #include "model/answers/totals.h"
 #include "model/messages/activities.h"
 #include "model/messages/arena.h"
@@ -11,17 +10,6 @@
 #include "model/userActions.h"
 
 using namespace answers;
-
-// What answers leave beyond their stores.
-static const bool forgets = [] {
-    perLogin::onForget([] {
-        chat = {};
-        fightGroupData.reset();
-        taskBadges = {};
-        ValentineSongLiListData.clear();
-    });
-    return true;
-}();
 
 HANDLER(GetRoleInfo) {
     lr.uiCID.reset();

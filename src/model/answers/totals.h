@@ -12,6 +12,7 @@
 namespace answers {
 
 template <class To, class From> void total(To& field, const std::optional<From>& value) {
+    static_assert(!std::is_integral_v<To> || sizeof(To) >= sizeof(From), "the message's field is wider than the record's");
     if (value) field = To(*value);
 }
 // Sums beyond a field's range end at its limits, whatever the server sends.
@@ -24,9 +25,11 @@ template <class To> void take(To& field, std::type_identity_t<To> value) {
         field = value > 0 ? std::numeric_limits<To>::min() : std::numeric_limits<To>::max();
 }
 template <class To, class From> void gain(To& field, const std::optional<From>& value) {
+    static_assert(sizeof(To) >= sizeof(From));
     if (value) add(field, To(*value));
 }
 template <class To, class From> void spend(To& field, const std::optional<From>& value) {
+    static_assert(sizeof(To) >= sizeof(From));
     if (value) take(field, To(*value));
 }
 

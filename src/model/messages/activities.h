@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/DF/activities.h"
+#include "core/perLogin.h"
 #include "core/session.h"
 #include "model/PlayerRecord.h"
 #include "model/messages/RankReward.h"
@@ -120,7 +121,7 @@ struct ActivityDetail {
     ::RewardInfo RewardInfo{};
     FIELDS(uiActivityID, uiIsGet, uiGetCount, uiTotalRechargeValue, acRankName, RewardInfo)
 };
-void read(const Json&, ActivityDetail&);
+bool read(const Json&, ActivityDetail&);
 bool write(Json&, const ActivityDetail&);
 
 struct AcitvityNewInfoMsg {
@@ -472,4 +473,4 @@ inline Reply<TotalRewardPoolSync> TotalRewardPoolSyncData;
 struct TaskBadges {
     bool JiangLiRenWuTag = false, BeiJiangLiRenWuTag = false;
 };
-inline TaskBadges taskBadges;
+inline PerLogin<TaskBadges> taskBadges;

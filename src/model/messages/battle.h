@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/perLogin.h"
 #include "core/session.h"
 #include "model/PlayerRecord.h"
 #include "model/messages/GroupRecord.h"
@@ -358,4 +359,4 @@ struct CardBattle {
 inline Reply<CardBattle> CardBattleData;
 
 // The wave that is fought or about to be: whichever message has started the battle puts its record here.
-inline std::optional<GroupRecord> fightGroupData;
+inline PerLogin<std::optional<GroupRecord>> fightGroupData;

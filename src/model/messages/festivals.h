@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/DF/activities.h"
+#include "core/perLogin.h"
 #include "model/messages/activities.h"
 
 // The messages of the festivals.
@@ -484,4 +485,4 @@ struct SentFlowers {
     std::string uiFriendName;
     CharId data;
 };
-inline std::vector<SentFlowers> ValentineSongLiListData;
+inline PerLogin<std::vector<SentFlowers>> ValentineSongLiListData;

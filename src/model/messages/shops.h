@@ -163,7 +163,8 @@ struct ShenMiShangDianBuySuo {
 
     struct Answer {
         int result{}, OpenFlag{};
-        std::optional<std::int64_t> MoneyValue1{}, MoneyValue2{}, MoneyValue3{}, MoneyValue4{}, MoneyValue5{};
+        std::optional<std::int64_t> MoneyValue1{}, MoneyValue2{}, MoneyValue3{}, MoneyValue5{};
+        std::optional<int> MoneyValue4{}; // friendship points
         FIELDS(result, OpenFlag, MoneyValue1, MoneyValue2, MoneyValue3, MoneyValue4, MoneyValue5)
     };
 };

@@ -2,6 +2,7 @@
 
 #include "core/DF/mail.h"
 #include "core/DF/rewards.h"
+#include "core/perLogin.h"
 #include "core/session.h"
 #include "model/PlayerRecord.h"
 #include "model/rewards.h"
@@ -293,4 +294,4 @@ struct Chat {
     std::deque<ChatPush::Answer> myChatGGTab; // the oldest first
     std::vector<std::uint32_t> pinbiTab;      // whom the player doesn't want to hear
 };
-inline Chat chat;
+inline PerLogin<Chat> chat;

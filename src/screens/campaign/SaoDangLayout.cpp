@@ -81,7 +81,7 @@ private:
             const levelNews::News* news = levelNews::at(lv);
             if (lv == 50) guideStep.BossSuiPianTag = true;
             if (news && news->afterSweeps) pages::show("popsixLayout", FeatureNews{news->key}, Layers::popup);
-            pages::show("updateShowLayout", {}, Layers::details);
+            pages::show("updateShowLayout", {}, Layers::dialog);
         });
     }
 

@@ -138,7 +138,7 @@ void mainScene::pulse(bool on) {
 void mainScene::showEvents() {
     constexpr int giftTaken = 2;
     show("btn_firstCharge", player().m_dwGetFR != giftTaken);
-    show("btn_flashSale", roleDate->uiTimelyExtractRemainTime != 0);
+    show("btn_flashSale", roleDate->uiTimelyExtractRemainTime.value_or(0) != 0);
     glow("btn_loginDays", isLoginRewardReady(), 1.3);
     const auto running = DF::ACTIVITYTPYE(roleDate->uiOpenActivityType);
     show("btn_valentine", running == DF::ACTIVITYTPYE::A_VALENTINE);

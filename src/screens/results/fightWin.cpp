@@ -138,7 +138,7 @@ private:
         offer(nullptr, false);
         if (stage_->StageType == EStageType::StageCommon && isFirst_)
             nextFrame([chapter = stage_->Chapter] {
-                pages::show("popTishiLayout", Tip{"精英关卡", std::to_string(chapter) + "-1已开启"}, Layers::details);
+                pages::show("popTishiLayout", Tip{"精英关卡", std::to_string(chapter) + "-1已开启"}, Layers::dialog);
             });
     }
     void offer(const StageRow* stage, bool isNext) {
@@ -176,7 +176,7 @@ private:
     }
 
     void riseTo(int lv) {
-        if (lv > 8) director.running()->after(0.8, [] { pages::show("updateShowLayout", {}, Layers::details); });
+        if (lv > 8) director.running()->after(0.8, [] { pages::show("updateShowLayout", {}, Layers::dialog); });
         userLvUpEffect([here = Weak<fightWin>(this), lv] {
             if (!here) return game.setPinbiLyoutTouchEnabled(false);
             game.dispatch(UiMsg{UiCode::CCNODE_ENTER, here.get()});

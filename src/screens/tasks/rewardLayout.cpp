@@ -25,9 +25,9 @@ struct Tab {
     bool TaskBadges::*badge = nullptr; // of invitations, whose progress the server tells
 };
 constexpr std::array<Tab, 5> tabs{
-    {{"btn_main", "img_main", ETaskClassify(1)},
-     {"btn_side", "img_side", ETaskClassify(3)},
-     {"btn_general", "img_general", ETaskClassify(2)},
+    {{"btn_main", "img_main", ETaskClassify::TC_ZhuXian},
+     {"btn_side", "img_side", ETaskClassify::TC_ZhiXian},
+     {"btn_general", "img_general", ETaskClassify::TC_PuTong},
      {"btn_invite", "img_invite", ETaskClassify::TC_JiangLiRenWu, &TaskBadges::JiangLiRenWuTag},
      {"btn_invited", "img_invited", ETaskClassify::TC_BeiJiangLiRenWu, &TaskBadges::BeiJiangLiRenWuTag}}};
 
