@@ -58,7 +58,8 @@ ANSWER(BattleDrop) {
     if (!request.uiStageID) return; // against another player, who leaves nothing
     const StageRow& stage = tb::Stage[request.uiStageID];
     StageBattle& battle = account.of<StageBattle>();
-    if (!battle.settlement.empty() && battle.lastWave.uiStageID == stage.ID) { // the first answer was lost on its way
+    const bool wasFought = battle.lastWave.uiStageID == stage.ID;
+    if (wasFought && !battle.settlement.empty()) { // the first answer was lost on its way
         answer = fromJson<BattleDrop::Answer>(battle.settlement).value();
         return;
     }
@@ -91,7 +92,8 @@ ANSWER(BattleDrop) {
     ++progress.uiWinTotal;
     ++progress.uiWinDay;
     answer.kStage = progress;
-    battle = {.lastWave = {stage.ID}, .settlement = toJson(answer)};
+    battle = {};
+    if (wasFought) battle = {.lastWave = {stage.ID}, .settlement = toJson(answer)};
 }
 
 ANSWER(SaoDang) {

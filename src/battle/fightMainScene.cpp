@@ -111,6 +111,7 @@ void fightMainScene::onExit() { // also when another scene covers it: the battle
 
 void fightMainScene::onCleanup() {
     BaseScene::onCleanup();
+    if (settlement_) settlement_->goOnAlone();
     battle_ = nullptr;
     lasting.clear();
     field.voices.clrPlayList();

@@ -29,6 +29,28 @@ TEST(Record, ReadsWhatServersReallySend) {
     EXPECT_THROW(row->Price[4], std::out_of_range);
 }
 
+struct Sums {
+    std::optional<std::int64_t> wide{};
+    std::optional<int> narrow{}, wrong{}, number{}, none{};
+    std::optional<std::string> text{};
+    std::optional<std::vector<int>> list{}, noList{};
+    std::optional<Row> row{};
+    std::optional<bool> open{};
+    FIELDS(wide, narrow, wrong, number, none, text, list, noList, row, open)
+};
+
+TEST(Record, WhatCannotBeReadStaysAbsent) {
+    const auto sums = fromJson<Sums>(
+        R"({"wide":5000000000,"narrow":5000000000,"wrong":"many","number":"0","none":null,"text":[],"list":{},
+            "noList":"many","row":0,"open":false})");
+    ASSERT_TRUE(sums);
+    EXPECT_EQ(sums->wide, 5'000'000'000);
+    EXPECT_EQ(sums->number, 0);
+    EXPECT_EQ(sums->open, false);
+    EXPECT_TRUE(sums->list && sums->list->empty());
+    EXPECT_FALSE(sums->narrow || sums->wrong || sums->none || sums->text || sums->noList || sums->row);
+}
+
 TEST(Record, WritesTheFormOfTheWire) {
     Row row{.id = 12, .name = "a\"\\\n刘备", .list = {1, 2, 3}};
     row.Price[1] = 3;

@@ -118,6 +118,13 @@ TEST_F(LoginTest, AGuestNeverSendsTheStoredPassword) {
     enterLogin();
     const auto logins = countOf("AccountLogin");
     tap("Button_4976_Copy0");
+    frames(1);
+    EXPECT_EQ(countOf("YoukeLogin"), 2) << "the device lets a guest in again";
+    EXPECT_EQ(countOf("AccountLogin"), logins);
+
+    storedLogin::guestHasAccount();
+    enterLogin();
+    tap("Button_4976_Copy0");
     EXPECT_TRUE(shows("inputAccountLayout"));
     EXPECT_EQ(countOf("AccountLogin"), logins);
 }

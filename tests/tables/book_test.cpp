@@ -114,15 +114,19 @@ TEST_F(Books, AreRefusedWhenDamaged) {
     }
 }
 
-TEST_F(Books, AreTriedAgainUntilTheyCanBeRead) {
+TEST_F(Books, AreReadOnceWhateverTheyHold) {
     const std::string book = tb::Stage.toBook();
     write(tb::Stage, "", tb::Stage.schema());
     const std::filesystem::path file = folder / "src/books/StageRes.bin";
     read(true);
     EXPECT_EQ(tb::Stage.find("N001"_id), nullptr);
+    const int warnings = logs::warningCount();
     files::write(file, book);
+    EXPECT_EQ(tb::Stage.find("N001"_id), nullptr);
+    EXPECT_EQ(logs::warningCount(), warnings);
+    read(true);
     ASSERT_NE(tb::Stage.find("N001"_id), nullptr);
-    files::write(file, ""); // and read once only
+    files::write(file, "");
     EXPECT_NE(tb::Stage.find("N001"_id), nullptr);
 }
 

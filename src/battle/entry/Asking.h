@@ -2,9 +2,11 @@
 
 #include "core/ZuGameRet.h"
 #include "core/lr.h"
+#include "core/perLogin.h"
 #include "engine/scene/Director.h"
 
 #include <memory>
+#include <vector>
 
 // A request that a battle can't go on without: it is sent again until it goes out, and once more when it was lost with
 // its link. Taking the Asking away ends it; an answer that comes after that is still booked by its handler.
@@ -26,6 +28,15 @@ public:
         work_->again = Polling(secondsBetween, tick);
     }
 
+    // The battle is left: what is still to be asked goes out all the same, unless the login ends.
+    void goOnAlone() {
+        if (!work_->again.isRunning()) return;
+        work_->ended = [work = work_.get()](int) {
+            std::erase_if(left_, [work](const auto& one) { return one.get() == work; });
+        };
+        left_.push_back(work_);
+    }
+
 private:
     static constexpr double secondsBetween = 0.25;
 
@@ -45,5 +56,6 @@ private:
             ended(result);
         }
     };
+    static inline PerLogin<std::vector<std::shared_ptr<Work>>> left_;
     std::shared_ptr<Work> work_;
 };

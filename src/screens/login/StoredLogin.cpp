@@ -10,6 +10,7 @@ namespace {
 constexpr const char* accountKey = "account";
 constexpr const char* digestKey = "mima";
 constexpr const char* ownerKey = "mimaAccount";
+constexpr const char* guestKey = "guestAccount";
 
 // Older installations kept the digest among the plain settings.
 void moveOldDigest() {
@@ -44,6 +45,13 @@ void keepAccount(const std::string& account, bool withDigest) {
     moveOldDigest();
     store.set(accountKey, account);
 }
+
+void keepGuest(const std::string& account) {
+    keepAccount(account, false);
+    store.set(guestKey, account);
+}
+void guestHasAccount() { store.remove(guestKey); }
+bool isGuest() { return store.has(guestKey) && store.text(guestKey) == account(); }
 
 std::string digestOf(const std::string& password) { return bytes::md5(password); }
 

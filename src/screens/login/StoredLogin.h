@@ -13,6 +13,11 @@ void keep(const std::string& account, const std::string& digest); // after a log
 // After any other login. When it was made with the stored digest, that stays with the account under its new name.
 void keepAccount(const std::string& account, bool withDigest);
 
+// Guests have no password: the device lets them in. A role that has got an account is no guest's any more.
+void keepGuest(const std::string& account);
+void guestHasAccount();
+bool isGuest();
+
 std::string digestOf(const std::string& password); // as the server wants it
 
 } // namespace storedLogin

@@ -22,6 +22,7 @@ public:
                [this] { add(pages::make("registerLayout", Registration{.forBinding = true}), Layers::page); });
         onAnswer<Binding>(
             [this](const Binding::Answer&) {
+                storedLogin::guestHasAccount();
                 say(hardCoded("bindingSuc"));
                 close();
             },

@@ -287,6 +287,7 @@ private:
 
     void loginWithoutSDK() {
         const std::string account = storedLogin::account(), digest = storedLogin::digest();
+        if (storedLogin::isGuest()) return loginAsGuest();
         if (account.empty() || digest.empty()) return openAccount();
         send(AccountLogin{.eDeviceType = config.targetPlatform,
                           .acUID = config.mac,
@@ -310,9 +311,12 @@ private:
         if (answer.result == notVerified && !isOwnChannel()) checkKit();
         if (sent == Login::none) return;
         if (answer.result != 0) return showResult(answer.result);
-        if (!answer.acAccount.empty())
-            storedLogin::keepAccount(answer.acAccount, sent == Login::account && isOwnChannel());
+        if (!answer.acAccount.empty()) keep(answer.acAccount, sent);
         askGameServer();
+    }
+    static void keep(const std::string& account, Login sent) {
+        if (sent == Login::guest) return storedLogin::keepGuest(account);
+        storedLogin::keepAccount(account, isOwnChannel());
     }
 
     void takeGuest(const YoukeLogin::Answer& answer) {

@@ -67,9 +67,18 @@ public:
         get<Panel>("pl_buttons").lineUpAgain();
         showSwitches();
         showDots();
+        slideLights();
     }
 
 private:
+    void slideLights() { // along the board's edges, there and back
+        const double way = get<Widget>("Panel_11").size().width - get<Widget>("Image_157_0").size().width;
+        for (const auto& [name, distance] : {std::pair{"Image_157_0", way}, {"Image_157_0_1", -way}}) {
+            Widget& light = get<Widget>(name);
+            streamerAction(light, light.position() + Vec2{distance, 0});
+        }
+    }
+
     void showSwitches() {
         get<Widget>("btn_music_on").setVisible(gameAudio.getMusic());
         get<Widget>("btn_music_off").setVisible(!gameAudio.getMusic());
