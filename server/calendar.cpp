@@ -40,10 +40,10 @@ void beginWeek(PlayerRecord& role) {
     std::erase(role.m_kReward, weekChest);
 }
 
-void beginDay(LocalServer::Account& account) {
+void beginDay(LocalServer& server, LocalServer::Account& account) {
     RoleRecord& known = *account.role;
     PlayerRecord& role = player(account);
-    payLadder(account);
+    payLadder(server, account);
     payCards(account);
     account.notesOfToday = {};
     for (StageInfo& stage : role.m_kStageInfo) stage.uiWinDay = 0;
@@ -107,7 +107,7 @@ void letTimePass(LocalServer& server, LocalServer::Account& account) {
     keepDiamondDay(account, last.day);
     if (weekOf(current.day) > weekOf(last.day)) beginWeek(role);
     last.day = current.day;
-    beginDay(account);
+    beginDay(server, account);
     server.push<msgUpdata>({.bIsUpdate = true, .eUpdateType = 1});
     server.push<FestivalAcitvity>({.uiOpenActivityType = known.uiOpenActivityType});
     server.push<FlashSaleUpdate>({.uiActivityRemainTime = known.uiTimelyExtractRemainTime});

@@ -56,7 +56,7 @@ void placeOnLadder(LocalServer::Account& account) {
     if (!ladder.order.empty()) player(account).m_uiArenaRanking = rankOn(ladder, account);
 }
 
-void payLadder(LocalServer::Account& account) {
+void payLadder(LocalServer& server, LocalServer::Account& account) {
     using Type = DF::MAILATTACHTYPE;
     Ladder& ladder = account.of<Ladder>();
     const int rank = rankOn(ladder, account);
@@ -64,10 +64,10 @@ void payLadder(LocalServer::Account& account) {
         if (ladder.order.empty() || rank < band.IRank || rank > band.FRank) continue;
         ladder.prestige += band.ARRep;
         const ArenaRewardShow::Item& item = band.ARItems.front();
-        account.of<Mailbox>().add(
-            DF::MAILTYPE::SMT_ARENA_MESSAGE, "",
-            {{Type::SAT_GOLD_GIFT, 0, band.ARGold}, {Type::SAT_ITEM_GIFT, item.ItemID.number(), item.ItemCount}});
-        ++player(account).m_uiNewMailNum;
+        announce(server, account,
+                 account.of<Mailbox>().add(DF::MAILTYPE::SMT_ARENA_MESSAGE, "",
+                                           {{Type::SAT_GOLD_GIFT, 0, band.ARGold},
+                                            {Type::SAT_ITEM_GIFT, item.ItemID.number(), item.ItemCount}}));
     }
 }
 

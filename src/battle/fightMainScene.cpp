@@ -356,7 +356,7 @@ void fightMainScene::waitForServer(const Moment& answer) {
 
 void fightMainScene::CreateAPopTip(std::string_view text) {
     Widget& tip = add(buildLayout("res/gui/daochu/tishi01_0.json"), Z::tips);
-    tip.get<Text>("lbl_tishishuoming").setText(hardCoded(text));
+    tip.says("lbl_tishishuoming", hardCoded(text));
     Screen::bind(tip.get<Widget>("btn_queding"), [&tip] { tip.removeFromParent(); });
 }
 

@@ -141,7 +141,7 @@ void RequestCore::showLoginFailed() {
     forgetRequest();
     if (game.isInLogin()) return game.dispatch(LoginError{}); // the login can be tried again
     Widget& dialog = scene->add(buildLayout("res/gui/daochu/tishi01_0.json"), Layers::loginFailed);
-    dialog.get<Text>("lbl_tishishuoming").setText(hardCoded("loginFailed"));
+    dialog.says("lbl_tishishuoming", hardCoded("loginFailed"));
     dialog.get<Widget>("btn_queding").onTouch([](Widget&, TouchPhase phase) {
         if (phase == TouchPhase::began) game.backToLogin();
     });

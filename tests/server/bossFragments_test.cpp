@@ -17,7 +17,7 @@ protected:
         frames(1);
     }
     void seekFragment(int needed) {
-        pages::show("BossSuiPianInfoLayout", FragmentDetails{"A001"_id, needed}, Layers::details);
+        pages::show("BossSuiPianInfoLayout", FragmentDetails{"A001"_id, needed}, Layers::dialog);
         frames(0.5);
         tap(director.running()->get<Widget>("BossSuiPianInfoLayout"), "btn_qianwang");
         frames(2);

@@ -70,7 +70,7 @@ void fightHud::showTrusteeship() {
 // ---- cards and skip -----------------------------------------------------------------------------------------------
 
 void fightHud::playDropUIAnim() {
-    layout_->get<Text>("lbl_dropped").setText(std::to_string(++dropped_));
+    layout_->says("lbl_dropped", "%d", ++dropped_);
     Widget& card = layout_->get<Widget>("pl_dropped");
     card.stopActions();
     card.setScale(1);

@@ -79,7 +79,7 @@ void ChapterMap::show(std::size_t number) {
     Widget& chapter = *chapters_[number - 1];
     const StageRow& first = *getStageTab(look_.type, int(number)).front();
     const StageRow& last = getLastPoints(first);
-    chapter.get<Text>("lbl_gqname").setText(first.ChapterName);
+    chapter.says("lbl_gqname", first.ChapterName);
     chapter.get<Image>("img_head").setPicture(headOf(last));
     chapter.get<Text>("lbl_yitongguan")
         .setText(std::to_string(getUnityStar(first)) + "/" + std::to_string(3 * last.Stage));

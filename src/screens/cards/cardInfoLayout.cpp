@@ -124,7 +124,7 @@ private:
                             : mark == 4 ? "抢人头：敌方有一人血量低于25%时立即触发"
                                         : "反杀：我方有一人血量低于25%时触发";
         explanation_ = &add(buildLayout("res/gui/daochu/kapaixinxi_tishi.json"), Layers::page);
-        explanation_->get<Text>("lbl_words").setText(words);
+        explanation_->says("lbl_words", words);
     }
 
     void showBonds(const char* title, ETarget target) {

@@ -155,7 +155,7 @@ void CampRing::drawHero(Widget& card, int camp) {
     name.place().width = utf8::length(called) > fits ? std::optional(room) : std::nullopt;
     name.setText(called);
     name.setTextColor(DF::FONT_COLOR_WHITE);
-    card.get<Text>("lbl_kapaimingzi_0").setText("Lv" + std::to_string(getCampLv(camp - 1)));
+    card.says("lbl_kapaimingzi_0", "Lv%d", getCampLv(camp - 1));
     card.get<Image>("img_renwu")
         .setPicture(getCardSrcWithLv(owned.m_uiCardId, owned.m_uiCardLv, isLeader ? ShownAs::leader : ShownAs::card));
     card.get<Image>("img_zhiyehuizhang")

@@ -14,22 +14,22 @@ using namespace gameUtil;
 class ZhuJieMainBtnLayout : public Screen {
 public:
     ZhuJieMainBtnLayout() : Screen("res/gui/daochu/ShouYeTanChu.json") {
-        entry(144931, [] {});
-        entry(4453326, [this] { openAlbum(); });
-        entry(4453328, [] {
+        entry("pl_veil", [] {});
+        entry("btn_album", [this] { openAlbum(); });
+        entry("btn_settings", [] {
             if (getMoudleSwitch("Setting")) pages::show("newSetLayout", {}, Layers::page);
         });
-        entry(4557258,
+        entry("btn_heroes",
               [] { openContest("YingXiongHui", "YingXiongHuiLayout", "英雄会每周二、四、六开启", "英雄会50级开放"); });
-        entry(4557262, [] {
+        entry("btn_contest", [] {
             openContest("QunXiongZhengBa", "QunXiongZhengBaLayout", "群雄争霸每周日开启", "群雄争霸50级开放");
         });
-        entry(4539761, [] {
+        entry("btn_spirits", [] {
             if (!getMoudleSwitch("XianLing")) return say("仙灵背包功能关闭");
             pages::push("xianlingUpgrade");
         });
         constexpr int unseen = 0;
-        get<Widget>(4453327).setVisible(std::ranges::count(player().m_kVolume, unseen, &VolumeCard::eStatus) > 0);
+        get<Widget>("img_album").setVisible(std::ranges::count(player().m_kVolume, unseen, &VolumeCard::eStatus) > 0);
     }
 
     void onEnter() override {
@@ -37,8 +37,8 @@ public:
     }
 
 private:
-    void entry(std::int64_t tag, std::function<void()> act) {
-        get<Widget>(tag).onTap([this, act = std::move(act)] {
+    void entry(const char* name, std::function<void()> act) {
+        get<Widget>(name).onTap([this, act = std::move(act)] {
             act();
             close();
         });
@@ -47,7 +47,7 @@ private:
     void openAlbum() {
         if (!getMoudleSwitch("VolumeEnter")) return;
         pages::push("cardBoxLayout");
-        game.dispatch(GuideBtnMsg{&get<Widget>(4453326), this});
+        game.dispatch(GuideBtnMsg{&get<Widget>("btn_album"), this});
     }
 
     // The server opens the contests on their days.

@@ -66,24 +66,24 @@ void mainScene::updateSmallData() {
     layout_->get<LoadingBar>("pbar_tili").setPercent(std::min(role.m_uiStamina * 100.0 / fullStamina, 100.0));
     layout_->get<Text>("lbl_playerStamina")
         .setText(std::to_string(role.m_uiStamina) + "/" + std::to_string(fullStamina));
-    layout_->get<Text>("lbl_playerGold").setText(std::to_string(role.m_uiGold));
-    layout_->get<Text>("lbl_playerDiamonds").setText(std::to_string(role.m_uiMoney));
-    layout_->get<Text>("lbl_dengji_VIP").setText("VIP" + std::to_string(getVipRank()));
+    layout_->says("lbl_playerGold", "%d", role.m_uiGold);
+    layout_->says("lbl_playerDiamonds", "%d", role.m_uiMoney);
+    layout_->says("lbl_dengji_VIP", "VIP%d", getVipRank());
     showPowerChange();
 }
 
 void mainScene::showSummary() {
     const PlayerRecord& role = player();
     updateSmallData();
-    layout_->get<Text>("lbl_playerName").setText(role.m_acPlayerName);
+    layout_->says("lbl_playerName", role.m_acPlayerName);
     widget("btn_leader").get<Image>("img_face").setPicture(gameUtil::getMinCard(role.m_uiLeaderCard));
     const int campLv = getCampLv(0);
-    layout_->get<Text>("lbl_dengji").setText(std::to_string(campLv));
+    layout_->says("lbl_dengji", "%d", campLv);
     if (store.integer(playerKey("maxLv"), 1) < campLv) store.set(playerKey("maxLv"), campLv);
     const AccountRow& level = tb::Account[std::clamp(campLv, 1, int(tb::Account.count()))];
     const double progress = double(level.NeedExp - (level.TotleExp - role.m_uiEXP));
     layout_->get<LoadingBar>("pbar_jingyan").setPercent(std::floor(progress / std::max(level.NeedExp, 1) * 100));
-    layout_->get<Text>("AtlasLabel_2").setText(std::to_string(role.m_uiShenbing));
+    layout_->says("AtlasLabel_2", "%d", role.m_uiShenbing);
 }
 
 void mainScene::showPowerChange() {

@@ -50,7 +50,7 @@ mainScene::mainScene() : BaseScene("mainScene") {
     build();
     listen();
     every(1, [this] {
-        if (roleDate) layout_->get<Text>("lbl_flashSale").setText(util::timeFmt(roleDate->uiTimelyExtractRemainTime.value_or(0)));
+        if (roleDate) layout_->says("lbl_flashSale", util::timeFmt(roleDate->uiTimelyExtractRemainTime.value_or(0)));
         showHours();
         layout_->get<Panel>("pl_huodong").lineUpAgain();
     });

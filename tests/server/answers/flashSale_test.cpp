@@ -12,5 +12,5 @@ TEST_F(AnswersTest, TheFlashSaleSellsPrizesWithAFragmentEach) {
     EXPECT_GE(getItemNum("I041"_id), fragments + prizes);
     server.push<FlashSaleUpdate>({.uiActivityRemainTime = 50});
     frames(0.1);
-    EXPECT_NEAR(roleDate->uiTimelyExtractRemainTime, 50, 1);
+    EXPECT_NEAR(roleDate->uiTimelyExtractRemainTime.value_or(0), 50, 1);
 }
