@@ -13,7 +13,7 @@ TEST_F(AnswersTest, TasksAndActivityPointsAreClaimed) {
     const std::vector<CharId> claims{"Q001"_id, "A851"_id};
     ask(SendReward{claims, 2});
 
-    taskBadges = {};
+    taskBadges = TaskBadges{};
     server.push<PushTaskMsg>({.taskId = "A851"_id, .status = 1});
     frames(0.1);
     EXPECT_FALSE(taskBadges.JiangLiRenWuTag);
