@@ -44,7 +44,7 @@ void beginDay(LocalServer& server, LocalServer::Account& account) {
     RoleRecord& known = *account.role;
     PlayerRecord& role = player(account);
     payLadder(server, account);
-    payCards(account);
+    payCards(server, account);
     account.notesOfToday = {};
     for (StageInfo& stage : role.m_kStageInfo) stage.uiWinDay = 0;
     role.m_kVitalities.clear();
@@ -95,8 +95,8 @@ void letTimePass(LocalServer& server, LocalServer::Account& account) {
         left = int(std::max<std::int64_t>(left - passed, 0));
     };
     countDown(known.iBossRemainTime);
-    for (std::optional<int>* left : {&known.iCommonActivityBeginLeftSec, &known.iCommonActivityEndLeftSec,
-                                     &known.uiTimelyExtractRemainTime})
+    for (std::optional<int>* left :
+         {&known.iCommonActivityBeginLeftSec, &known.iCommonActivityEndLeftSec, &known.uiTimelyExtractRemainTime})
         countDown(left->emplace(left->value_or(0)));
     last.seen = current.seen;
     if (current.meal > last.meal) role.m_uiRemainPapapaNums = 1;

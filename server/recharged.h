@@ -14,4 +14,5 @@ struct SpentToday {
 };
 void keepDiamondDay(LocalServer::Account& account, std::int64_t day); // at midnight, for events of several days
 
-void payCards(LocalServer::Account& account); // at midnight: some are bought once and bring diamonds each day
+void payCards(LocalServer& server,
+              LocalServer::Account& account); // at midnight: some are bought once and bring diamonds each day

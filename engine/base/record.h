@@ -29,8 +29,8 @@
 // A record that derives from another names it, `using Extends = Friend;`, and lists only what it adds.
 //
 // Reading is tolerant, since servers and hand-written files are not of one mind: a number may come as text, a list as 0
-// or as an empty object, and what is absent, of a wrong type or out of range keeps the member's initial value: an optional
-// one stays absent. Members of enumerations travel as numbers. Every member has an initialiser, at least {}.
+// or as an empty object, and what is absent, of a wrong type or out of range keeps the member's initial value: an
+// optional one stays absent. Members of enumerations travel as numbers. Every member has an initialiser, at least {}.
 using Json = nlohmann::json;
 
 struct Field {

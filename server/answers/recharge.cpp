@@ -63,14 +63,14 @@ ANSWER(RechargeEnter) {
     answer.uiLifeLongCard = account.of<Recharges>().bought[life] > 0;
 }
 
-void payCards(LocalServer::Account& account) {
+void payCards(LocalServer& server, LocalServer::Account& account) {
     constexpr int diamonds = 100;
     Recharges& recharges = account.of<Recharges>();
     const int cards = (recharges.bought[life] > 0) + (dayNumber() <= recharges.monthEnds);
     if (cards == 0) return;
-    account.of<Mailbox>().add(DF::MAILTYPE::SMT_RECHARGE_MESSAGE, "今日的月卡、终身卡钻石已送到。",
-                              {{DF::MAILATTACHTYPE::SAT_DIAMOND_GIFT, 0, cards * diamonds}});
-    ++player(account).m_uiNewMailNum;
+    announce(server, account,
+             account.of<Mailbox>().add(DF::MAILTYPE::SMT_RECHARGE_MESSAGE, "今日的月卡、终身卡钻石已送到。",
+                                       {{DF::MAILATTACHTYPE::SAT_DIAMOND_GIFT, 0, cards * diamonds}}));
 }
 
 ANSWER(getOrderID) {

@@ -140,7 +140,8 @@ HANDLER(DuanWuZongZiOpen) {
 
 HANDLER(ZhongQiuDuiHuan) {
     if (answer.result != 0 || !ZhongQiuHuoDongData) return;
-    const auto* offer = rowWith(ZhongQiuHuoDongData->kExchangeRess, &ZhongQiuHuoDong::Offer::m_uiID, answer.uiExchangeID);
+    const auto* offer =
+        rowWith(ZhongQiuHuoDongData->kExchangeRess, &ZhongQiuHuoDong::Offer::m_uiID, answer.uiExchangeID);
     if (!offer) return;
     for (const auto& need : offer->NeedItems) deleteItem(need.m_uiNeedItemIDs, need.m_uiNeedItemCounts);
     player().m_uiMoney -= offer->m_uiNeedIngot;

@@ -12,7 +12,8 @@
 namespace answers {
 
 template <class To, class From> void total(To& field, const std::optional<From>& value) {
-    static_assert(!std::is_integral_v<To> || sizeof(To) >= sizeof(From), "the message's field is wider than the record's");
+    static_assert(!std::is_integral_v<To> || sizeof(To) >= sizeof(From),
+                  "the message's field is wider than the record's");
     if (value) field = To(*value);
 }
 // Sums beyond a field's range end at its limits, whatever the server sends.
