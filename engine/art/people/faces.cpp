@@ -116,6 +116,17 @@ void Person::eye(double x, double y, double side) {
 void Person::mouth() {
     const double x = turn_ * 5.5, y = eyes + (isLady_ ? 29.5 : 30);
     const bool isSad = says("sadLady");
+    if (says("smiling") || (says("lady") && trait(34, 3) == 0)) {
+        pen_.trace({{x - 9, y - 3},
+                    {x - 4, y - 0.5, x + 4, y - 0.5, x + 9, y - 3},
+                    {x + 6, y + 6, x - 6, y + 6, x - 9, y - 3}});
+        s_.fill(Color::hex(0xB82E3C));
+        pen_.trace(
+            {{x - 7, y - 2}, {x - 3, y, x + 3, y, x + 7, y - 2}, {x + 4, y + 2.2, x - 4, y + 2.2, x - 7, y - 2}});
+        s_.fill(Color::hex(0xFFF8F0));
+        return stroke({x - 10, y - 3.6}, {x - 4, y - 0.2}, {x + 4, y - 0.2}, {x + 10, y - 3.6}, 1.3,
+                      Color::hex(0x6A1A24));
+    }
     if (isLady_) {
         const Color red = Color::hex(0xCC3844);
         pen_.trace({{x - 7, y},
@@ -123,8 +134,8 @@ void Person::mouth() {
                     {x + 2, y - 3.6, x + 4, y - 2.4, x + 7, y},
                     {x + 4, y + 4.6, x - 4, y + 4.6, x - 7, y}});
         s_.fill(red);
-        stroke({x - 7.4, isSad ? y + 1.4 : y - 0.9}, {x - 3, y + 0.6}, {x + 3, y + 0.6},
-               {x + 7.4, isSad ? y + 1.4 : y - 0.9}, 1.2, darker(red, 0.5));
+        stroke({x - 8, isSad ? y + 1.6 : y - 1.8}, {x - 3, y + 0.6}, {x + 3, y + 0.6},
+               {x + 8, isSad ? y + 1.6 : y - 1.8}, 1.2, darker(red, 0.5));
         stroke({x - 2.6, y + 2.3}, {x - 1, y + 3}, {x + 1, y + 3}, {x + 2.6, y + 2.3}, 1.3, faint(colors::white, 0.6));
         if (isSad)
             for (const double tear : {-30.0, -36.0}) dot(-16, tear, tear < -32 ? 1.4 : 2.4, Color::hex(0xBFE4F8));
