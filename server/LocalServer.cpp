@@ -199,7 +199,7 @@ std::string LocalServer::askOnce(const MessageInfo& message, const std::string& 
         return lastServed_.fields;
     }
     const std::string fields = ask(message, findSession(request.as<Session>().acSession), request.root());
-    lastServed_ = {text, fields, afterwards_};
+    if (message.overlay == Overlay::usual) lastServed_ = {text, fields, afterwards_}; // only such are sent again
     return fields;
 }
 

@@ -153,6 +153,6 @@ void JsonNet::gameDropped() {
         zhudongChonglian_ = false;
         return;
     }
+    closedForGood_ = true; // the dialog leads to the login
     pages::show("popReconnectionLayout", PopReconnection{hardCoded("backLogin006")}, Layers::reconnection);
-    zhudongChonglian_ = true;
 }

@@ -322,6 +322,20 @@ TEST_F(FightTest, WhatABattleNeedsIsAskedForUntilItGoesOut) {
     EXPECT_EQ(asked("BattleStart"), 2);
 }
 
+TEST_F(FightTest, WhatItBringsIsAskedForThoughThePlayerHasLeft) {
+    const int drops = asked("BattleDrop");
+    begin("arena");
+    ASSERT_TRUE(until([] { return game.isIn({"fightMainScene"}); }));
+    server.delay("GetMail", 25);
+    ASSERT_TRUE(lr.req(GetMail{}, RequestCore::Options{false}));
+    ASSERT_TRUE(until([this] { return shown("fightWin") > 0; }, 20));
+    game.popScene();
+    frames(0.5);
+    EXPECT_EQ(asked("BattleDrop"), drops);
+    frames(25);
+    EXPECT_EQ(asked("BattleDrop"), drops + 1);
+}
+
 TEST_F(FightTest, ARefusedSettlementStillShowsTheVictory) {
     server.refuse("BattleDrop", 5);
     begin("J001");

@@ -73,6 +73,14 @@ TEST_F(SessionTest, AServerThatStaysAwayLeadsBackToTheLogin) {
     EXPECT_FALSE(game.isBeat);
 }
 
+TEST_F(SessionTest, AServerThatSendsOnlyNoiseIsTriedOnce) {
+    game.on<GameSeverConnectSucceed>(
+        *ears, [this](const GameSeverConnectSucceed&) { server.sendRaw(std::string("\x04\x00junk", 6)); });
+    server.closeLinks();
+    EXPECT_EQ(pass(3), "close failure up updateData close failure");
+    EXPECT_EQ(dialogText(), hardCoded("backLogin006"));
+}
+
 TEST_F(SessionTest, LeavingForTheLoginEndsAReconnection) {
     server.refuseLinks(true);
     server.closeLinks();

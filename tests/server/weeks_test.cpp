@@ -53,6 +53,32 @@ TEST_F(WeeksTest, EachLessonBringsALevelAndEachChapterIsOpenInTime) {
     EXPECT_EQ(differences(*account), "");
 }
 
+// An answer that is lost with its link comes again, and nothing is paid or bought twice.
+TEST_F(WeeksTest, ABrokenLinkBringsAndCostsNothing) {
+    const auto ask = [this](const auto& message) {
+        const std::string name(message.info().name);
+        server.delay(name, 1);
+        ASSERT_TRUE(lr.req(message));
+        frames(0.1);
+        server.closeLinks();
+        server.delay(name, 0);
+        frames(10);
+        EXPECT_EQ(std::ranges::count(server.heard(), name), 2);
+        EXPECT_EQ(differences(*account), "") << name;
+    };
+    ask(BattleDrop{"N001"_id});
+    ask(MallBuy{"A018"_id, 1});
+
+    ASSERT_TRUE(lr.req(BattleStart{"N001"_id, 1})); // battles ask anew by themselves, behind other requests
+    frames(0.1);
+    ASSERT_TRUE(lr.req(BattleDrop{"N001"_id}));
+    frames(0.1);
+    const std::string settled = toJson(player(*account));
+    ASSERT_TRUE(lr.req(BattleDrop{"N001"_id}));
+    frames(0.1);
+    EXPECT_EQ(toJson(player(*account)), settled);
+}
+
 TEST_F(WeeksTest, TimeBringsStaminaBanquetsAndANewDay) {
     player(*account).m_uiStamina = player().m_uiStamina = 0;
     player(*account).m_uiRemainPapapaNums = player().m_uiRemainPapapaNums = 0;
