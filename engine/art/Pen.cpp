@@ -1,5 +1,8 @@
 #include "engine/art/Pen.h"
 
+#include <algorithm>
+#include <cmath>
+
 void Pen::trace(Outline outline) {
     cairo_new_path(c_);
     for (const auto& point : outline) {
@@ -48,6 +51,15 @@ void Pen::line(Outline outline, Color colour, double width, bool hasRim) {
     }
     trace(outline);
     s_.stroke(colour, width);
+}
+
+void Pen::brush(Vec2 from, Vec2 c1, Vec2 c2, Vec2 to, double width, Color colour) {
+    const double dx = to.x - from.x, dy = to.y - from.y, length = std::max(std::hypot(dx, dy), 0.01);
+    const double nx = -dy / length * width * 0.66, ny = dx / length * width * 0.66;
+    cairo_move_to(c_, from.x, from.y);
+    cairo_curve_to(c_, c1.x + nx, c1.y + ny, c2.x + nx, c2.y + ny, to.x, to.y);
+    cairo_curve_to(c_, c2.x - nx, c2.y - ny, c1.x - nx, c1.y - ny, from.x, from.y);
+    s_.fill(colour);
 }
 
 void Pen::disc(double x, double y, double radius, Color colour) {

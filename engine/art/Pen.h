@@ -20,6 +20,7 @@ public:
     void shape(Outline outline, Color colour);
     void both(Outline outline, Color colour); // once more in the mirror
     void line(Outline outline, Color colour, double width, bool hasRim = true);
+    void brush(Vec2 from, Vec2 c1, Vec2 c2, Vec2 to, double width, Color colour); // a stroke, thin at both ends
     void disc(double x, double y, double radius, Color colour);
     void box(double x, double y, double width, double height, double radius, Color colour);
     void shine(double x, double y, double radius, double strength = 0.5); // a soft spot of light

@@ -133,10 +133,10 @@ private:
             s_.circle(x, y, radius);
             s_.glow(x, y, radius, faint(Color::hex(0xE6D2A8), 0.75), faint(Color::hex(0xE6D2A8), 0));
         }
-        figures::draw("warrior dark bristles topknot serpentSpear mirrors black", s_, Color::hex(0x2F5B46), {250, 800},
+        figures::draw("rider fair shaven crestedHelmet spear mirrors silver", s_, Color::hex(0x2F5B46), {250, 800},
                       0.82, figures::personOf("赵云"));
-        figures::draw("warrior dark bristles topknot serpentSpear mirrors black", s_, Color::hex(0x2F5B46), {405, 790},
-                      1.05, figures::personOf("关羽"));
+        figures::draw("warrior ruddy longBeard hood glaive scales black", s_, Color::hex(0x2F5B46), {405, 790}, 1.05,
+                      figures::personOf("关羽"));
         figures::draw("heroine swords mirrors silver", s_, Color::hex(0x8C2F2A), {560, 800}, 0.82,
                       figures::personOf("孙尚香"));
     }

@@ -9,7 +9,7 @@
 class Sheet;
 
 // Whom a stand-in portrait shows, warrior, rider, scholar, king, lady, sadLady, heroine, soldier, archer, adept; and of
-// beasts boar, wolf, bird, dragon.
+// beasts boar, bear, wolf, tiger, bird, dragon.
 namespace figures {
 
 bool exists(std::string_view name);

@@ -88,11 +88,11 @@ Subject commonerOf(const std::string& name, EOccupation occupation) {
                                                          : "soldier";
     const std::string figure = hinted<const char*>(name,
                                                    {{"猪", "boar"},
-                                                    {"熊", "boar"},
+                                                    {"熊", "bear"},
                                                     {"象", "boar"},
                                                     {"狼", "wolf"},
-                                                    {"猛虎", "wolf"},
-                                                    {"豹", "wolf"},
+                                                    {"猛虎", "tiger"},
+                                                    {"豹", "tiger"},
                                                     {"貂", "wolf"},
                                                     {"鹤", "bird"},
                                                     {"雉", "bird"},
@@ -102,11 +102,11 @@ Subject commonerOf(const std::string& name, EOccupation occupation) {
                                                     {"神将", "warrior"}},
                                                    usual);
     const std::uint32_t ground = hinted<std::uint32_t>(
-        name, {{"黄巾", 0x8A6A1E}, {"太平道", 0x8A6A1E}, {"西凉", 0x6A3A2A}, {"荆州", 0x2A5A5E}, {"河北", 0x3A3A6E},
-               {"江东", 0x7A2A26}, {"曹", 0x2F4A6D},     {"青州", 0x2F4A6D}, {"虎", 0x5A4A2A},   {"蜀", 0x2F5B46},
-               {"无当", 0x2F5B46}, {"白耳", 0x2F5B46},   {"蛮", 0x4A5E2A},   {"藤", 0x4A5E2A},   {"鬼", 0x4A2F5E},
-               {"幽冥", 0x3E3468}, {"天兵", 0x7A6A3A},   {"神", 0x7A6A3A},   {"傀儡", 0x5E4630}, {"金龙", 0x9A7420},
-               {"火", 0x8A3418},   {"精", 0x3A5A3E}},
+        name, {{"香猪", 0xB86A6A}, {"黄巾", 0x8A6A1E}, {"太平道", 0x8A6A1E}, {"西凉", 0x6A3A2A}, {"荆州", 0x2A5A5E},
+               {"河北", 0x3A3A6E}, {"江东", 0x7A2A26}, {"曹", 0x2F4A6D},     {"青州", 0x2F4A6D}, {"虎", 0x5A4A2A},
+               {"蜀", 0x2F5B46},   {"无当", 0x2F5B46}, {"白耳", 0x2F5B46},   {"蛮", 0x4A5E2A},   {"藤", 0x4A5E2A},
+               {"鬼", 0x4A2F5E},   {"幽冥", 0x3E3468}, {"天兵", 0x7A6A3A},   {"神", 0x7A6A3A},   {"傀儡", 0x5E4630},
+               {"金龙", 0x9A7420}, {"火", 0x8A3418},   {"精", 0x3A5A3E}},
         0x554A40);
     return {name, Color::hex(ground), {}, figure};
 }
@@ -205,8 +205,7 @@ Subject itemOf(const ItemRow& row) {
     static const std::unordered_map<std::string, Subject> heroes = [] {
         std::unordered_map<std::string, Subject> all;
         for (const CardRow& card : tb::Card)
-            all.try_emplace(plainName(card.Name),
-                            Subject{plainName(card.Name), groundOf(card), {}, figureOf(card)});
+            all.try_emplace(plainName(card.Name), Subject{plainName(card.Name), groundOf(card), {}, figureOf(card)});
         return all;
     }();
     Subject thing = thingOf(row.Name, EQuality(row.PinZhi));

@@ -237,15 +237,6 @@ void Person::dot(double x, double y, double radius, Color colour) {
     s_.fill(colour);
 }
 
-void Person::stroke(Vec2 from, Vec2 c1, Vec2 c2, Vec2 to, double width, Color colour) {
-    const double dx = to.x - from.x, dy = to.y - from.y, length = std::max(std::hypot(dx, dy), 0.01);
-    const double nx = -dy / length * width * 0.66, ny = dx / length * width * 0.66;
-    cairo_move_to(c_, from.x, from.y);
-    cairo_curve_to(c_, c1.x + nx, c1.y + ny, c2.x + nx, c2.y + ny, to.x, to.y);
-    cairo_curve_to(c_, c2.x - nx, c2.y - ny, c1.x - nx, c1.y - ny, from.x, from.y);
-    s_.fill(colour);
-}
-
 void Person::strokes(Vec2 from, Vec2 c1, Vec2 c2, Vec2 to, double width, Color colour) {
     stroke(from, c1, c2, to, width, colour);
     stroke({-from.x, from.y}, {-c1.x, c1.y}, {-c2.x, c2.y}, {-to.x, to.y}, width, colour);

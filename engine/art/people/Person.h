@@ -37,7 +37,9 @@ private:
     void both(Outline outline, Color colour) { pen_.both(outline, colour); }
     void line(Outline outline, Color colour, double width);
     void dot(double x, double y, double radius, Color colour);
-    void stroke(Vec2 from, Vec2 c1, Vec2 c2, Vec2 to, double width, Color colour);  // thin at both ends
+    void stroke(Vec2 from, Vec2 c1, Vec2 c2, Vec2 to, double width, Color colour) {
+        pen_.brush(from, c1, c2, to, width, colour);
+    }
     void strokes(Vec2 from, Vec2 c1, Vec2 c2, Vec2 to, double width, Color colour); // and its mirror image
     void clipped(Outline outline, const std::function<void()>& draw);
     void cloud(double x, double y, double size, Color colour); // as embroidered
