@@ -70,25 +70,43 @@ void cardFrame(Sheet& s, Color colour, double width, double radius) {
             }
 }
 
-// Somebody before his land.
-void likeness(Sheet& s, const Painting& p) {
-    backdrops::draw(s, p.ground, p.seed);
-    figures::draw(p.figure, s, p.ground, {s.w * 0.53, s.h * 0.54}, s.w / (280.0 + p.seed / 64 % 4 * 12),
-                  figures::personOf(p.label));
-    s.circle(s.w * 0.5, s.h * 1.15, s.h * 0.5);
-    s.glow(s.w * 0.5, s.h * 1.15, s.h * 0.5, faint(darker(p.ground, 0.8), 0.8), faint(darker(p.ground, 0.8), 0));
+// Light behind somebody who has grown beyond others.
+void halo(Sheet& s, Vec2 centre, double radius) {
+    cairo_t* const c = s.cr();
+    for (int ray = 0; ray < 24; ++ray) {
+        const double angle = ray * pi / 12, reach = radius * (ray % 2 ? 1.75 : 2.4);
+        cairo_move_to(c, centre.x + std::cos(angle - 0.05) * radius, centre.y + std::sin(angle - 0.05) * radius);
+        cairo_line_to(c, centre.x + std::cos(angle) * reach, centre.y + std::sin(angle) * reach);
+        cairo_line_to(c, centre.x + std::cos(angle + 0.05) * radius, centre.y + std::sin(angle + 0.05) * radius);
+        s.fill(faint(paleGold, 0.6));
+    }
+    s.circle(centre.x, centre.y, radius * 1.6);
+    s.glow(centre.x, centre.y, radius * 1.6, faint(Color::hex(0xFFF2C0), 0.95), faint(paleGold, 0));
+    for (const double size : {1.0, 0.9}) {
+        s.circle(centre.x, centre.y, radius * size);
+        s.strokeGold(radius * (size == 1 ? 0.05 : 0.02));
+    }
 }
 
-// The same as a card shows him, with his name at the side.
-void portrait(Sheet& s, const Painting& p) {
+// Somebody before his land, as a card shows him; his name stands at the side of a portrait.
+void somebody(Sheet& s, const Painting& p, bool isRisen, bool isNamed) {
     if (!figures::exists(p.figure)) {
         cardGround(s, p, 0, 0);
         return s.write(p.label, {s.w * 0.14, s.h * 0.1, s.w * 0.72, s.h * 0.72}, paper, faint(lacquer, 0.75), true);
     }
-    likeness(s, p);
+    backdrops::draw(s, p.ground, p.seed);
+    if (isRisen) halo(s, {s.w * 0.53, s.h * 0.38}, s.w * 0.34);
+    figures::draw(p.figure, s, p.ground, {s.w * 0.53, s.h * 0.54}, s.w / (280.0 + p.seed / 64 % 4 * 12),
+                  figures::personOf(p.label));
+    s.circle(s.w * 0.5, s.h * 1.15, s.h * 0.5);
+    s.glow(s.w * 0.5, s.h * 1.15, s.h * 0.5, faint(darker(p.ground, 0.8), 0.8), faint(darker(p.ground, 0.8), 0));
     const double side = s.w * 0.15, length = double(utf8::length(p.label)) * side;
-    s.write(p.label, {s.w * 0.04, s.h * 0.18, side, std::min(length, s.h * 0.7)}, paper, faint(lacquer, 0.9), true);
+    if (isNamed)
+        s.write(p.label, {s.w * 0.04, s.h * 0.18, side, std::min(length, s.h * 0.7)}, paper, faint(lacquer, 0.9), true);
 }
+void likeness(Sheet& s, const Painting& p) { somebody(s, p, false, false); }
+void portrait(Sheet& s, const Painting& p) { somebody(s, p, false, true); }
+void risen(Sheet& s, const Painting& p) { somebody(s, p, true, true); }
 
 // A face alone: the name stands on a plate or beside it.
 void head(Sheet& s, const Painting& p) {
@@ -842,6 +860,7 @@ const std::map<std::string, Paint> kinds{
     {"company", company},
     {"portrait", portrait},
     {"likeness", likeness},
+    {"risen", risen},
     {"head", head},
     {"frame", frame},
     {"item", item},
