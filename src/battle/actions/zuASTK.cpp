@@ -42,7 +42,7 @@ std::string famousPortrait(const cardData& card) {
 
 // The part of a portrait around its figure, from one height to the other, as wide as the screen and a little more.
 void showFigure(Sprite& portrait, double from, double to) {
-    constexpr double left = 0.32, width = 720; // the name stands on the left
+    constexpr double left = 0.15, width = 720; // the name stands on the left
     const Size whole = portrait.frame().size() * portrait.frame().density;
     const Rect part{whole.width * left, whole.height * from, whole.width * (1 - left), whole.height * (to - from)};
     portrait.setSource(part);
@@ -78,7 +78,7 @@ void zuAction::cutIn() {
     if (row.MJ)
         showFigure(*portrait, 0, 1);
     else
-        showFigure(*portrait, 0.12, 0.54);
+        showFigure(*portrait, 0.25, 0.67); // the eyes in the middle
     figure.bone("touxiang").setDisplay(portrait);
     if (skillRes) figure.bone("图层 4").setDisplay(brushWord(skillRes->Name, 96));
 

@@ -44,14 +44,15 @@ Ref<Node> numberOf(int amount, const std::string& look) {
     return number;
 }
 
-// Blows often fall together on one card. Of a few places beside it, a number takes the one farthest from the others, so
-// that each can be read.
+// Blows often fall together on one card, or on several that were drawn together. A number takes the first place beside
+// its card where the others leave it readable, and looks ever farther away for one.
 Vec2 placeOfNumber(Vec2 at, double width, const Node& words) {
-    const double half = std::min(0.6 * width, Director::designWidth / 2);
+    const double half = std::min(0.85 * width, Director::designWidth / 2); // as it pops up
     Vec2 best;
     double most = -1;
-    for (int draw = 0; draw < 8; ++draw) {
-        Vec2 place = at + Vec2{double(chance::between(-20, 80)), double(chance::between(-80, -10))};
+    for (int wider = 0; wider < 150 && most < width; wider += 6) {
+        Vec2 place = at + Vec2{double(chance::between(-20 - wider, 80 + wider)),
+                               double(chance::between(-80 - wider, -10 + wider))};
         place.x = std::clamp(place.x, half, Director::designWidth - half);
         double room = width;
         for (const Ref<Node>& other : words.children()) {
