@@ -7,6 +7,8 @@
 #include "tables/CardCut.h"
 #include "tables/Skill.h"
 
+#include <algorithm>
+
 using namespace FU;
 
 // The ultimate: the actor steps forward, and its face fills the screen before the skill begins.
@@ -40,13 +42,15 @@ std::string famousPortrait(const cardData& card) {
     return firstOf({show(code + (face == 0 ? "" : face == 1 ? "_0" : "_1")), show(code + "_0"), show(code)});
 }
 
-// The part of a portrait around its figure, from one height to the other, as wide as the screen and a little more.
-void showFigure(Sprite& portrait, double from, double to) {
-    constexpr double left = 0.15, width = 720; // the name stands on the left
+// The part of a portrait around its figure, from one height to the other: as wide as the screen and a little more, and
+// at least so high.
+void showFigure(Sprite& portrait, double from, double to, double height) {
+    constexpr double middle = 0.575, width = 720; // the name stands on the left
     const Size whole = portrait.frame().size() * portrait.frame().density;
-    const Rect part{whole.width * left, whole.height * from, whole.width * (1 - left), whole.height * (to - from)};
-    portrait.setSource(part);
-    portrait.setSize({width, width * part.height / part.width});
+    const double high = whole.height * (to - from);
+    const double wide = std::min(2 * (1 - middle) * whole.width, high * width / height);
+    portrait.setSource({whole.width * middle - wide / 2, whole.height * from, wide, high});
+    portrait.setSize({width, width * high / wide});
 }
 
 } // namespace
@@ -76,9 +80,9 @@ void zuAction::cutIn() {
     figure.setPosition({show->size().width / 2, show->size().height / 2});
     const Ref<Sprite> portrait = make<Sprite>(row.MJ ? famousPortrait(card) : card.portrait());
     if (row.MJ)
-        showFigure(*portrait, 0, 1);
+        showFigure(*portrait, 0, 1, 1.05 * screen.height);
     else
-        showFigure(*portrait, 0.25, 0.67); // the eyes in the middle
+        showFigure(*portrait, 0.25, 0.67, 330); // the eyes in the middle
     figure.bone("touxiang").setDisplay(portrait);
     if (skillRes) figure.bone("图层 4").setDisplay(brushWord(skillRes->Name, 96));
 
