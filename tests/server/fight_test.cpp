@@ -50,11 +50,11 @@ protected:
             answer = waveOf(request.uiStageID, request.uiGroup, request.uiGroup < lostWave, blows);
         });
         server.answer<ArenaBattle>(
-            [this](const ArenaBattle&, GroupRecord& answer) { answer = waveOf({}, 1, lostWave > 1); });
+            [this](const ArenaBattle&, GroupRecord& answer) { answer = waveOf({}, 1, lostWave > 1, blows); });
         server.answer<ArenaReportView>(
-            [](const ArenaReportView&, GroupRecord& answer) { answer = waveOf({}, 1, true); });
-        server.answer<FightBoss>([](const FightBoss&, FightBoss::Answer& answer) {
-            static_cast<GroupRecord&>(answer) = waveOf("N702"_id, 1, false);
+            [this](const ArenaReportView&, GroupRecord& answer) { answer = waveOf({}, 1, true, blows); });
+        server.answer<FightBoss>([this](const FightBoss&, FightBoss::Answer& answer) {
+            static_cast<GroupRecord&>(answer) = waveOf("N702"_id, 1, false, blows);
         });
     }
 
@@ -141,19 +141,29 @@ TEST_F(FightTest, EachKindEndsInItsOwnWay) {
 }
 
 TEST_F(FightTest, ASkipShowsOneResult) {
-    for (const double moment : {4.6, 5.0, 5.5, 6.0, 7.0}) {
-        const int drops = asked("BattleDrop");
-        begin("arena");
-        until([] { return game.isIn({"fightMainScene"}); });
-        const Widget& skip = director.running()->get<Widget>("btn_tiaoguo");
-        until([&] { return skip.isVisible() || asked("BattleDrop") > drops; });
-        if (asked("BattleDrop") == drops) tap("btn_tiaoguo");
-        frames(moment);
-        EXPECT_EQ(asked("BattleDrop"), drops + 1);
-        EXPECT_EQ(shown("fightWin"), int(pages::exists("fightWin")));
-        game.popScene();
-        frames(0.2);
-    }
+    blows = 12;
+    for (const auto& [what, drops, result] :
+         {std::tuple{"arena", 1, "fightWin"}, {"report", 0, ""}, {"world boss", 0, "FightBossResult"}})
+        for (const double moment : {0.0, 0.4, 0.9, 1.7, 2.6, 5.3}) {
+            SCOPED_TRACE(std::string(what) + " " + std::to_string(moment) + " s after it may be skipped");
+            const int asked = this->asked("BattleDrop");
+            begin(what);
+            ASSERT_TRUE(until([] { return game.isIn({"fightMainScene"}); }));
+            const Widget& skip = director.running()->get<Widget>("btn_tiaoguo");
+            ASSERT_TRUE(until([&] { return skip.isVisible(); }));
+            frames(moment);
+            if (director.running()->findNode("btn_tiaoguo")) tap("btn_tiaoguo"); // or it has just ended
+            frames(6);
+            EXPECT_EQ(this->asked("BattleDrop") - asked, drops);
+            EXPECT_EQ(director.timeScale, 1);
+            if (*result) {
+                EXPECT_EQ(shown(result), 1);
+                game.popScene();
+                frames(0.2);
+            }
+            EXPECT_TRUE(game.isIn({"home"}));
+            EXPECT_EQ(Coroutine::count(), 0);
+        }
 }
 
 // Whatever ends a battle and whenever it comes, nothing stays behind, and the next battle begins.
@@ -209,6 +219,50 @@ TEST_F(FightTest, MayBeLeftAtAnyMoment) {
             }
             if (HasFailure()) return;
         }
+}
+
+// Whatever comes between while a battle goes on, it ends as it would have, and what it has brought arrives.
+TEST_F(FightTest, NothingThatComesBetweenCostsTheSettlement) {
+    const std::pair<const char*, std::function<void()>> events[] = {
+        {"the link breaks", [this] { server.closeLinks(); }},
+        {"the link breaks, and once more",
+         [this] {
+             server.closeLinks();
+             frames(1);
+             server.closeLinks();
+         }},
+        {"another scene covers it",
+         [this] {
+             game.pushScene(make<BaseScene>("above"));
+             frames(4);
+             game.popScene();
+         }},
+        {"the Back key, and no after all",
+         [this] {
+             director.key("Back");
+             frames(1);
+             if (shown("popExitGame")) director.running()->find("popExitGame")->removeFromParent();
+         }},
+    };
+    server.answer<BattleDrop>([](const BattleDrop&, auto&) {}); // however often a day
+    blows = 3;
+    for (const auto& [event, happen] : events)
+        for (const char* what : {"N008", "J001", "U001", "K001", "L001", "B001", "F001", "arena"})
+            for (const double moment : {0.3, 2.4, 5.1, 7.7, 8.4, 10.3, 12.5}) {
+                SCOPED_TRACE(std::string(what) + ": " + event + " after " + std::to_string(moment) + " s");
+                begin(what);
+                frames(moment);
+                happen();
+                const auto hasResult = [this] { return shown("fightWin") + shown("fightOver") > 0; };
+                ASSERT_TRUE(until(hasResult)) << director.running()->name;
+                frames(3);
+                EXPECT_EQ(shown("fightWin") + shown("fightOver"), 1);
+                EXPECT_TRUE(BattleDropData && BattleDropData->result == 0);
+                BattleDropData.clear();
+                game.popScene();
+                frames(0.5);
+                ASSERT_TRUE(game.isIn({"home"}));
+            }
 }
 
 TEST_F(FightTest, ASilentServerLeadsBackToTheLogin) {

@@ -25,6 +25,7 @@ public:
 
     void onEnter() override {
         BaseScene::onEnter();
+        if (waves_) return; // another scene has gone from above it
         waves_ = std::make_shared<Waves>();
         const bool asksAhead = battleKind(tb::Stage.find(fightParam.uiCurrentStageID)).asksAhead;
         const bool isAnothers = asksAhead && waves_->first() != fightParam.uiCurrentGroup; // a late answer
