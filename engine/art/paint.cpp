@@ -496,6 +496,40 @@ void glass(Sheet& s, const Painting& p) {
     s.stroke(faint(paleGold, 0.25), 1);
 }
 
+// Half of a silk curtain: its folds, a hem of gold with tassels, a valance above. Whoever stands behind it shows dimly.
+void drape(Sheet& s, const Painting& p) {
+    constexpr int folds = 9;
+    const double hem = s.h - 46, valance = 40;
+    for (int i = 0; i < folds * 8; ++i) {
+        const double share = (i + 0.5) / (folds * 8), light = 0.5 + 0.5 * std::sin(share * folds * 2 * pi);
+        cairo_rectangle(s.cr(), s.w * i / (folds * 8.0), 0, s.w / (folds * 8.0) + 0.6, hem + 6 * light);
+        s.fill(
+            faint(light > 0.5 ? lighter(p.ground, (light - 0.5) * 0.5) : darker(p.ground, (0.5 - light) * 1.1), 0.9));
+    }
+    for (const double y : {hem - 14, hem - 3}) {
+        cairo_rectangle(s.cr(), 0, y, s.w, y < hem - 5 ? 3 : 9);
+        s.fillDown(paleGold, gold);
+    }
+    for (int i = 0; i < folds; ++i) {
+        const double x = s.w * (i + 0.25) / folds;
+        s.circle(x, hem + 10, 4.5);
+        s.fill(gold);
+        for (int thread = -3; thread <= 3; ++thread) {
+            cairo_move_to(s.cr(), x, hem + 12);
+            cairo_rel_line_to(s.cr(), thread * 1.3, 26);
+            s.stroke(thread % 2 ? gold : darkGold, 1.4);
+        }
+        s.circle(s.w * (i + 0.5) / folds, valance - 8, s.w * 0.56 / folds);
+        s.fill(darker(p.ground, 0.3));
+        s.circle(s.w * (i + 0.5) / folds, valance - 8, s.w * 0.56 / folds);
+        s.strokeGold(2.4);
+    }
+    cairo_rectangle(s.cr(), 0, 0, s.w, valance - 8);
+    s.fill(darker(p.ground, 0.35));
+    cairo_rectangle(s.cr(), 0, 0, s.w, 7);
+    s.fill(gold);
+}
+
 // A row that can be chosen: a slip of paper that lies on what is around it.
 void slip(Sheet& s, const Painting& p) {
     for (int i = 0; i < 3; ++i) {
@@ -871,6 +905,7 @@ const std::map<std::string, Paint> kinds{
     {"place", place},
     {"slip", slip},
     {"glass", glass},
+    {"drape", drape},
     {"header", header},
     {"panel", panel},
     {"page", page},
