@@ -69,6 +69,15 @@ TEST_F(ContestsTest, AClosedContestAsksAgainWhenThePlayerComesBack) {
     EXPECT_TRUE(director.running()->get<Widget>("btn_exchange").isEnabled());
 }
 
+TEST_F(ContestsTest, ALostAnswerIsAskedForAgain) {
+    server.drop("YingXiongHuiEnter", 1);
+    open("YingXiongHuiLayout");
+    lr.forgetRequest(); // as when the player comes back from another app
+    frames(1);
+    EXPECT_FALSE(says("英雄会每周二、四、六开启"));
+    EXPECT_TRUE(shows("pl_editor"));
+}
+
 TEST_F(ContestsTest, EachTeamKeepsItsOrder) {
     QunYingHuiBaoMing sent;
     server.answer<QunYingHuiBaoMing>([&sent](const QunYingHuiBaoMing& request, auto&) { sent = request; });

@@ -1,11 +1,18 @@
 #pragma once
 
+#include "core/perLogin.h"
 #include "model/messages/social.h"
 
 struct ArenaTab { // areanLayout
     enum Tab { ladder = 1, worship = 2, lottery = 3 };
     Tab btnIndex = ladder;
 };
+
+// The last fight against another player, on the ladder or for a boss fragment.
+struct LastFight {
+    bool isWon = false; // and their own row on the ladder hasn't shone for it yet
+};
+inline PerLogin<LastFight> lastFight;
 
 struct LadderPlace { // areanReward: what a rank earns
     int rank = 1, luckNum = 0;

@@ -3,7 +3,6 @@
 #include "core/hardCoded.h"
 #include "core/notices.h"
 #include "core/pages.h"
-#include "core/perLogin.h"
 #include "engine/anim/Armature.h"
 #include "engine/draw/effects.h"
 #include "engine/scene/Action.h"
@@ -31,15 +30,6 @@
 #include <array>
 
 using namespace gameUtil;
-
-namespace {
-
-struct LastFight {
-    bool isWon = false; // and the ladder hasn't shown it yet
-};
-PerLogin<LastFight> lastFight;
-
-} // namespace
 
 // The arena: the ladder of this server. A player challenges those whom the server lists beside them, and a victory
 // swaps the ranks. Beside it lie the worship of the best and the draws for prestige (LotteryTab).

@@ -18,7 +18,8 @@ public:
             if (!news.kHitters[form].acName.empty())
                 showKiller(news.kHitters[form].acName, int(form) + 1, rewardRow(boss, int(form) + 8));
         for (std::size_t i = 0; i < std::min<std::size_t>(news.kDamageRank.size(), 10); ++i)
-            showRank(news.kDamageRank[i], rewardRow(boss, bandOf(news.kDamageRank[i].uiRank)));
+            if (news.kDamageRank[i].uiRank >= 1)
+                showRank(news.kDamageRank[i], rewardRow(boss, bandOf(news.kDamageRank[i].uiRank)));
     }
 
 private:

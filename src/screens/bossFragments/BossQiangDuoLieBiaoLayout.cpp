@@ -8,6 +8,7 @@
 #include "model/bossFragments.h"
 #include "model/levels.h"
 #include "model/messages/arena.h"
+#include "model/params/arena.h"
 #include "screens/bossFragments/bossCards.h"
 #include "widgets/Screen.h"
 #include "widgets/icons.h"
@@ -84,6 +85,7 @@ private:
         fightParam = {.uiOrder = player().m_uiBattleForm, .bIsPvp = true, .isSeizure = true};
         send(fight, [this](const GroupRecord& answer) {
             if (answer.iType == fiveTimes) return report();
+            lastFight.isWon = answer.bWin;
             if (hasEnough()) close();
             FU::safeCreateFightScene();
         });

@@ -52,26 +52,24 @@ private:
         bool isLocked = true; // the player doesn't have it
     };
 
-    // Each boss that is open in its first form, or in the one that the player has. The boss in view stays there; at
-    // first it is one of the player's own.
+    // Each boss that is open in its first form, or in the one that the player has.
     void list(const GetBossInfo::Answer& answer) {
-        const int inView = pager_.current();
         bosses_.clear();
         for (const BossComposeRow& row : tb::BossCompose)
             if (row.KaiFang == 1 && row.Lv == 0 && row.Quality == EQuality::BlueQuality) bosses_.push_back({&row});
         for (const GetBossInfo::Boss& owned : answer.uiBossInfo) own(owned.id);
-        const auto first = std::ranges::find(bosses_, false, &Boss::isLocked);
-        const int start = first == bosses_.end() ? 0 : int(first - bosses_.begin());
         content_.setVisible(true);
         panel_.setVisible(!bosses_.empty());
-        pager_.open(int(bosses_.size()), inView >= 0 ? inView : start);
+        pager_.open(int(bosses_.size()), std::max(home_, 0));
     }
 
     void own(CharId id) {
         const BossComposeRow* form = tb::BossCompose.find(id);
-        if (!form) return;
-        for (Boss& boss : bosses_)
-            if (boss.form->BOSSTYPE == form->BOSSTYPE) boss = {form, false};
+        for (std::size_t i = 0; form && i < bosses_.size(); ++i) {
+            if (bosses_[i].form->BOSSTYPE != form->BOSSTYPE) continue;
+            bosses_[i] = {form, false};
+            if (home_ < 0) home_ = int(i);
+        }
     }
 
     static void fill(Widget& page, const Boss& boss) {
@@ -94,6 +92,7 @@ private:
     }
 
     std::vector<Boss> bosses_;
+    int home_ = -1;   // the first one that the player had: the page begins with it, also after a fight
     Widget& content_; // hidden until the server has told of them
     BossSuiPianHeChengLayout& panel_;
     EndlessPager pager_;

@@ -75,7 +75,8 @@ void ContestPage::openLog() {
 
 // ---- how it stands ------------------------------------------------------------------------------------------------
 
-void ContestPage::refuse() {
+void ContestPage::refuse(int result) {
+    if (result == noAnswer) return ask();
     for (const char* tab : {"btn_contest", "btn_exchange"}) get<Widget>(tab).setEnabled(false);
     say(contest_.closed);
 }

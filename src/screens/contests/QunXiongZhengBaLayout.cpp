@@ -18,7 +18,8 @@ public:
 private:
     void ask() override {
         insist(
-            QunYingHuiEnter{}, [this](const WholeBattleState& state) { show(state); }, [this](int) { refuse(); });
+            QunYingHuiEnter{}, [this](const WholeBattleState& state) { show(state); },
+            [this](int result) { refuse(result); });
     }
 
     std::vector<TeamEditor::Team> teamsOf(const WholeBattleState& state) const override {

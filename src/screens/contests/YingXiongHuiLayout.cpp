@@ -17,7 +17,8 @@ public:
 private:
     void ask() override {
         insist(
-            YingXiongHuiEnter{}, [this](const WholeBattleState& state) { show(state); }, [this](int) { refuse(); });
+            YingXiongHuiEnter{}, [this](const WholeBattleState& state) { show(state); },
+            [this](int result) { refuse(result); });
     }
 
     std::vector<TeamEditor::Team> teamsOf(const WholeBattleState& state) const override {

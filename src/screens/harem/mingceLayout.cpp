@@ -1,7 +1,7 @@
 #include "core/DF/levels.h"
 #include "core/notices.h"
 #include "core/pages.h"
-#include "engine/base/format.h"
+#include "engine/store/Store.h"
 #include "engine/ui/Layout.h"
 #include "model/haremRoster.h"
 #include "model/inventory.h"
@@ -47,9 +47,10 @@ private:
         bind(line.get<Widget>("btn_get"), [] { getBeautyBack(); });
     }
 
-    // The arena's lottery has their cards.
+    // The arena's lottery has their cards. Whoever still has the arena's lesson before them comes there by it first.
     static void getBeautyBack() {
-        if (getPlayerLv() < DF::LEVEL_LIMIT_AREAN) return notice("HARDMSG_0004", DF::LEVEL_LIMIT_AREAN);
+        const bool isTaught = store.flag(playerKey("Guide13")) || getCampLv(0) > DF::LEVEL_LIMIT_AREAN;
+        if (getPlayerLv() < DF::LEVEL_LIMIT_AREAN || !isTaught) return notice("HARDMSG_0004", DF::LEVEL_LIMIT_AREAN);
         game.popScene();
         if (game.mainScene) game.mainScene->nextFrame([] { pages::push("areanLayout", ArenaTab{ArenaTab::lottery}); });
     }

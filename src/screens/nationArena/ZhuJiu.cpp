@@ -1,5 +1,6 @@
 #include "core/DF/levels.h"
 #include "core/Layers.h"
+#include "core/gameAudio.h"
 #include "core/notices.h"
 #include "core/pages.h"
 #include "core/util.h"
@@ -34,6 +35,10 @@ public:
         button("btn_toBracket", [this] { turnTo("pl_knockout"); });
         button("btn_zhaohui_0_2", [this] { askReports(NationReports::own); });
         ask();
+    }
+    void onExit() override {
+        Screen::onExit();
+        gameAudio.stopSound();
     }
     void uncovered() override { lineUp_.refresh(); }
 

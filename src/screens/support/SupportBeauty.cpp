@@ -57,7 +57,8 @@ private:
 
     void ask() {
         insist(
-            GetSupportInfo{}, [this](const GetSupportInfo::Answer& answer) { show(answer); }, [this](int) { leave(); });
+            GetSupportInfo{}, [this](const GetSupportInfo::Answer& answer) { show(answer); },
+            [this](int result) { result == noAnswer ? ask() : leave(); });
     }
 
     void show(const GetSupportInfo::Answer& answer) {
