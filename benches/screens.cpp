@@ -77,7 +77,7 @@ void frameOfTheMainScene(benchmark::State& state) {
     state.counters["bagCalls"] = session.drawCalls();
     uiNavi.clearLayout();
     for (const char* page : {"mailLayout", "friendLayout", "rankLayout", "ActivityTask", "cardBoxLayout", "vipLayout",
-                             "rewardLayout", "SettingLayout", "guideLayout", "chatLayout"}) {
+                             "rewardLayout", "newSetLayout", "guideLayout", "chatLayout"}) {
         pages::push(page);
         session.app.step(1);
         session.frame();

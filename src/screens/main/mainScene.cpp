@@ -13,6 +13,7 @@
 #include "model/levels.h"
 #include "model/messages/festivals.h"
 #include "model/messages/login.h"
+#include "model/messages/shops.h"
 #include "model/params/barracks.h"
 #include "model/userActions.h"
 #include "screens/login/loginState.h"
@@ -125,6 +126,8 @@ void mainScene::onCleanup() {
 
 void mainScene::continueGuide() {
     lr.req(Beat{});
+    if (getVipRank() > 0)
+        insist(GetVipGiftsInfo{}, [](const GetVipGiftsInfo::Answer&) {}); // for the mark of its button
     const LoginGuide guide = stepAfterLogin(GuideStep::stored());
     swingsIn_ = true;
     guideStep.setCurTeskId(guide.step);
