@@ -209,7 +209,7 @@ void fightMainScene::update(double seconds) {
         const double before = std::exchange(silentFor_, silentFor_ + real);
         if (before <= limit && silentFor_ > limit) jumpOutWithError("waitMesOverTime", silenceSeconds);
     }
-    stillFor_ += real;
+    if (!talks_.isOpen()) stillFor_ += real;
     if (!currentAction || stillFor_ <= _skillStackTime) return;
     goesOn();
     currentAction->letGo();

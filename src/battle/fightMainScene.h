@@ -43,8 +43,9 @@ public:
 
     void keepLowSpeed() { speed_.keepLowSpeed(true); }
     void resumeSpeed() { speed_.keepLowSpeed(false); }
-    void goesOn() { stillFor_ = 0; }                    // somebody has moved
-    int recordsLeft(const BattleAction& record) const { // in the wave
+    void goesOn() { stillFor_ = 0; }                           // somebody has moved
+    void letTutorialSpeak() { wait(talks_.tutorialSpeaks()); } // in the middle of an action
+    int recordsLeft(const BattleAction& record) const {        // in the wave
         return int(&wave_->ActDefs.back() - &record);
     }
     bool isOver() const { return battle_ && battle_->isFinished(); }
@@ -57,7 +58,7 @@ private:
     void fightLogic();
     void fightWave();
     void playRecord(std::size_t& index);
-    void rushUp();       // past the tower's floors that were won long ago
+    void rushUp(); // past the tower's floors that were won long ago
     bool hasNextWave() const;
     void beforeFlight(); // the next enemies take their places; the tower gives its chest
     bool takeNextWave(); // false when there is none

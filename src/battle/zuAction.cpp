@@ -106,6 +106,7 @@ void zuAction::play() {
                isStroke = actionDefine->bIsStroke && !isAssist && actionCardData;
     if (isStroke) guardShow([this] { cutIn(); });
     if (isAssist) guardShow([this] { assistComes(); });
+    if (isAssist && actionDefine->needAcstCallBack) scene_->letTutorialSpeak();
     children_ = std::make_unique<Strands>(childSkills.size());
     int clone = 0;
     for (const Ref<zuAction>& child : childSkills) {

@@ -3,6 +3,7 @@
 #include "engine/base/log.h"
 #include "engine/store/Store.h"
 #include "model/battles.h"
+#include "model/guideStep.h"
 #include "model/messages/arena.h"
 #include "model/messages/social.h"
 #include "server/roles.h"
@@ -300,6 +301,26 @@ TEST_F(FightTest, AStoryMayBeReadSlowly) {
     frames(15);
     EXPECT_TRUE(until([this] { return shown("fightWin") == 1; }));
     EXPECT_EQ(logs::warningCount(), warnings) << logs::lastWarning();
+}
+
+// The scripts of the first stages may let the tutorial speak as soon as a friend has come to help.
+TEST_F(FightTest, TheTutorialSpeaksOnceHelpHasCome) {
+    fightParam = {.uiCurrentStageID = "N008"_id};
+    fightGroupData = waveOf("N008"_id, 1, true);
+    fightGroupData->AsCamp = {{"H009"_id, 1}};
+    BattleAction& blow = fightGroupData->ActDefs.front();
+    blow.bAssCard = blow.needAcstCallBack = true;
+    guideStep.remember(GuideStep::start + 1);
+    ASSERT_TRUE(FU::safeCreateFightScene());
+    ASSERT_TRUE(until([this] { return shown("talkLayout") == 1; }));
+    const auto& battle = *static_cast<fightMainScene*>(director.running());
+    frames(15);
+    EXPECT_TRUE(battle.field.assistCardData->isThere());
+    EXPECT_EQ(battle.field.cardAt(FU::enemy, 1)->currentHp, 900) << "the blow waits for the last word";
+    director.touchBegan({320, 300});
+    frame();
+    director.touchEnded({320, 300});
+    EXPECT_TRUE(until([this] { return shown("fightWin") == 1; }));
 }
 
 // The chosen speed is the player's own: what slows the battle down lies over it, and it comes back in the next one.

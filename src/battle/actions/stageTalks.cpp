@@ -57,7 +57,7 @@ Moment stageTalks::waveBegins(int group) {
 Moment stageTalks::triggerTalkUI(const GroupRecord& wave, std::size_t played, std::size_t next) {
     const std::vector<BattleAction>& actions = wave.ActDefs;
     const int group = fightParam.uiCurrentGroup;
-    if (actions[played].actionCallBack) return tutorial(hasPlayer() ? GuideStep::stored() : guideStep.getCurTeskId());
+    if (actions[played].actionCallBack) return tutorialSpeaks();
     if (isFlight(actions[played]))
         return triggerTalk(group == 1 ? played == 0 ? "T001" : "T002" : group == 2 ? "T003" : "");
     if (next < actions.size() && isFlight(actions[next]))
@@ -66,6 +66,8 @@ Moment stageTalks::triggerTalkUI(const GroupRecord& wave, std::size_t played, st
     const Moment end = next == actions.size() ? triggerTalk("T013") : past();
     return end->hasCome ? speakOfFragments(wave, next) : end;
 }
+
+Moment stageTalks::tutorialSpeaks() { return tutorial(hasPlayer() ? GuideStep::stored() : guideStep.getCurTeskId()); }
 
 // The step's lines, or the button of the battle that it leads to.
 Moment stageTalks::tutorial(int step) {

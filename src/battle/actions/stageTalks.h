@@ -23,6 +23,8 @@ public:
 
     Moment triggerTalk(std::string_view moment); // comes when the last line has been read; at once when there is none
     Moment waveBegins(int group);
+    Moment tutorialSpeaks(); // of the step that the player has come to, if it has lines
+    bool isOpen() const { return !ended_->hasCome; }
     // After an action and all that belongs to it; `next` is the first record still to be played.
     Moment triggerTalkUI(const GroupRecord& wave, std::size_t played, std::size_t next);
 

@@ -224,8 +224,9 @@ void Battlefield::showLeaderAsBoss(const GroupRecord& wave) {
     if (!leader || leader->isBoss) return;
     const bool leadsStage = isStage(setting_, EStageType::StageBoss) && isLastFloor();
     if (!setting_.isSaber && !leadsStage) return;
-    const Vec2 middle{Director::designWidth / 2, getCeterPosWithCamp(enemy) + 55}; // clear of those in front
-    if (!setting_.isSaber) return leader->becomeBoss(make<layeredHpBar>(leader->totalHP), bossUI, middle);
+    const Vec2 middle{Director::designWidth / 2, getCeterPosWithCamp(enemy)};
+    if (!setting_.isSaber) // clear of those in front
+        return leader->becomeBoss(make<layeredHpBar>(leader->totalHP), bossUI, middle + Vec2{0, 55});
     // Others have fought it before: the first record says what they have left of it.
     if (!wave.ActDefs.empty() && wave.ActDefs.front().EBld.size() == 5)
         leader->setCurrentHp(wave.ActDefs.front().EBld.back());
