@@ -2,6 +2,7 @@
 
 #include "core/events/guide.h"
 #include "core/game.h"
+#include "engine/art/StandIns.h"
 #include "engine/draw/effects.h"
 #include "engine/scene/Action.h"
 #include "engine/ui/Layout.h"
@@ -13,6 +14,7 @@
 
 namespace {
 
+constexpr const char* mascot = "res/card/actor/R099.png";
 constexpr double margin = 8;                                     // of the frame around the widget
 constexpr int battleSteps[] = {10017, 10018};                    // the fight waits for a tap on the fighter
 constexpr int freeSteps[] = {10038, 10048, 10504, 90203, 90204}; // any touch will do
@@ -40,6 +42,8 @@ GuideCover::GuideCover(Widget& target, const GuideDataRow& step) : target_(&targ
     dark.setSize(size());
     dark.setOpacity(step.touming == 0 ? 0 : 10);
     if (step.touming != 0) dark.run(sequence({delay(0.2), fadeTo(0.2, 130)}));
+
+    if (step.direction != 0 && step.lrimg == 1) mask.add(make<Image>(mascot), 1).setPosition({350, 400});
 
     frame_ = &add(make<Panel>());
     frame_->setPicture("res/icons/ui_icon/pc_xuanzexian.png", {24, 24, 24, 24});
@@ -147,6 +151,8 @@ void GuideCover::speak() {
     Widget& bubble = add(buildLayout("res/gui/daochu/duihua.json"), 3);
     bubble.setY(step_.juli);
     bubble.setTouchable(false);
+    if (const std::string portrait = line->Src + ".png"; resourceExists(portrait))
+        bubble.get<Image>("Image_17").setPicture(portrait); // the mascot's own mood, or somebody else
     bubble.says("Label_3", line->Dialog);
     bubble.says("lbl_name", line->Name);
 }
