@@ -411,7 +411,7 @@ void ribbon(Sheet& s, const Painting& p) {
     s.fill(gold);
 }
 
-// Where somebody may stand: his shadow waits for him.
+// Where somebody may stand: his shadow waits for him. With a label, a stranger.
 void place(Sheet& s, const Painting& p) {
     cairo_t* const c = s.cr();
     const double side = std::min(s.w, s.h);
@@ -425,7 +425,7 @@ void place(Sheet& s, const Painting& p) {
     s.circle(s.w / 2.0, s.h * 0.45, side * 0.62);
     s.glow(s.w / 2.0, s.h * 0.45, side * 0.62, faint(lighter(p.ground, 0.3), 0.75), faint(p.ground, 0));
     cairo_push_group(c);
-    figures::draw("warrior wingedHelmet nothing plates", s, p.ground, {s.w / 2.0, s.h * 0.66}, side / 250.0);
+    figures::draw("warrior shaven wingedHelmet nothing plates", s, p.ground, {s.w / 2.0, s.h * 0.66}, side / 250.0);
     cairo_pattern_t* shadow = cairo_pop_group(c);
     cairo_set_source_rgba(c, p.ground.r / 600.0, p.ground.g / 600.0, p.ground.b / 600.0, 0.85);
     cairo_mask(c, shadow);
@@ -434,6 +434,7 @@ void place(Sheet& s, const Painting& p) {
     s.box(7, 7, s.w - 14, s.h - 14, 4);
     s.stroke(faint(gold, 0.38), 1.2);
     corners(s, 11, 14);
+    s.write(p.label, {s.w * 0.3, s.h * 0.28, s.w * 0.4, s.h * 0.4}, paleGold, faint(lacquer, 0.8));
 }
 
 // Paper in a lacquered frame that throws a shadow on what lies below.
