@@ -455,6 +455,16 @@ void panel(Sheet& s, const Painting& p) {
     s.fill(darkGold);
     sheet(10.5, 2);
     s.fillDown(lighter(p.ground, 0.16), darker(p.ground, 0.05));
+    if (s.h > 200) { // room for hills in thin ink along its lower edge
+        std::mt19937 random(p.seed);
+        cairo_save(s.cr());
+        sheet(10.5, 2);
+        cairo_clip(s.cr());
+        for (int i = 0; i < 3; ++i)
+            vistas::ridge(s, s.h - 62.0 + 22 * i, 74,
+                          mixed(darker(p.ground, 0.05), Color::hex(0x8A6A42), 0.09 + 0.06 * i), random);
+        cairo_restore(s.cr());
+    }
     sheet(11, 2); // the frame's own shadow on the paper
     s.stroke(faint(darkGold, 0.35), 3);
     corners(s, shadow + 17, 15);
