@@ -22,15 +22,15 @@ constexpr CharId weekChest = "Q005"_id; // the other chests of daily activity be
 // The last moment of each kind that has come to the player.
 struct Calendar {
     std::int64_t stamina = 0; // in seconds of the clock
-    std::int64_t day = 0, meal = 0;
+    std::int64_t day = 0, meal = 0, evening = 0;
     std::int64_t seen = 0; // in seconds again
-    FIELDS(stamina, day, meal, seen)
+    FIELDS(stamina, day, meal, evening, seen)
 };
 
 Calendar now() {
     const std::int64_t day = dayNumber();
     const int hour = wallTime::local().hour, mealsToday = (hour >= 12) + (hour >= 18);
-    return {wallTime::seconds(), day, 2 * day + mealsToday, wallTime::seconds()};
+    return {wallTime::seconds(), day, 2 * day + mealsToday, day + (hour >= ladderHour), wallTime::seconds()};
 }
 
 std::int64_t weekOf(std::int64_t day) { return (day + 3) / 7; } // it begins on Monday
@@ -43,7 +43,6 @@ void beginWeek(PlayerRecord& role) {
 void beginDay(LocalServer& server, LocalServer::Account& account) {
     RoleRecord& known = *account.role;
     PlayerRecord& role = player(account);
-    payLadder(server, account);
     payCards(server, account);
     account.notesOfToday = {};
     for (StageInfo& stage : role.m_kStageInfo) stage.uiWinDay = 0;
@@ -101,6 +100,8 @@ void letTimePass(LocalServer& server, LocalServer::Account& account) {
     last.seen = current.seen;
     if (current.meal > last.meal) role.m_uiRemainPapapaNums = 1;
     last.meal = current.meal;
+    if (last.evening != 0 && current.evening > last.evening) payLadder(server, account);
+    last.evening = current.evening;
     known.uiOpenActivityType = int(festivalOf(current.day));
     if (current.day <= last.day) return;
     keepRecharges(account, last.day);

@@ -2,6 +2,7 @@
 
 #include "model/messages/arena.h"
 #include "server/answers/Mailbox.h"
+#include "server/calendar.h"
 #include "server/dealings.h"
 #include "server/fight/battles.h"
 #include "server/people.h"
@@ -22,8 +23,26 @@ struct Ladder {
 };
 struct FightsToday {
     int free = 10, paid = 5;
-    FIELDS(free, paid)
+    bool wasLucky = false;
+    FIELDS(free, paid, wasLucky)
 };
+
+constexpr int luckyRank = 7;
+
+int untilRewards() {
+    constexpr int hour = 3600, day = 24 * hour;
+    const int left = ladderHour * hour - secondOfDay();
+    return left > 0 ? left : left + day;
+}
+
+// Whoever beats the lucky number finds diamonds in a letter, once a day.
+void payLuck(LocalServer& server, LocalServer::Account& account) {
+    constexpr int diamonds = 10;
+    if (std::exchange(account.today<FightsToday>().wasLucky, true)) return;
+    announce(server, account,
+             account.of<Mailbox>().add(DF::MAILTYPE::SMT_SYSTEM_MESSAGE, "主公击败了擂台的幸运数字，钻石奉上。",
+                                       {{DF::MAILATTACHTYPE::SAT_DIAMOND_GIFT, 0, diamonds}}));
+}
 
 Ladder& ladderOf(LocalServer::Account& account) {
     Ladder& ladder = account.of<Ladder>();
@@ -85,8 +104,8 @@ ANSWER(QueryArena) {
     const FightsToday& fights = account.today<FightsToday>();
     answer.uiFreeLeftNumBattle = fights.free;
     answer.uiPayLeftNumBattle = fights.paid;
-    answer.uiLeftTimeForReward = 3600;
-    answer.uiArenaLuckyNum = 7;
+    answer.uiLeftTimeForReward = untilRewards();
+    answer.uiArenaLuckyNum = luckyRank;
 }
 
 ANSWER(ArenaBattle) {
@@ -98,13 +117,14 @@ ANSWER(ArenaBattle) {
     const auto rival = std::ranges::find(ladder.order, request.uiTargetCID);
     const auto self = std::ranges::find(ladder.order, player(account).m_uiCID);
     if (left <= 0 || rival == ladder.order.end()) throw Refused{noTimes};
+    if (!isFree) spend(player(account).m_uiMoney, price, noDiamonds);
     --left;
     const OtherPlayer* other = person(*rival);
     Troop friends = lineUpOf(account);
     if (request.uiOrder.size() == friends.order.size()) friends.order = request.uiOrder;
     answer = fightPlayers(friends, troopOf(other ? *other : people().front()));
     answer.uiPayMoney = isFree ? 0 : price;
-    player(account).m_uiMoney -= *answer.uiPayMoney;
+    if (answer.bWin && rival - ladder.order.begin() + 1 == luckyRank) payLuck(server, account);
     if (answer.bWin && rival < self) std::iter_swap(rival, self);
     countAct(account, "V004"_id);
 }

@@ -1,6 +1,7 @@
 #include "engine/ui/Scroll.h"
 #include "model/guideStep.h"
 #include "model/messages/arena.h"
+#include "server/answers/Mailbox.h"
 #include "server/roles.h"
 #include "tests/server/GameTest.h"
 
@@ -80,4 +81,21 @@ TEST_F(ArenaTest, ADrawCostsPrestigeUnlessItIsFree) {
     };
     EXPECT_FALSE(draw(3, 99));
     EXPECT_TRUE(draw(0, 0));
+}
+
+TEST_F(ArenaTest, TheRankIsPaidWhenTheCountdownEnds) {
+    constexpr int minute = 60, eveningAfterNoon = 8 * 60 * minute;
+    const auto letters = [this] {
+        lr.req(QueryArena{});
+        frames(0.1);
+        return std::ranges::count(account->of<Mailbox>().letters, DF::MAILTYPE::SMT_ARENA_MESSAGE,
+                                  [](const Mailbox::Letter& one) { return one.mail.eType; });
+    };
+    clock.setWall(wallTime::noonMilliseconds() + std::int64_t{1000} * (eveningAfterNoon - minute));
+    const auto before = letters();
+    EXPECT_LE(roleQueryArenaData->uiLeftTimeForReward, minute);
+    clock.advance(minute);
+    EXPECT_EQ(letters(), before + 1);
+    clock.advance(5 * 60 * minute);
+    EXPECT_EQ(letters(), before + 1) << "midnight brings no second one";
 }

@@ -212,6 +212,7 @@ void haremScene::presentRewards() {
 // All is out of the way while a finger rests on her picture.
 bool haremScene::touchBeauty(const Touch& touch) {
     if (pager_.current() < 0 || !pager_.page().get<Widget>("img_beauty").worldBox().contains(touch.point)) return false;
+    widget("lbl_hold").setVisible(false); // the player knows it now
     showControls(false);
     return true;
 }
