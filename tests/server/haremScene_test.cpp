@@ -61,6 +61,26 @@ TEST_F(GameTest, TheHaremRemembersWhomThePlayerVisitedLast) {
     EXPECT_EQ(player().beautyIndex, 0);
 }
 
+// Whoever lives elsewhere may be won in the arena, but first a lesson leads there.
+TEST_F(GameTest, TheRosterLeadsToTheArenasPrizes) {
+    RoleRecord role = veteranRole("子龙");
+    role.player->m_kConcubines.resize(1);
+    enterAs(role);
+    pages::pushScene("haremScene");
+    frames(1);
+    tap("btn_roster");
+    frames(1);
+    player().kCampPro.front().uiLv = 13;
+    tap(*director.running()->get<ListView>("lvw_beauties").row(1).find<Widget>("btn_get"));
+    frames(1);
+    EXPECT_TRUE(game.isIn({"haremScene"}));
+    player().kCampPro.front().uiLv = 14;
+    tap(*director.running()->get<ListView>("lvw_beauties").row(1).find<Widget>("btn_get"));
+    frames(1);
+    ASSERT_TRUE(game.isIn({"mainScene"}));
+    EXPECT_TRUE(director.running()->get<Widget>("btn_draw").isShown());
+}
+
 namespace {
 
 class SlotGameTest : public GameTest {

@@ -24,7 +24,8 @@ public:
         const int score = hasPlayer() ? gameUtil::getNowActPoint() : 0;
         says("lbl_score", "%d/%d", score, fullScore);
         get<LoadingBar>("bar_score").setPercent(score * 100.0 / fullScore);
-        const bool canGo = isIn({"mainScene", "haremScene", "dianjiangScene", "towerScene"});
+        const bool mayWin = director.running()->findNode("haremShake"); // a scratch card, which leaving would lose
+        const bool canGo = !mayWin && isIn({"mainScene", "haremScene", "dianjiangScene", "towerScene"});
         get<Widget>("btn_go").setVisible(canGo);
         const bool showsScore = canGo || isIn({"fightLoadingUi", "fightMainScene", "smearScene"});
         get<Widget>("pl_score").setVisible(showsScore);

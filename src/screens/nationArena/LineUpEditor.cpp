@@ -70,11 +70,8 @@ void LineUpEditor::enrol() {
     StoredFormation& troop = *lineUp_.troop;
     UseDefineZhenRong(troop.kCamp, troop.kBackup, lineUp_.nationTab,
                       lineUp_.onlyBeauties ? Beauties::alone : Beauties::likeAll);
+    grid_.refresh();
     page_.send(
-        ArenaEnrol{troop.kCamp, troop.kBackup, grid_.order()},
-        [this](const ArenaEnrol::Answer&) {
-            grid_.refresh();
-            setOpen(false);
-        },
+        ArenaEnrol{troop.kCamp, troop.kBackup, grid_.order()}, [this](const ArenaEnrol::Answer&) { setOpen(false); },
         [](int) {});
 }
