@@ -54,6 +54,7 @@ public:
     }
     void onEnter() override {
         ActivityPage::onEnter();
+        boat_.setY(track_.size().height / 2);
         track_.setOffset(boat_.position().x - track_.size().width / 2);
     }
 
