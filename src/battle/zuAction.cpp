@@ -36,7 +36,7 @@ void zuAction::init(const Params& params) {
     ownRow_ = tb::Skill.find(CharId(params.actionName));
     skillRes = params.srcSkill ? params.srcSkill : ownRow_;
     const SkillRow* art = skillRes;
-    if (ownRow_ && !resourceExists(fileOf(*art))) art = ownRow_;
+    if (ownRow_ && art != ownRow_ && !resourceExists(fileOf(*art))) art = ownRow_;
     if (art) {
         file_ = fileOf(*art);
         ResScale = art->ResScale;

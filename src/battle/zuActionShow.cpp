@@ -156,10 +156,9 @@ void zuAction::playActionAndWait(std::string_view pose, double more) {
 
 void zuAction::playEffect(char kind) const {
     for (const SkillRow* skill : {skillRes, ownRow_})
-        if (const std::string file = skill ? soundOf(*skill, kind) : ""; resourceExists(file)) {
-            gameAudio.playSound(file);
-            return;
-        }
+        if (const std::string file = skill ? soundOf(*skill, kind) : "";
+            !file.empty() && (skill == ownRow_ || resourceExists(file)))
+            return void(gameAudio.playSound(file));
 }
 void zuAction::playEffectS(CharId skill, char kind) {
     if (const SkillRow* row = tb::Skill.find(skill)) gameAudio.playSound(soundOf(*row, kind));
