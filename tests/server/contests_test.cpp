@@ -56,6 +56,18 @@ TEST_F(ContestsTest, ACoveredPageRestsAndCatchesUp) {
     EXPECT_TRUE(shows("pl_groupStage"));
 }
 
+TEST_F(ContestsTest, APageThatHasRestedForDaysShowsTheNextContest) {
+    open("YingXiongHuiLayout");
+    pass(600);
+    EXPECT_TRUE(shows("pl_bracket"));
+    open("rankLayout");
+    pass(3 * 24 * 3600);
+    tap(*director.running()->findNode("rankLayout"), "btn_back");
+    frames(1);
+    EXPECT_TRUE(shows("pl_editor"));
+    EXPECT_EQ(director.running()->findNode("pl_bracket"), nullptr);
+}
+
 TEST_F(ContestsTest, AClosedContestAsksAgainWhenThePlayerComesBack) {
     server.refuse("QunYingHuiEnter", 1);
     open("QunXiongZhengBaLayout");

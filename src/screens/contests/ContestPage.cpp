@@ -8,6 +8,7 @@
 #include "widgets/popIn.h"
 
 #include <algorithm>
+#include <utility>
 
 using namespace gameUtil;
 using enum DF::EWholeBattleStatus;
@@ -99,7 +100,10 @@ void ContestPage::showPhase(const WholeBattleState& state) {
     get<Widget>("pl_groupStage").setVisible(isGroupStage);
     get<Widget>("pl_editor").setVisible(phase_ == EWHB_ENROL_OPEN);
     if (phase_ == EWHB_ENROL_OPEN) editor_.load(teamsOf(state));
-    if (phase_ < EWHB_EIGHT_FIGHT) return;
+    if (phase_ < EWHB_EIGHT_FIGHT) { // perhaps of the next contest, on a page that has rested for days
+        if (bracket_) std::exchange(bracket_, nullptr)->close();
+        return;
+    }
     if (bracket_)
         bracket_->update(state);
     else
