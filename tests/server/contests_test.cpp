@@ -85,7 +85,7 @@ TEST_F(ContestsTest, ALostAnswerIsAskedForAgain) {
     server.drop("YingXiongHuiEnter", 1);
     open("YingXiongHuiLayout");
     lr.forgetRequest(); // as when the player comes back from another app
-    frames(1);
+    frames(2);
     EXPECT_FALSE(says("英雄会每周二、四、六开启"));
     EXPECT_TRUE(shows("pl_editor"));
 }

@@ -77,7 +77,7 @@ void ContestPage::openLog() {
 // ---- how it stands ------------------------------------------------------------------------------------------------
 
 void ContestPage::refuse(int result) {
-    if (result == noAnswer) return ask();
+    if (result == noAnswer) return void(after(1, [this] { ask(); })); // unless this is the way back to the login
     for (const char* tab : {"btn_contest", "btn_exchange"}) get<Widget>(tab).setEnabled(false);
     say(contest_.closed);
 }

@@ -58,7 +58,10 @@ private:
     void ask() {
         insist(
             GetSupportInfo{}, [this](const GetSupportInfo::Answer& answer) { show(answer); },
-            [this](int result) { result == noAnswer ? ask() : leave(); });
+            [this](int result) {
+                if (result != noAnswer) return leave();
+                after(1, [this] { ask(); }); // unless this is the way back to the login
+            });
     }
 
     void show(const GetSupportInfo::Answer& answer) {
