@@ -106,9 +106,11 @@ ANSWER(CardLottery) {
 }
 
 ANSWER(EquipLottery) {
-    const int count = request.uiType == 2 ? 10 : 1;
+    constexpr int ten = 10; // the last of which is a fine weapon
+    const int count = request.uiType == 2 ? ten : 1;
     payDraws(account, equipDraw, count);
-    for (int i = 0; i < count; ++i) answer.kCheckInGetInfos.push_back(boxed(drawFrom(equipDraw), BoxLayout::loot));
+    for (int i = 1; i <= count; ++i)
+        answer.kCheckInGetInfos.push_back(boxed(drawFrom(equipDraw, i == ten), BoxLayout::loot));
     answer.RewardItemId = purpleFragment;
     answer.RewardCount = count;
     pay(account, rewardsOf(answer.kCheckInGetInfos, BoxLayout::loot));

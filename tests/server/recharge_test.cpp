@@ -1,7 +1,9 @@
 #include "core/config.h"
 #include "engine/native/bridge.h"
+#include "engine/scene/NativeEvents.h"
 #include "engine/ui/Scroll.h"
 #include "model/messages/shops.h"
+#include "screens/main/uiNavi.h"
 #include "server/roles.h"
 #include "tests/server/GameTest.h"
 
@@ -39,4 +41,22 @@ TEST_F(GameTest, TheCardForLifeIsSoldOnce) {
     frames(3);
     ASSERT_TRUE(heard("getOrderID"));
     EXPECT_FALSE(card().get<Widget>("btn_buy").isEnabled());
+}
+
+// Where the store asks first and the server pays then, the order must reach it whatever the player does meanwhile.
+TEST_F(GameTest, AnOrderIsSettledAfterItsPageHasGone) {
+    enterAs(veteranRole("子龙"));
+    const std::string channel = std::exchange(config.PLATFORM, "qelt");
+    pages::push("recharge");
+    frames(1);
+    server.answer<getOrderID>([](const getOrderID&, getOrderID::Answer& answer) { answer.orderId = "0"; });
+    tap(director.running()->get<ListView>("lvw_products").row(1), "btn_buy");
+    frames(1);
+    uiNavi.clearLayout();
+    const auto before = std::ranges::count(server.heard(), "getOrderID");
+    nativeEvents.raise("pay_success");
+    frames(0.5);
+    EXPECT_EQ(std::ranges::count(server.heard(), "getOrderID"), before + 1);
+    EXPECT_FALSE(game.paylodingLayout);
+    config.PLATFORM = channel;
 }

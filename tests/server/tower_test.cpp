@@ -1,5 +1,6 @@
 #include "battle/fightMainScene.h"
 #include "core/hardCoded.h"
+#include "engine/ui/Scroll.h"
 #include "model/messages/battle.h"
 #include "model/messages/fightParam.h"
 #include "screens/tasks/goTo.h"
@@ -107,4 +108,32 @@ TEST_F(TowerTest, ASprintPassesFloorsAndAChestWaitsOnEachFifth) {
     reach("fightPrompt");
     EXPECT_EQ(fightParam.uiCurrentGroup, 10);
     EXPECT_EQ(TowerFanpanData->uiData.size(), 1u);
+}
+
+TEST_F(TowerTest, EachThingOfAMarkerIsShownByItself) {
+    account->role->towerProgressInfo.uiProgress = 25; // diamonds and an item hang there
+    const std::int64_t diamonds = player().m_uiMoney;
+    game.popScene();
+    frames(1);
+    tap("btn_tower");
+    frames(3);
+    ScrollView& tower = director.running()->get<ScrollView>("svw_tower");
+    tower.jumpToPercent(87);
+    frame();
+    const auto marker = std::ranges::find_if(tower.inner().children(), [](const Ref<Node>& one) {
+        const Text* floor = one->find<Text>("lbl_floor");
+        return floor && floor->text() == "25层";
+    });
+    ASSERT_NE(marker, tower.inner().children().end());
+    tap(**marker, "pl_icon");
+    frames(4);
+    EXPECT_GT(player().m_uiMoney, diamonds);
+    for (int shown = 0; shown < 2; ++shown) {
+        Node* reveal = director.running()->findNode("commEffect");
+        ASSERT_TRUE(reveal) << shown;
+        tap(*reveal, "pl_touch");
+        frames(4);
+    }
+    EXPECT_FALSE(director.running()->findNode("commEffect"));
+    EXPECT_FALSE(director.running()->findNode("GetItemReward"));
 }

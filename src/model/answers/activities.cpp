@@ -155,6 +155,9 @@ static bool isChest(CharId task) {
     return type == ETaskType::TT_JiFenHuanJiangLi || type == ETaskType::TT_ZhouJiFenHuanJiangLi;
 }
 
+// The tower shows its rewards one by one.
+static bool isOfTower(CharId task) { return tb::Task[task].TaskType == ETaskType::TT_ChongYiBaiCeng; }
+
 HANDLER(SendReward) {
     const auto request = lr.sent<SendReward>();
     if (answer.result != 0 || !request) return;
@@ -165,7 +168,7 @@ HANDLER(SendReward) {
     }
     applyRewards(received);
     if (std::ranges::all_of(request->reward, isChest)) return say("领取成功");
-    showRewards(received);
+    if (!std::ranges::all_of(request->reward, isOfTower)) showRewards(received);
 }
 
 HANDLER(BuyWeekVitality) {

@@ -33,5 +33,6 @@ struct NationLineUp { // BuZhengLayout
     gameUtil::StoredFormation record{};
     TroopType troopTag = TroopType::nation;
     std::vector<ECardNation> kNation{};
-    CharId helpId{}; // the hero whom the stage lends
+    CharId helpId{};   // the hero whom the stage lends
+    std::string src{}; // the land behind it
 };

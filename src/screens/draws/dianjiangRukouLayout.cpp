@@ -1,4 +1,5 @@
 #include "core/events/guide.h"
+#include "core/events/player.h"
 #include "core/pages.h"
 #include "core/util.h"
 #include "engine/draw/Texture.h"
@@ -71,6 +72,7 @@ public:
         for (const char* arrow : {"img_left", "img_right"})
             get<Widget>(arrow).run(forever(sequence({fadeTo(0.8, 255), fadeTo(0.8, 124)})));
         run(interval(1, [this] { showTimes(); }));
+        on<PlayerChanged>([this](const PlayerChanged&) { showPurse(); });
     }
     void onEnter() override { // also back from the cards, with new counts
         Screen::onEnter();
@@ -89,7 +91,10 @@ public:
 private:
     enum Tab { draws, items, vipDaily, weapons };
 
+    void showPurse() { says("lbl_diamonds", "%d", player().m_uiMoney); }
+
     void setUp() {
+        showPurse();
         showEntrances();
         mall_.forget();
         daily_.forget();

@@ -89,8 +89,8 @@ private:
 
     int freeDraws() const { return drawIsFree(pool_) ? 1 : 0; }
 
-    void showPrices() {
-        const std::int64_t price = drawPrice(pool_), left = std::int64_t(faceDown(dealt).size());
+    void showPrices(bool isAllPaid = false) {
+        const std::int64_t price = drawPrice(pool_), left = isAllPaid ? 0 : std::int64_t(faceDown(dealt).size());
         const char* unit = costsFriendship() ? "友情点" : "钻石";
         layout().says("lbl_single", freeDraws() ? "免费一次" : "单次消耗 " + std::to_string(price) + unit);
         layout().says("lbl_all", "全部翻开 %d%s", price * std::max<std::int64_t>(left - freeDraws(), 0), unit);
@@ -139,7 +139,7 @@ private:
             [this, places, isAll](const CardLottery::Answer& answer) {
                 layout().get<Widget>("btn_all").setEnabled(!isAll);
                 turnOver(places, heroesOf(answer), [this, answer] { showGift(answer); });
-                showPrices();
+                showPrices(isAll);
                 showCount(9);
             },
             [this](int result) { refused(result); }));

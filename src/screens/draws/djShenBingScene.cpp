@@ -86,9 +86,9 @@ private:
             EquipLottery{type},
             [this, type, places, unlock](const EquipLottery::Answer& answer) {
                 showPrice();
-                turnOver(places, prizesOf(answer.kCheckInGetInfos), [this, type, unlock] {
+                turnOver(places, prizesOf(answer.kCheckInGetInfos), [this, unlock] {
                     unlock();
-                    showButtons(type == ten);
+                    showButtons(faceDown(dealt).empty());
                 });
             },
             [unlock](int) { unlock(); }); // the handler has told why

@@ -29,6 +29,8 @@ public:
     using Param = NationLineUp;
     explicit BuZhengLayout(const Param& param) : TroopPage(param.troopTag, lineUpOf(param), whomOf(param)) {
         if (param.troopTag == TroopType::maze) button("btn_back", [this] { save(); }); // whoever leaves it is done
+        get<Image>("img_land").setVisible(!param.src.empty());
+        if (!param.src.empty()) get<Image>("img_land").setPicture(param.src);
         if (const CardCutRow* helper = tb::CardCut.find(param.helpId)) showHelper(*helper);
     }
 

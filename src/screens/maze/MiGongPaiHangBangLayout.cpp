@@ -1,4 +1,4 @@
-#include "model/messages/battle.h"
+#include "model/params/maze.h"
 #include "screens/activities/ActivityPage.h"
 #include "widgets/RankBoard.h"
 
@@ -7,11 +7,12 @@
 // Who has walked the most laps of the maze today, and what the ranks bring at midnight.
 class MiGongPaiHangBangLayout : public ActivityOverlay {
 public:
-    using Param = std::vector<RankReward>;
+    using Param = MazeRanking;
 
-    explicit MiGongPaiHangBangLayout(const Param& bands) : ActivityOverlay("res/gui/daochu/MiGongPaiHangBang.json") {
+    explicit MiGongPaiHangBangLayout(const Param& ranking) : ActivityOverlay("res/gui/daochu/MiGongPaiHangBang.json") {
+        if (!ranking.src.empty()) get<Image>("img_land").setPicture(ranking.src);
         get<Image>("img_title").setPicture("res/gui/migong/paihang.png");
-        gameUtil::showRankRewards(get<ListView>("lvw_rewards"), bands);
+        gameUtil::showRankRewards(get<ListView>("lvw_rewards"), ranking.bands);
         button("btn_close", [this] { close(); });
         onAnswer<MiGongPaiHang>([this](const MiGongPaiHang::Answer& answer) {
             for (const MiGongPaiHang::Rank& row : answer.kRanks)

@@ -46,7 +46,9 @@ public:
         button("btn_roll", [this] { rollForFree(); });
         button("btn_chosen", [this] { choosePoints(); });
         button("btn_formation", [this] { editLineUp(); });
-        button("btn_ranking", [this] { add(pages::make("MiGongPaiHangBangLayout", maze_.RewardInfos), above); });
+        button("btn_ranking", [this] {
+            add(pages::make("MiGongPaiHangBangLayout", MazeRanking{maze_.RewardInfos, mapPicture()}), above);
+        });
         button("btn_help", [] { popUp("popBangzhu", HelpTopic{"迷宫"}); });
         get<Widget>("btn_mascot").onTouch([this](Widget&, TouchPhase phase) { // speaks as long as it is held
             get<Widget>("pl_speech").setVisible(phase == TouchPhase::began || phase == TouchPhase::moved);
@@ -78,8 +80,10 @@ private:
     Widget& squareAt(int square) const { return get<Widget>("img_" + std::to_string(square)); }
     Vec2 placeOf(int square) const { return squareAt(square).box().centre() - Vec2{0, 20}; }
 
+    std::string mapPicture() const { return map_ ? map_->src : "res/icons/activity/hdbj100_1.png"; }
+
     void showMap() {
-        get<Image>("img_map").setPicture(map_ ? map_->src : "res/icons/activity/hdbj100_1.png");
+        get<Image>("img_map").setPicture(mapPicture());
         says("lbl_map", "%s", map_ ? map_->mapName : "");
         Widget& prize =
             get<Widget>("pl_prize").add(getItemNode(getItem(map_ ? map_->RewardID : "M001"_id), {.isTouchable = true}));
@@ -129,7 +133,7 @@ private:
 
     void showCounts(int used, int secondsToNext, int laps) {
         free_ = std::max(mostFree() - used, 0);
-        says("lbl_laps", "第%d圈", laps + 1);
+        says("lbl_laps", "已跑%d圈", laps);
         showRolls(secondsToNext);
     }
 
@@ -274,7 +278,8 @@ private:
         send(storedTroop(), [this](const setBattleInfo::Answer&) {
             openAbove("MiGongBuZhenLayout", NationLineUp{.record = getBuZhenTab("MiGong"),
                                                          .troopTag = TroopType::maze,
-                                                         .kNation = maze_.aeValidNation});
+                                                         .kNation = maze_.aeValidNation,
+                                                         .src = mapPicture()});
         });
     }
 

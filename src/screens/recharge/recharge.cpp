@@ -81,9 +81,11 @@ private:
         auto products = answer.rechargeInfo;
         util::powerSort(products, util::falling(&RechargeProduct::RechargePro),
                         util::falling(&RechargeProduct::Amount));
+        const double place = list_.offset(); // each tap brings the list anew
         list_.clear();
         for (const RechargeProduct& product : products)
             if (product.Activated == 1) addProduct(product, answer.uiLifeLongCard != 0);
+        list_.setOffset(place);
     }
 
     void addProduct(const RechargeProduct& product, bool hasLifeCard) {
@@ -122,7 +124,7 @@ private:
 
     void getOrderData(const RechargeProduct& product) {
         const auto order = [here = Weak<recharge>(this), product] {
-            if (!here) return;
+            if (!here) return settle(product.ID);
             const bool isSent = here->send(
                 getOrderID{product.ID},
                 [here, product](const getOrderID::Answer& answer) { here->toRechargeSDK(product, answer); },
@@ -135,6 +137,15 @@ private:
             showPaying();
         }
         order();
+    }
+
+    // The store has taken the money, and the player has left the page: the server must still hear of it.
+    static void settle(const std::string& product) {
+        lr.req(getOrderID{product}, {}, [](int result) {
+            removeLoadingLayout();
+            if (result != 0) return showResult(result);
+            say("充值成功");
+        });
     }
 
     void toRechargeSDK(const RechargeProduct& product, const getOrderID::Answer& order) {
@@ -164,7 +175,7 @@ private:
         lr.removeLoadLayout();
         if (answer.result != 0) return showResult(answer.result);
         updata();
-        askProducts(); // one doubling fewer, or a card that is sold once
+        askProducts();                                   // one doubling fewer, or a card that is sold once
         if (std::exchange(rank_, getVipRank()) != rank_) // a gift waits: the main scene marks the way to it
             insist(GetVipGiftsInfo{}, [](const GetVipGiftsInfo::Answer&) {});
         const std::int64_t bought = answer.uiAddVipExp.value_or(0);

@@ -25,8 +25,8 @@ void CountDialog::choose(int count) {
 
 void CountDialog::typed(const std::string& text) {
     int count = 0;
-    std::from_chars(text.data(), text.data() + text.size(), count);
-    choose(count);
+    const std::errc error = std::from_chars(text.data(), text.data() + text.size(), count).ec;
+    choose(error == std::errc::result_out_of_range ? offer_.most : count);
     if (text.empty()) get<EditBox>("edit_count").setText(""); // another number may follow
 }
 

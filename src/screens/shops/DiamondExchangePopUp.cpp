@@ -49,21 +49,22 @@ void DiamondExchangePopUp::start(int run) {
     if (left() <= 0) return notice("HARDMSG_0077");
     run_ = run;
     if (run_ != 0) setRunning(true);
-    request();
+    if (!send(DiamondExchange{goods_.uiExType}, accepted(), refused())) setRunning(false);
 }
 
 void DiamondExchangePopUp::setRunning(bool on) {
     for (const char* name : {"btn_once", "btn_five"}) get<Widget>(name).setEnabled(!on);
 }
 
-void DiamondExchangePopUp::request() {
-    const bool isSent = send(
-        DiamondExchange{goods_.uiExType}, [this](const DiamondExchange::Answer& answer) { exchanged(answer); },
-        [this](int result) {
-            setRunning(false);
-            lr.tellRefusal(result);
-        });
-    if (!isSent) setRunning(false);
+std::function<void(const DiamondExchange::Answer&)> DiamondExchangePopUp::accepted() {
+    return [this](const DiamondExchange::Answer& answer) { exchanged(answer); };
+}
+
+std::function<void(int result)> DiamondExchangePopUp::refused() {
+    return [this](int result) {
+        setRunning(false);
+        lr.tellRefusal(result);
+    };
 }
 
 void DiamondExchangePopUp::exchanged(const DiamondExchange::Answer& answer) {
@@ -71,7 +72,7 @@ void DiamondExchangePopUp::exchanged(const DiamondExchange::Answer& answer) {
     refresh();
     if (run_ == 0) return;
     if (++run_ <= runLength)
-        after(0.5, [this] { request(); });
+        after(0.5, [this] { insist(DiamondExchange{goods_.uiExType}, accepted(), refused()); });
     else
         setRunning(false);
 }

@@ -32,7 +32,8 @@ private:
     void refresh();
     void start(int run);
     void setRunning(bool on);
-    void request();
+    std::function<void(const DiamondExchange::Answer&)> accepted();
+    std::function<void(int result)> refused();
     void exchanged(const DiamondExchange::Answer& answer);
     void record(const DiamondExchange::Answer& answer);
     void celebrate();

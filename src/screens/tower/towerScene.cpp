@@ -13,6 +13,7 @@
 #include "model/messages/activities.h"
 #include "model/messages/social.h"
 #include "model/params/tower.h"
+#include "model/reveals.h"
 #include "model/stages.h"
 #include "model/tasks.h"
 #include "screens/campaign/stageStart.h"
@@ -175,9 +176,19 @@ private:
         icon.setGrey(!isReached);
         if (!isReached) return;
         getPointAnime(icon);
-        Screen::bind(icon, [this, id = task.ID] {
-            send(SendReward{{id}, 1}, [this](const SendReward::Answer&) { setTowerData(); });
+        Screen::bind(icon, [this, &task] {
+            send(SendReward{{task.ID}, 1}, [this, &task](const SendReward::Answer&) {
+                setTowerData();
+                reveal(rewardsOf(task));
+            });
         });
+    }
+
+    void reveal(Rewards won) { // each waits until the player has seen the one before
+        if (won.empty()) return;
+        const Reward first = won.front();
+        won.erase(won.begin());
+        pages::show("commEffect", Reveal{.reward = first, .closed = [this, won] { reveal(won); }}, Layers::popup);
     }
 
     static void showHero(Widget& place, const CardRow& hero) {

@@ -31,7 +31,7 @@ SAMPLE(MiGongXunBaoLayout) {
 SAMPLE(XuanZheDianShuLayout) {
     return ChosenRoll{120, [](int) {}};
 }
-SAMPLE(MiGongPaiHangBangLayout) { return bands(); }
+SAMPLE(MiGongPaiHangBangLayout) { return MazeRanking{bands(), "res/icons/activity/hdbj100_1.png"}; }
 SAMPLE(MiGongBuZhenLayout) {
     return NationLineUp{.record = gameUtil::getBuZhenTab("MiGong"),
                         .troopTag = TroopType::maze,

@@ -35,7 +35,12 @@ TEST_F(AnswersTest, DrawsBringCardsAndEquipment) {
     ask(CardLottery{"RK05"_id, 1, 1, 0});
     ask(EquipLottery{1});
     ask(EquipLottery{2});
-    EXPECT_EQ(EquipLotteryData->kCheckInGetInfos.size(), 10u);
+    ASSERT_EQ(EquipLotteryData->kCheckInGetInfos.size(), 10u);
+    const Rewards ten = rewardsOf(EquipLotteryData->kCheckInGetInfos, BoxLayout::loot);
+    EXPECT_TRUE(std::ranges::any_of(ten, [](const Reward& one) {
+        return one.kind == DF::DROPTYPE::ESTAGEDROPTYPE_EQUIP &&
+               getEquipForID(one.id).Quality >= EQuality::OrangeQuality;
+    })) << "as the scene promises";
 }
 
 TEST_F(AnswersTest, ADrawThatIsNotOfferedHasNoCountdown) {
