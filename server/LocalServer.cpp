@@ -33,7 +33,10 @@ std::map<std::string, Answering::Page>& webPages() {
 
 } // namespace
 
-Answering::Answering(const MessageInfo& message, Serve serve) { services()[message.request] = std::move(serve); }
+Answering::Answering(const MessageInfo& message, Serve serve) {
+    if (!services().emplace(message.request, std::move(serve)).second)
+        throw std::logic_error("two answers to " + std::string(message.name));
+}
 Answering::Answering(std::string path, Page page) { webPages()[std::move(path)] = std::move(page); }
 
 LocalServer::LocalServer(Ports ports) : ports_(ports) {

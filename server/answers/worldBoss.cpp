@@ -4,6 +4,7 @@
 #include "model/inventory.h"
 #include "model/messages/arena.h"
 #include "server/answers/Mailbox.h"
+#include "server/answers/heartbeat.h"
 #include "server/calendar.h"
 #include "server/dealings.h"
 #include "server/fight/battles.h"
@@ -189,8 +190,7 @@ ANSWER(FightBoss) {
     tellAll(server, account, boss);
 }
 
-// With each heartbeat the players see what the others have done meanwhile.
-ANSWER(Beat) {
+void letOthersFight(LocalServer& server, LocalServer::Account& account) {
     if (WorldBoss& boss = bossOf(server, account); boss.isHere()) tellAll(server, account, boss);
 }
 

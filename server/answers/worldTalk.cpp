@@ -3,12 +3,13 @@
 #include "engine/base/bytes.h"
 #include "engine/base/random.h"
 #include "model/messages/social.h"
+#include "server/answers/heartbeat.h"
 #include "server/calendar.h"
 #include "server/people.h"
 
-// The world is never silent: with the game's heartbeat somebody says something now and then.
+// The world is never silent: somebody says something now and then.
 
-ANSWER(Beat) {
+void letOthersTalk(LocalServer& server) {
     static const std::vector<const char*> lines{"今日的吾王谁打得过？",
                                                 "求好友，每日送体力！",
                                                 "刚刚点将得了赵云，哈哈哈！",
@@ -21,7 +22,7 @@ ANSWER(Beat) {
                                                 "貂蝉的好感终于满了！",
                                                 "天下大势，分久必合。",
                                                 "有人一起赏灯猜谜吗？"};
-    if (!worldTalks || !account.role || chance::between(1, 3) > 1) return;
+    if (!worldTalks || chance::between(1, 3) > 1) return;
     const OtherPlayer& speaker = chance::oneOf(people());
     server.pushAfter<ChatPush>({.eMessageType = MessageType::publicLine,
                                 .uiCID = speaker.m_uiCID,

@@ -88,3 +88,13 @@ TEST_F(WorldBossTest, TellsWhenItComesToThisServer) {
     frames(0.2);
     EXPECT_FALSE(heard("FightBoss"));
 }
+
+// The other players fight as well.
+TEST_F(WorldBossTest, ItsLifeGoesDownBeforeThePlayersEyes) {
+    clock.setWall(wallTime::noonMilliseconds() + 1000);
+    open("WorldBossSaber");
+    const std::string before = text("lbl_BossBlood");
+    for (int i = 0; i < 130; ++i) frames(1);
+    EXPECT_TRUE(heard("Beat"));
+    EXPECT_NE(text("lbl_BossBlood"), before);
+}
