@@ -140,7 +140,10 @@ private:
 
     void showAccount() {
         const std::string account = storedLogin::account();
-        accountLabel_->setText(!isOwnChannel() ? "******" : account.empty() ? "点击注册" : account);
+        accountLabel_->setText(!isOwnChannel()          ? "******"
+                               : storedLogin::isGuest() ? "游客"
+                               : account.empty()        ? "点击注册"
+                                                        : account);
     }
 
     void wait(bool on) {

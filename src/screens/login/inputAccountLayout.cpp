@@ -26,7 +26,7 @@ public:
         button("btn_denglu_0", [this] { openRegistration(); });
         get<Widget>("btn_zhaohui").setVisible(false);
         error_.setVisible(false);
-        account_.setText(storedLogin::account());
+        if (!storedLogin::isGuest()) account_.setText(storedLogin::account());
         if (hasStored_) password_.setText(placeholder);
         on<LoginError>([this](const LoginError&) { timedOut(); });
         onAnswer<AccountLogin>([this](const AccountLogin::Answer& answer) { accepted(answer); },
