@@ -10,11 +10,12 @@ constexpr const char* names[]{"铜雀听雨", "赤兔无主",   "青梅煮酒", 
                               "子午奇兵", "虎牢守夜人", "白马银枪", "桃园酒客", "木牛流马", "荆州小吏"};
 
 OtherPlayer made(int rank) {
+    constexpr CharId leaders[]{"R026"_id, "R005"_id, "R019"_id, "R012"_id}; // each as every new player may choose
     const int level = 100 - 7 * rank;
     OtherPlayer one;
     one.m_uiCID = std::uint32_t(2000 + rank);
     one.m_acPlayerName = names[rank - 1];
-    one.m_uiLeaderID = rank % 2 == 0 ? "R019"_id : "R005"_id;
+    one.m_uiLeaderID = leaders[rank % 4];
     one.m_uiEXP = tb::Account[level - 1].TotleExp;
     one.m_uiShenbing = 30 * level * level;
     one.m_uiIsCanBeSend = 1;
