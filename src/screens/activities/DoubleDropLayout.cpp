@@ -29,8 +29,9 @@ public:
     using Param = AcitvityNewInfoMsg::Answer;
 
     explicit DoubleDropLayout(const Param& event) : ActivityPage("res/gui/daochu/xinbanhuodong_01.json") {
-        showInfo({.Desc = "活动期间内，产出翻几番，超高收益，根本停不下来！", .TitleIcon = "hdbt104.png"});
-        get<Image>("img_background").setPicture("res/bigphoto/pc_shoukabeijing_320_480_rgb.png");
+        showInfo({.Desc = "活动期间内，产出翻几番，超高收益，根本停不下来！",
+                  .BackgroudIcon = "hdbj104.png",
+                  .TitleIcon = "hdbt104.png"});
         showTimeLeft(event.ileftSec);
         const std::size_t count = std::min(event.uiActivityDetailInfo.size(), std::size(outputs));
         for (const bool isMultiplied : {true, false})
