@@ -129,7 +129,8 @@ void add(FightBoss::Answer& answer, const WorldBossRewardRow& reward) {
 void tellAll(LocalServer& server, LocalServer::Account& account, WorldBoss& boss) {
     server.pushAfter<RefreshBossInfo>(
         {.uiBossId = boss.row().RelatedID, .uiBossLv = boss.row().Level, .uiBossHp = boss.left()});
-    if (!boss.isGone() || std::exchange(boss.isTold, true)) return;
+    const bool concerns = boss.sum > 0; // whoever hasn't fought it isn't disturbed, least of all in a lesson
+    if (!boss.isGone() || !concerns || std::exchange(boss.isTold, true)) return;
     server.pushAfter<GetBossResult>({.uiBossType = boss.type + 1,
                                      .acHitterName = boss.killers.back().acName,
                                      .kHitters = boss.killers,
