@@ -180,17 +180,16 @@ void LocalServer::serve(Line& line, const std::string& text) {
     else
         fields = askOnce(*message, text, request, isFirst);
     if (fields.empty()) return; // an acknowledgement, which nobody answers
-    const std::string frame = JsonNet::frame(messageText(message->answer, fields));
-    if (plan.delay <= 0) {
-        transmit(line, frame);
-        for (const auto& [pushed, news] : std::exchange(afterwards_, {})) send(*pushed, news);
-        return;
-    }
+    const auto reply = [this, alive = Weak<Connection>(line.connection), raw = &line,
+                        frame = JsonNet::frame(messageText(message->answer, fields)),
+                        afterwards = std::exchange(afterwards_, {})] {
+        if (!alive) return;
+        transmit(*raw, frame);
+        for (const auto& [pushed, news] : afterwards) send(*pushed, news);
+    };
+    if (plan.delay <= 0) return reply();
     const double due = theClock().steadySeconds() + plan.delay;
-    director.when([due] { return theClock().steadySeconds() >= due; },
-                  [this, alive = Weak<Connection>(line.connection), raw = &line, frame] {
-                      if (alive) transmit(*raw, frame);
-                  });
+    director.when([due] { return theClock().steadySeconds() >= due; }, reply);
 }
 
 // Whoever begins a new link with the last request of the one before has never heard its answer. It is given again, and

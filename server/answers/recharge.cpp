@@ -96,11 +96,8 @@ ANSWER(getOrderID) {
     role.m_uiVipEXP += *bought.uiAddVipExp;
     account.today<RechargedToday>().diamonds += *bought.uiAddVipExp;
     if (role.m_dwGetFR == 1) role.m_dwGetFR = 0;
-    const orderTui::Answer order{0, answer.orderId, product->ID, product->RMB, product->Amount};
-    director.post([&server, bought, order] {
-        server.push<orderTui>(order);
-        server.push<Recharge>(bought);
-    });
+    server.pushAfter<orderTui>({0, answer.orderId, product->ID, product->RMB, product->Amount});
+    server.pushAfter<Recharge>(bought); // before anything else tells the new total
 }
 
 // The client's word that an order has come; nothing is said to it.

@@ -111,7 +111,7 @@ private:
         Widget& cover = square.add(buildLayout("res/gui/daochu/XunBaoFangKuai01.json"));
         cover.name = coverName;
         cover.place() = {.centreX = 0, .centreY = 0};
-        bind(cover, [this, &event] { showRewards(event, "停留该点可以获得"); });
+        bind(cover, [&event] { preview(event); });
         Widget& glow = cover.get<Widget>("img_glow");
         glow.run(forever(sequence({fadeOut(1), fadeIn(1)})));
         cover.get<Image>("img_icon").setPicture(getMiGongIcon(event.IconSrc));
@@ -249,13 +249,17 @@ private:
         rest(false);
         Rewards found = event ? rewardsOf(*event) : Rewards{};
         if (std::exchange(hasLapped_, false) && map_) found.push_back({.id = map_->LoopItemID});
-        if (!found.empty()) gameUtil::showRewards(found, "恭喜获得");
+        if (!found.empty()) showRewards(found, "恭喜获得");
         if (event && event->EVENTTYPE == EEVENTTYPE::ZHANDOU) fight(event->StageID);
     }
 
-    static void showRewards(const storysTBRow& event, const std::string& title) {
+    static void preview(const storysTBRow& event) {
         if (event.Step != 0) say("前进" + std::to_string(event.Step) + "步");
-        if (const Rewards rewards = rewardsOf(event); !rewards.empty()) gameUtil::showRewards(rewards, title);
+        const Rewards rewards = rewardsOf(event);
+        if (rewards.empty()) return;
+        const Weak<Node> shown =
+            pages::show("GetItemReward", RewardReveal{rewards, "停留该点可以获得"}, Layers::dialog);
+        if (shown) shown->get<Button>("btn_close").setTitle("知道了"); // nothing is received yet
     }
 
     void fight(CharId stage) { // until it has gone out: the square isn't reached again

@@ -175,7 +175,7 @@ private:
         icon.place() = {.centreX = 0, .centreY = 0};
         icon.setGrey(!isReached);
         if (!isReached) return;
-        getPointAnime(icon);
+        getPointAnime(icon, 1.5);
         Screen::bind(icon, [this, &task] {
             send(SendReward{{task.ID}, 1}, [this, &task](const SendReward::Answer&) {
                 setTowerData();
