@@ -187,19 +187,21 @@ void haremScene::showFavour() {
     layout_.says("lbl_favour", "%d/%d", reached, all);
 }
 
-// The first time that this device shows her, what her favour will bring flies to its button.
+// The first time that this device shows her, what her favour will bring lies before her and flies to its button.
 void haremScene::presentRewards() {
     const std::string key = inView().uiCardID.text() + "HaremBeauty";
     Widget& rewards = widget("btn_rewards");
     if (!rewards.isVisible() || !store.flag(key, true)) return;
     store.set(key, false);
+    const Rect below = widget("pl_lower").worldBox();
+    const Vec2 pile = rewards.toLocal({below.centre().x, below.top() + 100});
     double wait = 0;
     for (const HaremRow* level : getHaremUnlockSkill(beauty().ID)) {
         const std::optional<Reward> reward = rewardOf(*level);
         const Ref<Widget> icon = reward ? getBareRewardNode(*reward, false) : favourStep(*level).icon;
         if (!icon) continue;
         icon->setAnchor({0.5, 0.5});
-        icon->setPosition({-200, 180});
+        icon->setPosition(pile);
         rewards.add(icon, 100 - int(wait * 10))
             .run(sequence({delay(wait),
                            spawn({moveTo(0.5, {rewards.size().width / 2, rewards.size().height / 2}),
