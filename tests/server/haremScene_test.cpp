@@ -120,6 +120,7 @@ TEST_F(SlotGameTest, TwoPairsWinNothingAndOpenTheLocks) {
     tap("btn_lock1");
     tap("btn_lock3");
     EXPECT_EQ(director.running()->get<Widget>("pl_price2").get<Text>("lbl_price").text(), "100");
+    EXPECT_EQ(director.running()->get<Text>("lbl_spinPrice").text(), "50");
     tryToLeave();
     EXPECT_FALSE(director.running()->findNode("haremShake"));
 }

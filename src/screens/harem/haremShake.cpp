@@ -105,7 +105,16 @@ private:
         const EnterHaremShake::Answer& left = *EnterHaremShakeData;
         says("lbl_free", "免费次数 %d/%d", left.uiFreeTimes, vip.KiddleRideFreeTimes);
         says("lbl_paid", "付费次数 %d/%d", left.uiCostTimes, vip.KiddleRideChargeTimes);
-        get<Widget>("pl_spinPrice").setVisible(left.uiFreeTimes <= 0);
+        showPrice();
+    }
+
+    // What the next spin costs: its locks, and itself once no free one is left.
+    int price() const {
+        return lockPrice * locked() * (locked() - 1) / 2 + (EnterHaremShakeData->uiFreeTimes <= 0 ? spinPrice : 0);
+    }
+    void showPrice() {
+        get<Widget>("pl_spinPrice").setVisible(price() > 0);
+        says("lbl_spinPrice", "%d", price());
     }
 
     // ---- locks ----------------------------------------------------------------------------------------------------
@@ -129,6 +138,7 @@ private:
             part("lbl_noPrice", reel).setVisible(mayLock_ && !isLocked && locked() == 0);
             part("pl_price", reel).says("lbl_price", "%d", lockPrice * locked());
         }
+        showPrice();
     }
 
     // ---- a spin ---------------------------------------------------------------------------------------------------
@@ -138,8 +148,7 @@ private:
         if (GuideStep::stored() == firstSpinTaught) guideStep.remember(cardTaught);
         const EnterHaremShake::Answer& left = *EnterHaremShakeData;
         if (left.uiFreeTimes <= 0 && left.uiCostTimes <= 0) return notice("HARDMSG_0047");
-        const int price = lockPrice * locked() * (locked() - 1) / 2 + (left.uiFreeTimes <= 0 ? spinPrice : 0);
-        if (!canPay(Coin::diamond, price)) return;
+        if (!canPay(Coin::diamond, price())) return;
         const bool isSent = send(
             HaremShakeMsg{{locks_.begin(), locks_.end()}},
             [this](const HaremShakeMsg::Answer& answer) { turn(answer); },
