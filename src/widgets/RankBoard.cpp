@@ -32,7 +32,7 @@ void gameUtil::showRankRewards(ListView& list, const std::vector<RankReward>& ba
     for (const RankReward& band : bands) {
         Widget& row = list.append(buildLayout("res/gui/daochu/paihang_di.json"));
         const std::string last = band.RankFrom == band.RankTo ? "" : "~" + std::to_string(band.RankTo);
-        row.says("lbl_band", "第%d%s名", band.RankFrom, last);
+        row.says("lbl_band", "   %d.第%d%s名赠送", list.count(), band.RankFrom, last);
         row.get<Panel>("pl_rewards").add(make<RewardStrip>(rewardsOf(band)));
     }
 }

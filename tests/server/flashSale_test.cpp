@@ -99,5 +99,5 @@ TEST_F(FlashSaleTest, RanksComeWithTheRewardsOfThisDraw) {
     ASSERT_EQ(page.get<ListView>("lvw_ranks").count(), 2);
     EXPECT_EQ(page.get<ListView>("lvw_ranks").row(0).get<Text>("lbl_score").text(), "120");
     ASSERT_EQ(page.get<ListView>("lvw_rewards").count(), 2);
-    EXPECT_EQ(page.get<ListView>("lvw_rewards").row(0).get<Text>("lbl_band").text(), "第1名");
+    EXPECT_EQ(page.get<ListView>("lvw_rewards").row(0).get<Text>("lbl_band").text(), "   1.第1名赠送");
 }

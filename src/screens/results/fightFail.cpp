@@ -29,6 +29,7 @@ public:
         fightParam._stageIsNew = false;
         get<Widget>("again").setVisible(stage->StageType != EStageType::StageMiGong &&
                                         stage->StageType != EStageType::StageGuoJia);
+        get<Panel>("pl_ways").lineUpAgain();
         if (store.flag(playerKey(firstFail), true))
             gameUtil::getPointAnime(get<Widget>("updrage"), 1, "res/animation/ue048/ue048.ExportJson");
     }
