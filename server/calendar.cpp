@@ -63,7 +63,7 @@ void beginDay(LocalServer& server, LocalServer::Account& account) {
 
 int secondOfDay() {
     const LocalDate now = wallTime::local();
-    return now.hour * 3600 + now.minute * 60 + now.second;
+    return now.hour * anHour + now.minute * aMinute + now.second;
 }
 
 std::int64_t dayNumber() {

@@ -1,4 +1,3 @@
-#include "engine/base/clock.h"
 #include "model/messages/activities.h"
 #include "server/calendar.h"
 #include "server/dealings.h"
@@ -17,8 +16,6 @@ namespace {
 using Kind = EOpenningActivityType;
 
 enum Refusal { taken = 8433, notReached = 8434 };
-
-constexpr int aWeek = 7 * 24 * 3600;
 
 // What a step brings; its goal belongs to the kind.
 RewardInfo goods(int step) {
@@ -178,25 +175,19 @@ namespace {
 
 // Seven days; the next ones begin when they are over. A new player comes on the third.
 struct DailyEvent {
-    std::int64_t first = 0; // a day since 1970
+    std::int64_t first = 0; // the number of a day
     Once<std::uint32_t> claims{};
     FIELDS(first, claims)
 };
 constexpr int eventDays = 7, joinsOn = 3;
 
-std::chrono::sys_days today() {
-    const LocalDate now = wallTime::local();
-    return std::chrono::year(now.year) / now.month / now.day;
-}
-
 DailyEvent& runningEvent(LocalServer::Account& account) {
     DailyEvent& event = account.of<DailyEvent>();
-    const std::int64_t now = today().time_since_epoch().count();
-    if (now >= event.first + eventDays) event = {now - (joinsOn - 1)};
+    if (dayNumber() >= event.first + eventDays) event = {dayNumber() - (joinsOn - 1)};
     return event;
 }
 
-int dayOf(const DailyEvent& event) { return int(today().time_since_epoch().count() - event.first) + 1; }
+int dayOf(const DailyEvent& event) { return int(dayNumber() - event.first) + 1; }
 
 // The diamonds of one day, and of the days before.
 struct DiamondDay {
@@ -227,7 +218,7 @@ Day dayOf(LocalServer::Account& account, Kind kind, int day) {
 void listDays(LocalServer::Account& account, Kind kind, MeiRChongZhiEnter::Answer& answer) {
     const DailyEvent& event = runningEvent(account);
     answer.uiToday = dayOf(event);
-    answer.ileftSec = (eventDays + 1 - answer.uiToday) * 86400 - secondOfDay();
+    answer.ileftSec = (eventDays + 1 - answer.uiToday) * aDay - secondOfDay();
     for (int day = 1; day <= eventDays; ++day) {
         const std::chrono::year_month_day date(std::chrono::sys_days(std::chrono::days(event.first + day - 1)));
         const auto& [amount, goals] = dayOf(account, kind, day);

@@ -4,6 +4,7 @@
 #include "model/levels.h"
 #include "model/messages/arena.h"
 #include "server/answers/Mailbox.h"
+#include "server/calendar.h"
 #include "server/dealings.h"
 #include "server/fight/battles.h"
 
@@ -14,11 +15,11 @@
 // The contests between servers.
 
 namespace {
-constexpr int secondsOfAPhase = 300, secondsOfADay = 86'400, finalAfter = Course::done * secondsOfAPhase;
+constexpr int secondsOfAPhase = 300, finalAfter = Course::done * secondsOfAPhase;
 }
 
 bool Course::begin() {
-    if (begun != 0 && wallTime::seconds() - begun < finalAfter + secondsOfADay) return false;
+    if (begun != 0 && wallTime::seconds() - begun < finalAfter + aDay) return false;
     begun = wallTime::seconds();
     return true;
 }
@@ -27,7 +28,7 @@ Course::Phase Course::phase() const {
 }
 int Course::toNext() const {
     const Phase now = phase();
-    const int end = now == done ? finalAfter + secondsOfADay : (now + 1) * secondsOfAPhase;
+    const int end = now == done ? finalAfter + aDay : (now + 1) * secondsOfAPhase;
     return int(begun + end - wallTime::seconds());
 }
 

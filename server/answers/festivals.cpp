@@ -37,10 +37,9 @@ const PanicbuyRow& prizeFrom(int pool) {
 
 // A part's handle is the festival's number and its own. They last until midnight; the last one begins at ten.
 ANSWER(FestivalActivityList) {
-    constexpr int hour = 3600;
     for (int part = 1; part <= 4; ++part) {
-        const int begin = std::max((part == 4 ? 10 * hour : 0) - secondOfDay(), 0);
+        const int begin = std::max((part == 4 ? 10 * anHour : 0) - secondOfDay(), 0);
         answer.kActivityInfo.push_back(
-            {part, std::uint32_t(10 * int(request.uiActivityType) + part), begin, 24 * hour - secondOfDay() - begin});
+            {part, std::uint32_t(10 * int(request.uiActivityType) + part), begin, aDay - secondOfDay() - begin});
     }
 }

@@ -1,15 +1,13 @@
 #pragma once
 
 #include "model/messages/festivals.h"
-#include "server/LocalServer.h"
+#include "server/calendar.h"
 #include "tables/Mall.h"
 #include "tables/Panicbuy.h"
 
 // What the festivals share. Each has its day (calendar.h): then it gives out what it has.
 
 enum FestivalRefusal { taken = 8433, notYet = 8434, noMore = 8435, over = 8437 };
-
-constexpr int aWeek = 7 * 24 * 3600;
 
 struct Festivals {
     Once<CharId> taken{};            // what comes once

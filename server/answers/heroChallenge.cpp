@@ -16,5 +16,5 @@ ANSWER(BattleHeroStage) {
         ++chapter;
     answer.uiType = int(EStageType::StageHero);
     answer.uiChapter = chapter;
-    answer.uiLeftSec = 86400 - secondOfDay();
+    answer.uiLeftSec = aDay - secondOfDay();
 }

@@ -1,4 +1,5 @@
 #include "model/messages/activities.h"
+#include "server/calendar.h"
 #include "server/dealings.h"
 #include "server/people.h"
 
@@ -7,8 +8,6 @@
 namespace {
 
 enum Refusal { taken = 8433 };
-
-constexpr int aWeek = 7 * 24 * 3600;
 
 struct OldClaims {
     Once<std::uint32_t> days{};
@@ -24,7 +23,7 @@ enum OldActivity { daily = 1, race = 2, past = 3 };
 ANSWER(AcitvityList) {
     using State = DF::GAMEACTIVITYSTATE;
     answer.kInfo = {{daily, State::GAS_UNDERWAY, 0, aWeek, "bt_meirihuodong_normal", "每日犒赏"},
-                    {race, State::GAS_NOT_START, 3600, aWeek, "bt_zhanlipaihang_normal", "战力争锋"},
+                    {race, State::GAS_NOT_START, anHour, aWeek, "bt_zhanlipaihang_normal", "战力争锋"},
                     {past, State::GAS_END, 0, 0, "bt_kaifuqingdian_normal", "开服庆典"}};
     answer.iCommonActivityBeginLeftSec = account.role->iCommonActivityBeginLeftSec;
     answer.iCommonActivityEndLeftSec = account.role->iCommonActivityEndLeftSec;

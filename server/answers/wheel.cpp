@@ -2,6 +2,7 @@
 
 #include "engine/base/random.h"
 #include "model/inventory.h"
+#include "server/calendar.h"
 #include "server/dealings.h"
 #include "server/people.h"
 #include "tables/sundry.h"
@@ -35,14 +36,11 @@ std::vector<WheelPrize> wheel() {
 std::vector<WheelWin> logOf(const Wheel& mine) {
     using enum EBaoXiangType;
     std::vector<WheelWin> log = mine.log;
-    const std::vector<WheelWin> others{{people()[0].m_acPlayerName, "I040"_id, BX_DAOJU, 5},
-                                       {people()[3].m_acPlayerName, {}, BX_JINBI, 100'000},
-                                       {people()[6].m_acPlayerName, "CB01"_id, BX_WING, 1},
-                                       {people()[9].m_acPlayerName, {}, BX_ZUANSHI, 50},
-                                       {people()[1].m_acPlayerName, "A001"_id, BX_XIANLING, 1},
-                                       {people()[4].m_acPlayerName, "H001"_id, BX_KAIPAI, 1},
-                                       {people()[7].m_acPlayerName, "I501"_id, BX_DAOJU, 10},
-                                       {people()[2].m_acPlayerName, {}, BX_JINBI, 100'000}};
+    const std::vector<WheelWin> others{
+        {people()[0].m_acPlayerName, "I040"_id, BX_DAOJU, 5},    {people()[3].m_acPlayerName, {}, BX_JINBI, 100'000},
+        {people()[6].m_acPlayerName, "CB01"_id, BX_WING, 1},     {people()[9].m_acPlayerName, {}, BX_ZUANSHI, 50},
+        {people()[1].m_acPlayerName, "A001"_id, BX_XIANLING, 1}, {people()[4].m_acPlayerName, "H001"_id, BX_KAIPAI, 1},
+        {people()[7].m_acPlayerName, "I501"_id, BX_DAOJU, 10},   {people()[2].m_acPlayerName, {}, BX_JINBI, 100'000}};
     log.insert(log.end(), others.begin(), others.end());
     return log;
 }
@@ -56,7 +54,7 @@ ANSWER(BigWheelEnter) {
     answer.uiLuckyStoneCount = int(countOf(account, luckyStone()));
     answer.uiTurnPlateCount = mine.spins;
     answer.uiTotalMoney = mine.pool;
-    answer.uiLeftTime = 86400;
+    answer.uiLeftTime = aDay;
 }
 
 namespace {

@@ -3,12 +3,12 @@
 #include "engine/base/clock.h"
 #include "model/inventory.h"
 #include "model/messages/arena.h"
+#include "model/worldBoss.h"
 #include "server/answers/Mailbox.h"
 #include "server/answers/heartbeat.h"
 #include "server/calendar.h"
 #include "server/dealings.h"
 #include "server/fight/battles.h"
-#include "tables/WorldBossReward.h"
 
 #include <algorithm>
 
@@ -19,12 +19,11 @@ namespace {
 
 enum Refusal { notYet = 42, mustRest = 43, isOver = 44 };
 
-constexpr int minute = 60, hour = 60 * minute, day = 24 * hour;
 constexpr struct {
     int from, to;
-} hours[] = {{12 * hour, 13 * hour}, {19 * hour + 50 * minute, 20 * hour + 45 * minute}};
+} hours[] = {{12 * anHour, 13 * anHour}, {19 * anHour + 50 * aMinute, 20 * anHour + 45 * aMinute}};
 
-constexpr int forms = 3, minutesOfAForm = 15, coolDown = 2 * minute;
+constexpr int forms = 3, minutesOfAForm = 15, coolDown = 2 * aMinute;
 constexpr CharId bosses[2][forms]{{"Z0O5"_id, "Z0O6"_id, "Z0O7"_id}, {"Z0O8"_id, "Z0O9"_id, "Z010"_id}};
 constexpr CharId fighters[] = {"H998"_id, "H999"_id}, fragments[] = {"I420"_id, "I438"_id};
 
@@ -43,14 +42,10 @@ struct WorldBoss {
     const WorldBossRow& row() const {
         return *std::ranges::find(tb::WorldBoss, bosses[type][std::min(form, forms - 1)], &WorldBossRow::RelatedID);
     }
-    const WorldBossRewardRow& reward(int number) const {
-        return tb::WorldBossReward[CharId((type == 0 ? "A0" : "B0") + std::string(number < 10 ? "0" : "") +
-                                          std::to_string(number))];
-    }
     // The others leave the last blow to this player, for some minutes.
     std::int64_t left() const {
         constexpr int minutesToLastLegs = 10, lastLegs = 2000;
-        const std::int64_t minutes = std::max<std::int64_t>(wallTime::seconds() - since, 0) / minute;
+        const std::int64_t minutes = std::max<std::int64_t>(wallTime::seconds() - since, 0) / aMinute;
         if (isGone() || minutes >= minutesOfAForm) return 0;
         const std::int64_t whole = row().HP;
         return std::max(whole - lost - whole * minutes / minutesToLastLegs, whole / lastLegs);
@@ -80,7 +75,7 @@ void payRank(LocalServer& server, LocalServer::Account& account, WorldBoss& boss
     if (boss.sum == 0 || std::exchange(boss.isPaid, true)) return;
     using Type = DF::MAILATTACHTYPE;
     const int rank = rankOf(account, damageRanks(account, boss));
-    const WorldBossRewardRow& reward = boss.reward(std::min(rank, 4));
+    const WorldBossRewardRow& reward = worldBoss::rankReward(boss.type + 1, rank);
     std::vector<Attachment> gifts{{Type::SAT_GOLD_GIFT, 0, reward.RewardGolds}};
     for (std::size_t i = 0; i < reward.ItemIDs1.size(); ++i)
         gifts.push_back({Type::SAT_ITEM_GIFT, reward.ItemIDs1[i].number(), reward.ItemCounts1[i]});
@@ -93,14 +88,14 @@ void payRank(LocalServer& server, LocalServer::Account& account, WorldBoss& boss
 WorldBoss& bossOf(LocalServer& server, LocalServer::Account& account) {
     const int now = secondOfDay(), type = now >= hours[0].to && now < hours[1].to;
     const std::int64_t opens =
-        wallTime::seconds() - now + hours[type].from + (now >= hours[1].to ? std::int64_t{day} : 0);
+        wallTime::seconds() - now + hours[type].from + (now >= hours[1].to ? std::int64_t{aDay} : 0);
     WorldBoss& boss = account.of<WorldBoss>();
     if (boss.opens != opens) {
         if (boss.opens != 0) payRank(server, account, boss);
         boss = {.type = type, .opens = opens, .since = opens};
     }
     while (boss.isHere() && !boss.isGone() && boss.left() == 0)
-        boss.fall(people()[std::size_t(boss.form)].m_acPlayerName, boss.since + minutesOfAForm * minute);
+        boss.fall(people()[std::size_t(boss.form)].m_acPlayerName, boss.since + minutesOfAForm * aMinute);
     return boss;
 }
 
@@ -108,7 +103,7 @@ WorldBoss& bossOf(LocalServer& server, LocalServer::Account& account) {
 Troop fightersOf(LocalServer::Account& account, const WorldBoss& boss) {
     Troop troop = lineUpOf(account);
     for (Fighter& fighter : troop.fighters) {
-        fighter.attack *= 1 + 0.2 * std::min(boss.revivals, 5);
+        fighter.attack *= 1 + worldBoss::attackBonus(boss.revivals) / 100.0;
         const CardRow* card = tb::Card.find(fighter.card.cardID);
         if (card && card->CardNation == ECardNation::ShuGuo) fighter.attack *= 2;
     }
@@ -158,7 +153,7 @@ ANSWER(FightBoss) {
     demand(boss.isHere(), notYet);
     demand(!boss.isGone(), isOver);
     if (request.uiIsFree == 0)
-        spend(player(account).m_uiMoney, std::min(10 * ++boss.revivals, 100), noDiamonds);
+        spend(player(account).m_uiMoney, worldBoss::revivalPrice(boss.revivals++), noDiamonds);
     else
         demand(wallTime::seconds() >= boss.readyAt, mustRest);
     boss.readyAt = wallTime::seconds() + coolDown;
@@ -174,10 +169,10 @@ ANSWER(FightBoss) {
     answer.uiFightResult = answer.uiBossHp == 0;
     answer.uiExp = 500;
     answer.kItems = {{fragments[boss.type], 1}};
-    add(answer, boss.reward(7));
+    add(answer, worldBoss::fightReward(boss.type + 1));
     if (answer.uiFightResult == 1) {
-        add(answer, boss.reward(8 + boss.form));
-        add(answer, boss.reward(11 + boss.form));
+        add(answer, worldBoss::lastBlowReward(boss.type + 1, boss.form + 1));
+        add(answer, worldBoss::victoryReward(boss.type + 1, boss.form + 1));
         boss.fall(player(account).m_acPlayerName, wallTime::seconds());
     }
     Rewards won{{.kind = DF::DROPTYPE::ESTAGEDROPTYPE_GOLD, .num = answer.uiGold},

@@ -49,4 +49,12 @@ std::vector<const BaoXiangRow*> prizesIn(CharId pool) {
     return prizes;
 }
 
+std::vector<const BaoXiangRow*> prizesShownAt(int level, CharId pool) {
+    std::vector<const BaoXiangRow*> prizes = tb::BaoXiangOfPool.all(pool);
+    std::erase_if(prizes, [level](const BaoXiangRow* prize) {
+        return level < prize->VisualLevelStart || level > prize->VisualLevelEnd;
+    });
+    return prizes;
+}
+
 } // namespace gameUtil

@@ -19,7 +19,8 @@ bool drawIsFree(CharId pool);
 const DrawEntry* drawEntry(CharId pool); // as the server last told
 bool nationDrawIsOpen(CharId pool);      // its chapter is won
 bool richDrawOpensAt(int vipRank);
-std::vector<const BaoXiangRow*> prizesIn(CharId pool); // the noblest first
+std::vector<const BaoXiangRow*> prizesIn(CharId pool);                 // the noblest first
+std::vector<const BaoXiangRow*> prizesShownAt(int level, CharId pool); // what a player of that level is told of it
 
 } // namespace gameUtil
 

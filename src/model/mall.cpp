@@ -6,6 +6,17 @@
 
 namespace gameUtil {
 
+Ware wareOf(EGoodsStyle kind, CharId id) {
+    switch (kind) {
+    case EGoodsStyle::GSY_CARD: return {getCardForID(id).Name, getCardForID(id).Intro, getCardNum(id)};
+    case EGoodsStyle::GSY_ITEM: return {getItem(id).Name, getItem(id).Dec, getItemNum(id)};
+    case EGoodsStyle::GSY_EQUIP: return {getEquipForID(id).Name, getEquipForID(id).Discribe, getEquipNum(id)};
+    case EGoodsStyle::GSY_STAMINA: return {"体力", "体力", player().m_uiStamina};
+    case EGoodsStyle::GSY_GOLD: return {"金币", "金币", player().m_uiGold};
+    default: return {};
+    }
+}
+
 int purchasesLeft(CharId goods) {
     if (!dianjiangEnterData) return 0;
     const PurchasesLeft* left = rowWith(dianjiangEnterData->mallPayInfos, &PurchasesLeft::GoodsId, goods);

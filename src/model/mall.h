@@ -2,9 +2,17 @@
 
 #include "tables/Mall.h"
 
-// What the mall's goods are for this player today. The server tells how often each may still be bought, with the draws
-// (dianjiangEnter); its answers to purchases keep the numbers right.
+#include <string>
+
+// Goods of every shop, and what the mall's are for this player today. The server tells how often each may still be
+// bought, with the draws (dianjiangEnter); its answers to purchases keep the numbers right.
 namespace gameUtil {
+
+struct Ware {
+    std::string name{}, text{};
+    std::int64_t owned = 0; // by the player
+};
+Ware wareOf(EGoodsStyle kind, CharId id);
 
 inline constexpr CharId staminaGoods = "A003"_id, stoneGoods = "A018"_id;
 

@@ -1,5 +1,7 @@
 #include "model/qualities.h"
 
+#include "core/util.h"
+#include "model/inventory.h"
 #include "tables/Card.h"
 #include "tables/Equip.h"
 #include "tables/Item.h"
@@ -13,4 +15,12 @@ EQuality gameUtil::qualityOf(const Reward& thing) {
         if (const ItemRow* item = tb::Item.find(thing.id)) return EQuality(item->PinZhi);
     }
     return EQuality::WhiteQuality;
+}
+
+void gameUtil::noblestFirst(std::vector<CardInfo>& heroes) {
+    const auto kind = [](auto CardRow::*column) {
+        return util::falling([column](const CardInfo& hero) { return getCardForID(hero.m_uiCardId).*column; });
+    };
+    util::powerSort(heroes, kind(&CardRow::Quality), util::falling(&CardInfo::m_uiCardLv), kind(&CardRow::Leader),
+                    util::falling(&CardInfo::m_uiCardId));
 }

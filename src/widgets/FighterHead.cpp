@@ -2,6 +2,7 @@
 
 #include "model/inventory.h"
 #include "widgets/Screen.h"
+#include "widgets/iconPlaces.h"
 #include "widgets/icons.h"
 
 #include <utility>
@@ -10,9 +11,8 @@ void gameUtil::showFighter(Widget& place, CharId leader, const std::string& name
     constexpr double iconSize = 94;
     place.removeChildren();
     if (!leader) return;
-    Widget& head = place.add(getMinCardNode(getCardForID(leader), 0, {.showsName = !name.empty(), .name = name}));
-    head.setAnchor({0.5, 0.5});
-    head.setScale(place.size().height / iconSize);
-    head.place() = {.centreX = 0, .centreY = 0};
+    Widget& head =
+        addCentred(place, getMinCardNode(getCardForID(leader), 0, {.showsName = !name.empty(), .name = name}),
+                   place.size().height / iconSize);
     if (tapped) Screen::bind(head, std::move(tapped));
 }

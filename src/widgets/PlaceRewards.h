@@ -8,7 +8,7 @@
 // What the places of a contest bring, as the server tells it. Each kind of contest has one:
 //
 //   popZhuRewardTips  the national arena's
-//   QunYingReward     that of the contests between servers
+//   QunYinReward      that of the contests between servers
 class PlaceRewards : public Screen {
 protected:
     PlaceRewards();

@@ -6,7 +6,7 @@
 #include <functional>
 #include <string>
 
-// Who leads, read page by page: the first three with a crest, the others with their number.
+// Who leads, read page by page or at once: the first three with a crest, the others with their number.
 //
 //   RankBoard ranks_{get<ListView>("lvw_ranks"), 50, [](int from) { lr.req(DuanRank{from}); }};
 //   ranks_.ask();
@@ -16,6 +16,7 @@
 //   showRankRewards(get<ListView>("lvw_rewards"), answer.kRankRewards);
 class RankBoard {
 public:
+    explicit RankBoard(ListView& list) : list_(list) {} // that comes whole
     // `ask` gets the rank at which the next page begins, whenever the player pulls at the end, until `most` rows stand.
     RankBoard(ListView& list, int most, std::function<void(int from)> ask);
     void ask() const { ask_(list_.count() + 1); }

@@ -57,15 +57,7 @@ std::string shortened(const std::string& name) {
     return name.substr(0, name.size() - (name.size() - room) / character * character) + "..";
 }
 
-void open(Widget& icon, std::function<void()> act) {
-    Widget& panel = icon.get<Widget>("Panel_384");
-    panel.setTouchable(true);
-    panel.onTouch([act = std::move(act)](Widget& panel, TouchPhase phase) {
-        if (phase == TouchPhase::began) btnActionTwoBegan(panel);
-        if (phase == TouchPhase::ended || phase == TouchPhase::cancelled) btnActionTwoEnded(panel);
-        if (phase == TouchPhase::ended) act();
-    });
-}
+void open(Widget& icon, std::function<void()> act) { onRowPress(icon.get<Widget>("Panel_384"), std::move(act)); }
 
 std::string levelText(int level, const char* before) { return level > 0 ? before + std::to_string(level) : ""; }
 

@@ -102,6 +102,15 @@ void light(Widget& row, double opacity) {
     picture->run(fadeTo(0.1, opacity));
 }
 
+void answer(Widget& touched, Widget& moved, void (*began)(Widget&), void (*ended)(Widget&), std::function<void()> act) {
+    touched.setTouchable(true);
+    touched.onTouch([&moved, began, ended, act = std::move(act)](Widget&, TouchPhase phase) {
+        if (phase == TouchPhase::began) began(moved);
+        if (phase == TouchPhase::ended || phase == TouchPhase::cancelled) ended(moved);
+        if (phase == TouchPhase::ended) act();
+    });
+}
+
 } // namespace
 
 void popIn(Widget& layout) {
@@ -133,6 +142,27 @@ void btnActionTwoBegan(Widget& row) {
 void btnActionTwoEnded(Widget& row) {
     press(row, 1);
     light(row, 0);
+}
+
+void onPress(Widget& button, std::function<void()> act) {
+    answer(button, button, btnActionOneBegan, btnActionOneEnded, std::move(act));
+}
+void onRowPress(Widget& row, std::function<void()> act) { onRowPress(row, row, std::move(act)); }
+void onRowPress(Widget& row, Widget& touched, std::function<void()> act) {
+    answer(touched, row, btnActionTwoBegan, btnActionTwoEnded, std::move(act));
+}
+
+void onHold(Widget& widget, std::function<void(bool)> act) {
+    widget.setTouchable(true);
+    widget.onTouch([act = std::move(act)](Widget&, TouchPhase phase) {
+        if (phase != TouchPhase::moved) act(phase == TouchPhase::began);
+    });
+}
+void showWhileHeld(Widget& widget, std::function<Node*()> show) {
+    onHold(widget, [show = std::move(show), shown = Weak<Node>()](bool isHeld) mutable {
+        if (shown) shown->removeFromParent();
+        shown = isHeld ? show() : nullptr;
+    });
 }
 
 void btnActionThree(ListView& list, std::string_view panel) {

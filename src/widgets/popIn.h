@@ -5,6 +5,7 @@
 #include "engine/ui/Widget.h"
 
 #include <any>
+#include <functional>
 #include <string_view>
 #include <vector>
 
@@ -23,6 +24,14 @@ void btnActionOneBegan(Widget& button);
 void btnActionOneEnded(Widget& button);
 void btnActionTwoBegan(Widget& row);
 void btnActionTwoEnded(Widget& row);
+// The same by themselves, and `act` when the finger is lifted there. Of a row a part may be what is touched.
+void onPress(Widget& button, std::function<void()> act);
+void onRowPress(Widget& row, std::function<void()> act);
+void onRowPress(Widget& row, Widget& touched, std::function<void()> act);
+
+// While a finger rests on the widget: hears when it comes and when it has gone, or shows something as long.
+void onHold(Widget& widget, std::function<void(bool isHeld)> act);
+void showWhileHeld(Widget& widget, std::function<Node*()> show);
 
 // The rows of a list slide in one after another, each with the named panel inside it.
 void btnActionThree(ListView& list, std::string_view panel = "pl_danweidi");

@@ -65,8 +65,7 @@ private:
         row.says("lbl_state", hasEnded ? "已经结束" : isToCome ? "距离开始" : "距离结束");
         Text& time = row.get<Text>("lbl_time");
         if (!hasEnded) time.setTextColor(isToCome ? red : green);
-        Countdown(time, isToCome ? one.iBeginLeftSeconds : one.iEndLeftSeconds,
-                  {.format = [](std::int64_t seconds) { return util::timeFmt(seconds); }});
+        Countdown(time, isToCome ? one.iBeginLeftSeconds : one.iEndLeftSeconds, {.format = util::timeFmt});
     }
 
     void open(std::uint32_t id, bool hasEnded) {

@@ -3,6 +3,7 @@
 #include "engine/ui/Layout.h"
 #include "model/messages/activities.h"
 #include "widgets/Screen.h"
+#include "widgets/iconPlaces.h"
 #include "widgets/icons.h"
 
 #include <algorithm>
@@ -74,14 +75,11 @@ private:
     }
 
     void addTier(const std::string& condition, const AcitvityInfo::Tier& tier) {
-        constexpr double scale = 0.8, icon = 94 * scale;
+        constexpr double icon = 75;
         Widget& row = list_.append(buildLayout("res/gui/daochu/huodong_jiangli.json"));
         row.says("lbl_condition", condition);
-        for (const Reward& thing : rewardsOf(tier.kAttachMent)) {
-            Widget& cell = row.get<ListView>("lvw_icons").append(make<Panel>());
-            cell.setSize({icon, icon});
-            cell.add(getRewardNode(thing)).setScale(scale);
-        }
+        for (const Reward& thing : rewardsOf(tier.kAttachMent))
+            row.get<ListView>("lvw_icons").append(iconCell(getRewardNode(thing), icon));
     }
 
     ListView& list_;

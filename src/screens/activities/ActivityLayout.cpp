@@ -81,12 +81,7 @@ private:
         row.get<Image>("img_icon").setPicture(getActivityIcon(info.PageIcon));
         row.name = info.Name;
         row.data = kind;
-        row.setTouchable(true);
-        row.onTouch([this, kind](Widget& row, TouchPhase phase) {
-            if (phase == TouchPhase::began) btnActionOneBegan(row);
-            if (phase == TouchPhase::ended || phase == TouchPhase::cancelled) btnActionOneEnded(row);
-            if (phase == TouchPhase::ended) open(kind);
-        });
+        onPress(row, [this, kind] { open(kind); });
     }
 
     // A tab lights once its request is on its way; one that was dropped changes nothing.

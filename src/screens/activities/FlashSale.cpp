@@ -9,6 +9,7 @@
 #include "widgets/Countdown.h"
 #include "widgets/RankBoard.h"
 #include "widgets/Screen.h"
+#include "widgets/iconPlaces.h"
 #include "widgets/iconRows.h"
 #include "widgets/icons.h"
 #include "widgets/popIn.h"
@@ -53,11 +54,10 @@ private:
         says("lbl_second", "购买%d次必出", 10 - count % 10);
         says("lbl_rank", "%s", rank == -1 ? "未进入排行榜" : "排名 " + std::to_string(rank));
         says("lbl_price", "%d钻石", untilFree > 0 ? 280 : 0);
-        Countdown(get<Text>("lbl_free"), untilFree, {.before = "免费计时:", .format = timeWords},
+        Countdown(get<Text>("lbl_free"), untilFree, {.before = "免费计时:", .format = util::timeFmt},
                   [this] { says("lbl_price", "0钻石"); });
-        Countdown(get<Text>("lbl_end"), untilEnd, {.before = "活动剩余 ", .format = timeWords});
+        Countdown(get<Text>("lbl_end"), untilEnd, {.before = "活动剩余 ", .format = util::timeFmt});
     }
-    static std::string timeWords(std::int64_t seconds) { return util::timeFmt(int(seconds)); }
 
     static EQuality worthOf(const PanicbuyRow& row) {
         const std::optional<Reward> prize = rewardOf(row);
@@ -87,9 +87,10 @@ private:
         if (!tb::Card.find(hero.id)) return;
         Widget& here = get<Widget>(place);
         here.removeChildren();
-        Widget& card = here.add(getBigCardNode(getCardForID(hero.id), hero.lv, BigCard::named, place == "pl_main"));
-        card.place() = {.centreX = 0, .centreY = 0};
-        card.onTap([id = hero.id] { popUp("cardInfoLayout", CardDetails{id, 0}); });
+        addCentred(here, getBigCardNode(getCardForID(hero.id), hero.lv, BigCard::named, place == "pl_main"))
+            .onTap([id = hero.id] {
+                popUp("cardInfoLayout", CardDetails{id, 0});
+            });
         Widget& certain = get<Widget>(place == "pl_main" ? "pl_mainIcon" : "pl_secondIcon"); // beside when it comes
         certain.removeChildren();
         certain.add(getMinCardNode(getCardForID(hero.id), hero.lv, {.isTouchable = true}));
@@ -116,7 +117,7 @@ private:
     }
 
     int type_ = 0; // which draw runs
-    RankBoard board_{get<ListView>("lvw_ranks"), 0, [](int) {}};
+    RankBoard board_{get<ListView>("lvw_ranks")};
     ChoiceGroup tabs_{*this, {"btn_draw", "btn_ranks"}, [this](int tab) {
                           get<Widget>("pl_draw").setVisible(tab == 0);
                           get<Widget>("pl_ranks").setVisible(tab == 1);

@@ -1,14 +1,17 @@
 #include "core/events/player.h"
 #include "core/util.h"
 #include "engine/ui/Layout.h"
+#include "model/draws.h"
 #include "model/levels.h"
 #include "model/params/dialogs.h"
+#include "model/qualities.h"
 #include "model/wheel.h"
 #include "screens/activities/ActivityPage.h"
 #include "tables/xianling.h"
 #include "widgets/Countdown.h"
 #include "widgets/canPay.h"
 #include "widgets/effects.h"
+#include "widgets/iconPlaces.h"
 #include "widgets/popIn.h"
 
 #include <algorithm>
@@ -19,20 +22,13 @@ namespace {
 
 using Kind = EBaoXiangType;
 
-// What lies in a bag for a player of this level, the best first.
+// What lies in a bag for a player of this level: heroes and equipment the best first, items as the table has them.
 Rewards contentsOf(const WheelPrize& bag) {
-    const auto quality = [](const Reward& thing) {
-        if (const EquipRow* equip = tb::Equip.find(thing.id)) return int(equip->Quality);
-        const CardRow* card = tb::Card.find(thing.id);
-        return card ? int(card->Quality) : 1;
-    };
-    const int level = getPlayerLv();
     Rewards contents;
-    for (const BaoXiangRow* row : tb::BaoXiangOfPool.all(bag.uiGoodsID))
-        if (row->VisualLevelStart <= level && level <= row->VisualLevelEnd)
-            if (const auto thing = rewardOf(WheelPrize{.uiType = bag.uiType, .uiGoodsID = row->ItemID, .uiCount = 1}))
-                contents.push_back(*thing);
-    std::ranges::stable_sort(contents, std::greater(), quality);
+    for (const BaoXiangRow* row : prizesShownAt(getPlayerLv(), bag.uiGoodsID))
+        if (const auto thing = rewardOf(WheelPrize{.uiType = bag.uiType, .uiGoodsID = row->ItemID, .uiCount = 1}))
+            contents.push_back(*thing);
+    if (bag.uiType != Kind::BX_DAOJU) std::ranges::stable_sort(contents, std::greater(), qualityOf);
     return contents;
 }
 
@@ -97,17 +93,13 @@ public:
 
 private:
     void show(const BigWheelEnter::Answer& wheel) {
-        Countdown(get<Text>("lbl_time"), wheel.uiLeftTime,
-                  {.before = "剩余 ", .format = [](std::int64_t seconds) { return util::timeFmt(seconds); }});
+        Countdown(get<Text>("lbl_time"), wheel.uiLeftTime, {.before = "剩余 ", .format = util::timeFmt});
         showSpins(wheel.uiTurnPlateCount);
         showPool(wheel.uiTotalMoney);
         showLog(wheel.akRewardInfo);
         for (std::size_t i = 0; i < std::min(wheel.kTurnPlateInfo.size(), slots); ++i) {
             constexpr double scale = 0.62;
-            Widget& icon = slot(i).add(iconOf(wheel.kTurnPlateInfo[i]));
-            icon.setAnchor({0.5, 0.5});
-            icon.setPosition({slot(i).size().width / 2, slot(i).size().height / 2});
-            icon.setScale(scale);
+            addCentred(slot(i), iconOf(wheel.kTurnPlateInfo[i]), scale);
             slot(i).says("lbl_name", nameOf(wheel.kTurnPlateInfo[i]));
         }
     }

@@ -3,6 +3,7 @@
 #include "model/wheel.h"
 #include "widgets/ClaimRow.h"
 #include "widgets/Screen.h"
+#include "widgets/iconPlaces.h"
 #include "widgets/icons.h"
 
 using namespace gameUtil;
@@ -24,13 +25,9 @@ private:
         row.says("lbl_goal", "累计转动%d次", tier.m_uiReciveCounts);
         row.says("lbl_progress", "%d/%d", spins, tier.m_uiReciveCounts);
         showLeft(row, tier.uiRewardAmount);
+        constexpr double icon = 70;
         ListView& icons = row.get<ListView>("lvw_rewards");
-        for (const Reward& reward : rewardsOf(tier)) {
-            constexpr double scale = 0.75;
-            Widget& cell = icons.append(make<Panel>());
-            cell.setSize({94 * scale, 94 * scale});
-            cell.add(getRewardNode(reward)).setScale(scale);
-        }
+        for (const Reward& reward : rewardsOf(tier)) icons.append(iconCell(getRewardNode(reward), icon));
         bind(row.get<Widget>("btn_claim"), [this, &row, serial = tier.m_uiSerial] { claim(row, serial); });
         const bool isReached = spins >= tier.m_uiReciveCounts;
         if (isReached && tier.uiRewardGetFlag == 1)

@@ -63,22 +63,14 @@ Ref<Widget> BagTab::rowAt(std::size_t index) {
     CheckBox& box = made->get<CheckBox>("chk_sell");
     box.setVisible(isSale_);
     box.setSelected(entries_[index].isTicked);
-    Widget& button = made->get<Widget>("pl_danweidi");
-    button.onTouch([this, index, made = made.get()](Widget& button, TouchPhase phase) {
-        if (phase == TouchPhase::began) gameUtil::btnActionOneBegan(button);
-        if (phase == TouchPhase::ended || phase == TouchPhase::cancelled) gameUtil::btnActionOneEnded(button);
-        if (phase != TouchPhase::ended) return;
+    gameUtil::onPress(made->get<Widget>("pl_danweidi"), [this, index, made = made.get()] {
         if (isSale_)
             toggle(index, *made);
         else
             touched(entries_[index]);
     });
-    Widget& icon = made->get<Widget>("pl_icon"); // tells more, also in a sale
-    icon.onTouch([this, index, made = made.get()](Widget&, TouchPhase phase) {
-        if (phase == TouchPhase::began) gameUtil::btnActionTwoBegan(*made);
-        if (phase == TouchPhase::ended || phase == TouchPhase::cancelled) gameUtil::btnActionTwoEnded(*made);
-        if (phase == TouchPhase::ended) touched(entries_[index]);
-    });
+    // The icon tells more, also in a sale.
+    gameUtil::onRowPress(*made, made->get<Widget>("pl_icon"), [this, index] { touched(entries_[index]); });
     return made;
 }
 

@@ -1,6 +1,7 @@
 #include "core/hardCoded.h"
 #include "core/pages.h"
 #include "core/util.h"
+#include "model/draws.h"
 #include "model/inventory.h"
 #include "model/levels.h"
 #include "model/params/items.h"
@@ -30,9 +31,7 @@ struct Group {
 // What the pool can give at the player's camp level: cards, equipment, and all else.
 std::array<Group, 3> contentsOf(CharId pool) {
     std::array<Group, 3> groups{{{"title_Card"}, {"title_Equip"}, {"title_Item"}}};
-    const int campLv = getCampLv(0);
-    for (const BaoXiangRow* prize : tb::BaoXiangOfPool.all(pool)) {
-        if (campLv < prize->VisualLevelStart || campLv > prize->VisualLevelEnd) continue;
+    for (const BaoXiangRow* prize : prizesShownAt(getCampLv(0), pool)) {
         const bool isCard = prize->BaoXiangType == EBaoXiangType::BX_KAIPAI,
                    isEquip = prize->BaoXiangType == EBaoXiangType::BX_ZHUANGBEI;
         groups[isCard ? 0 : isEquip ? 1 : 2].prizes.push_back(prize);

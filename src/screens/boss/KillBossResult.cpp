@@ -1,7 +1,7 @@
 #include "core/pages.h"
 #include "engine/ui/Layout.h"
 #include "model/messages/arena.h"
-#include "tables/WorldBossReward.h"
+#include "model/worldBoss.h"
 #include "widgets/RewardStrip.h"
 #include "widgets/Screen.h"
 
@@ -12,29 +12,22 @@ class KillBossResult : public Screen {
 public:
     using Param = GetBossResult::Answer;
 
-    explicit KillBossResult(const Param& news = {}, char boss = 'A') : Screen("res/gui/daochu/yibeidabai.json") {
+    explicit KillBossResult(const Param& news = {}, int boss = 1) : Screen("res/gui/daochu/yibeidabai.json") {
         for (const char* way : {"btn_X", "btn_Back"}) button(way, [this] { popOut(); });
         for (std::size_t form = 0; form < std::min<std::size_t>(news.kHitters.size(), 3); ++form)
-            if (!news.kHitters[form].acName.empty())
-                showKiller(news.kHitters[form].acName, int(form) + 1, rewardRow(boss, int(form) + 8));
+            if (!news.kHitters[form].acName.empty()) showKiller(news.kHitters[form].acName, int(form) + 1, boss);
         for (std::size_t i = 0; i < std::min<std::size_t>(news.kDamageRank.size(), 10); ++i)
-            if (news.kDamageRank[i].uiRank >= 1)
-                showRank(news.kDamageRank[i], rewardRow(boss, bandOf(news.kDamageRank[i].uiRank)));
+            if (news.kDamageRank[i].uiRank >= 1) showRank(news.kDamageRank[i], boss);
     }
 
 private:
-    static const WorldBossRewardRow& rewardRow(char boss, int number) {
-        return tb::WorldBossReward[CharId(boss + std::string(number < 10 ? "00" : "0") + std::to_string(number))];
-    }
-    static int bandOf(int rank) { return rank <= 3 ? rank : rank <= 10 ? 4 : rank < 100 ? 5 : 6; }
-
-    void showKiller(const std::string& name, int form, const WorldBossRewardRow& reward) {
+    void showKiller(const std::string& name, int form, int boss) {
         fill(get<Panel>("pl_killers").add(buildLayout(part)), name, "击杀第" + std::to_string(form) + "形态 获得：",
-             rewardsOf(reward), false);
+             rewardsOf(worldBoss::lastBlowReward(boss, form)), false);
     }
-    void showRank(const DamageRow& row, const WorldBossRewardRow& reward) {
+    void showRank(const DamageRow& row, int boss) {
         fill(get<ListView>("lvw_rank").append(buildLayout(part)), row.acName, "第" + std::to_string(row.uiRank) + "名",
-             rewardsOf(reward), true);
+             rewardsOf(worldBoss::rankReward(boss, row.uiRank)), true);
     }
 
     static void fill(Widget& line, const std::string& name, const std::string& deed, const Rewards& won,
@@ -53,7 +46,7 @@ private:
 
 class KillBossResult_Green : public KillBossResult {
 public:
-    explicit KillBossResult_Green(const Param& news = {}) : KillBossResult(news, 'B') {}
+    explicit KillBossResult_Green(const Param& news = {}) : KillBossResult(news, 2) {}
 };
 
 PAGE(KillBossResult)

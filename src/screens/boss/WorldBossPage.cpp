@@ -2,10 +2,9 @@
 
 #include "core/notices.h"
 #include "core/util.h"
-#include "engine/ui/Layout.h"
 #include "model/battles.h"
 #include "model/params/dialogs.h"
-#include "tables/WorldBossReward.h"
+#include "model/worldBoss.h"
 #include "widgets/RewardStrip.h"
 #include "widgets/canPay.h"
 #include "widgets/effects.h"
@@ -80,10 +79,9 @@ void WorldBossPage::show(const GetSaberInfo::Answer& state) {
 
     const std::string nation = nationName(state.uiNation);
     says("lbl_Dominant", nation.empty() ? "" : nation + "武将伤害增加100%");
-    constexpr int bonus = 20, mostBonus = 100, dearer = 10, dearest = 100;
     get<Widget>("pl_Bonus").setVisible(state.uiReviveNum > 0);
-    says("lbl_Bonus", "全队攻击力 +%d%%", std::min(bonus * state.uiReviveNum, mostBonus));
-    price_ = std::min(dearer * (state.uiReviveNum + 1), dearest);
+    says("lbl_Bonus", "全队攻击力 +%d%%", worldBoss::attackBonus(state.uiReviveNum));
+    price_ = worldBoss::revivalPrice(state.uiReviveNum);
     says("lbl_NeedDia", "%d", price_);
     says("lbl_damage", "%d", state.uiDamageSum);
     showWays();
@@ -144,12 +142,7 @@ void WorldBossPage::fightNow(bool isFree) {
 
 void WorldBossPage::showRanks(const GetDamageRank::Answer& answer) {
     ranks_.clear();
-    for (const DamageRow& row : answer.kDamageRank) {
-        Widget& line = ranks_.append(buildLayout("res/gui/daochu/paihangbang_danwei01_0.json"));
-        showRank(line, row.uiRank);
-        line.says("lbl_name", "%s", row.acName);
-        line.says("lbl_score", "%d", row.uiDamage);
-    }
+    for (const DamageRow& row : answer.kDamageRank) ranks_.add(row.uiRank, row.acName, std::to_string(row.uiDamage));
     showRank(get<Widget>("pl_own"), std::max(answer.uiSelfRank, 1));
 }
 

@@ -46,6 +46,6 @@ private:
     int price_ = 0; // of the next revival
     std::string picture_;
     Countdown rest_;
-    ListView& ranks_;
+    RankBoard ranks_;
     ChoiceGroup tabs_{*this, {"btn_boss", "btn_ranks"}, [this](int tab) { open(tab); }};
 };

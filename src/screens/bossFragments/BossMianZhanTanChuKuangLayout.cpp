@@ -26,12 +26,7 @@ private:
         panel.says("lbl_name", "%s", item.Name);
         panel.says("lbl_effect", "免战%d小时", item.AddEffect);
         panel.says("lbl_held", "拥有 %d", getItemNum(id));
-        panel.setTouchable(true);
-        panel.onTouch([this, id](Widget& touched, TouchPhase phase) {
-            if (phase == TouchPhase::began) btnActionTwoBegan(touched);
-            if (phase == TouchPhase::ended || phase == TouchPhase::cancelled) btnActionTwoEnded(touched);
-            if (phase == TouchPhase::ended) use(id);
-        });
+        onRowPress(panel, [this, id] { use(id); });
     }
 
     void use(CharId item) {

@@ -44,11 +44,7 @@ BossSuiPianHeChengLayout::BossSuiPianHeChengLayout()
     button("btn_mianzhan", [] { popUp("BossMianZhanTanChuKuangLayout"); });
     for (const char* step : {"btn_hecheng", "btn_shengji", "btn_jinjie"}) button(step, [this] { compose(); });
 
-    Widget& skill = get<Widget>("pl_skill");
-    skill.setTouchable(true);
-    skill.onTouch([this](Widget&, TouchPhase phase) {
-        if (phase != TouchPhase::moved) get<Widget>("pl_tip").setVisible(phase == TouchPhase::began);
-    });
+    onHold(get<Widget>("pl_skill"), [this](bool isHeld) { get<Widget>("pl_tip").setVisible(isHeld); });
     onAnswer<DiamondExchange>([this](const DiamondExchange::Answer&) { refresh(); });
     onAnswer<BossSuiFight>([this](const BossSuiFight::Answer&) { refresh(); });
     showTruce();

@@ -128,14 +128,11 @@ private:
         says("lbl_bless", "%s", blessing ? blessing->Name : "");
         Image& icon = get<Image>("img_bless");
         icon.setVisible(blessing && icon.setPicture(blessing->IconSrc));
-        if (blessing) icon.onTouch([this, blessing](Widget&, TouchPhase phase) { explain(*blessing, phase); });
-    }
-    void explain(const BlessRow& blessing, TouchPhase phase) { // as long as the finger lies on its icon
-        if (phase == TouchPhase::moved) return;
-        if (explanation_) explanation_->removeFromParent();
-        if (phase == TouchPhase::began)
-            explanation_ =
-                pages::show("popTishiLayout", Tip{.title = blessing.Name, .content = blessing.Desc, .isHeld = true}, Layers::popup);
+        if (!blessing) return;
+        showWhileHeld(icon, [blessing] {
+            const Tip explanation{.title = blessing->Name, .content = blessing->Desc, .isHeld = true};
+            return pages::show("popTishiLayout", explanation, Layers::popup);
+        });
     }
 
     void bless() {
@@ -180,7 +177,6 @@ private:
     }
 
     std::vector<Difficulty> offered_;
-    Weak<Node> explanation_;
     EndlessPager pager_{get<PageView>("pvw_huanjing"), [this](Widget& page, int index) { fill(page, index); }};
 };
 

@@ -19,6 +19,7 @@
 #include "tables/LuckySkill.h"
 #include "widgets/Screen.h"
 #include "widgets/icons.h"
+#include "widgets/popIn.h"
 #include "widgets/sharePanel.h"
 
 #include <algorithm>
@@ -111,20 +112,17 @@ private:
         for (const SkillWord& word : getSkillTypePngS(skill.SkillTypeS)) {
             Widget& mark = marks.add(make<Image>(word.skillPng));
             mark.place() = {.width = 74, .height = 40};
-            mark.onTouch([this, kind = word.tag](Widget&, TouchPhase phase) { explain(kind, phase); });
+            showWhileHeld(mark, [this, kind = word.tag] { return explain(kind); });
         }
     }
 
-    // As long as the finger lies on the mark.
-    void explain(int mark, TouchPhase phase) {
-        if (phase == TouchPhase::moved) return;
-        if (explanation_) explanation_->removeFromParent();
-        if (phase != TouchPhase::began) return;
+    Node* explain(int mark) {
         const char* words = mark == 2 ? "进场立即释放，跳鞋优先出手，都有或都没有跳鞋的单位按速度先后出手"
                             : mark == 4 ? "抢人头：敌方有一人血量低于25%时立即触发"
                                         : "反杀：我方有一人血量低于25%时触发";
-        explanation_ = &add(buildLayout("res/gui/daochu/kapaixinxi_tishi.json"), Layers::page);
-        explanation_->says("lbl_words", words);
+        Widget& explanation = add(buildLayout("res/gui/daochu/kapaixinxi_tishi.json"), Layers::page);
+        explanation.says("lbl_words", words);
+        return &explanation;
     }
 
     void showBonds(const char* title, ETarget target) {
@@ -160,7 +158,6 @@ private:
     const CardRow& card_;
     const bool isRed_;
     ListView& sections_ = get<ListView>("lvw_sections");
-    Weak<Widget> explanation_;
 };
 
 PAGE(cardInfoLayout)

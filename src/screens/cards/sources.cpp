@@ -24,6 +24,7 @@
 #include "tables/Compose.h"
 #include "tables/Exchange.h"
 #include "widgets/ask.h"
+#include "widgets/iconPlaces.h"
 #include "widgets/icons.h"
 #include "widgets/popIn.h"
 
@@ -186,13 +187,8 @@ private:
 
     // ---- what a row holds -----------------------------------------------------------------------------------------
     static Widget& addIcon(Widget& row, const Ref<Widget>& icon) {
-        constexpr double side = 56, full = 94;
-        Ref<Panel> place = make<Panel>();
-        place->setSize({side, side});
-        icon->setAnchor({0.5, 0.5});
-        icon->setScale(side / full);
-        place->add(icon).place() = {.centreX = 0, .centreY = 0};
-        return row.get<Panel>("pl_content").add(place);
+        constexpr double side = 56;
+        return row.get<Panel>("pl_content").add(iconCell(icon, side));
     }
     static void addWords(Widget& row, const std::string& words) {
         row.get<Panel>("pl_content").add(make<Text>(words, TextStyle{.size = 23, .color = {255, 255, 255}}));

@@ -4,6 +4,7 @@
 #include "model/inventory.h"
 #include "screens/draws/CardTable.h"
 #include "widgets/canPay.h"
+#include "widgets/iconPlaces.h"
 #include "widgets/icons.h"
 
 #include <numeric>
@@ -102,10 +103,7 @@ private:
         face->setPicture("res/gui/look/dark.png", {16, 16, 16, 16});
         const bool isEquip = prize.kind == DF::DROPTYPE::ESTAGEDROPTYPE_EQUIP;
         if (!isEquip && prize.kind != DF::DROPTYPE::ESTAGEDROPTYPE_ITEM) return face;
-        Widget& icon = face->add(getRewardNode(prize));
-        icon.setAnchor({0.5, 0.5});
-        icon.setScale(1.2);
-        icon.setPosition({room.width / 2, room.height / 2});
+        addCentred(*face, getRewardNode(prize), 1.2);
         return face;
     }
 

@@ -140,7 +140,7 @@ private:
     }
 
     ValentineFriendList::Answer known_;
-    RankBoard board_{get<ListView>("lvw_ranks"), 0, [](int) {}};
+    RankBoard board_{get<ListView>("lvw_ranks")};
     ChoiceGroup tabs_{*this,
                       {"btn_friends", "btn_records", "btn_ranks"},
                       [](int) {},

@@ -6,6 +6,7 @@
 #include "screens/activities/ActivityPage.h"
 #include "widgets/Countdown.h"
 #include "widgets/ExchangeRow.h"
+#include "widgets/iconPlaces.h"
 #include "widgets/icons.h"
 
 #include <algorithm>
@@ -64,16 +65,11 @@ private:
     }
 
     static void showOfferCosts(Widget& row, const Offer& offer) { // paler where the player lacks them
-        constexpr double scale = 0.76, size = 94 * scale, pale = 125;
+        constexpr double icon = 71, pale = 125;
         Panel& panel = row.get<Panel>("pl_costs");
         panel.removeChildren();
-        for (const Reward& cost : costsOf(offer)) {
-            Widget& cell = panel.add(make<Panel>());
-            cell.setSize({size, size});
-            Widget& icon = cell.add(getRewardNode(cost));
-            icon.setScale(scale);
-            icon.setOpacity(isShort(cost) ? pale : 255);
-        }
+        for (const Reward& cost : costsOf(offer))
+            panel.add(iconCell(getRewardNode(cost), icon)).setOpacity(isShort(cost) ? pale : 255);
     }
     static void showLeft(Widget& row, const Offer& offer, int done) {
         setExchangesLeft(row, offer.m_uiMaxCount - done, offer.m_uiMaxCount);

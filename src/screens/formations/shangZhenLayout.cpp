@@ -2,12 +2,12 @@
 #include "core/events/cards.h"
 #include "core/notices.h"
 #include "core/pages.h"
-#include "core/util.h"
 #include "model/harem.h"
 #include "model/inventory.h"
 #include "model/levels.h"
 #include "model/params/cards.h"
 #include "model/params/formations.h"
+#include "model/qualities.h"
 #include "screens/formations/heroRow.h"
 #include "widgets/Screen.h"
 #include "widgets/growingList.h"
@@ -35,10 +35,7 @@ private:
     void listCards() {
         for (const CardInfo& card : player().m_kCards)
             if (mayStand(card)) cards_.push_back(card);
-        util::powerSort(cards_, util::falling([](const CardInfo& c) { return getCardForID(c.m_uiCardId).Quality; }),
-                        util::falling(&CardInfo::m_uiCardLv),
-                        util::falling([](const CardInfo& c) { return getCardForID(c.m_uiCardId).Leader; }),
-                        util::falling(&CardInfo::m_uiCardId));
+        noblestFirst(cards_);
         if (const CardInfo* current = getBagInfo(chosen().uiCardSlot)) cards_.insert(cards_.begin(), *current);
     }
 

@@ -1,7 +1,6 @@
 #include "core/events/guide.h"
 #include "core/notices.h"
 #include "core/pages.h"
-#include "core/util.h"
 #include "engine/ui/Layout.h"
 #include "model/bonds.h"
 #include "model/formations.h"
@@ -11,6 +10,7 @@
 #include "model/messages/battle.h"
 #include "model/params/barracks.h"
 #include "model/params/cards.h"
+#include "model/qualities.h"
 #include "screens/formations/heroRow.h"
 #include "tables/LuckySkill.h"
 #include "widgets/CampTabs.h"
@@ -65,11 +65,8 @@ private:
         std::vector<CardInfo> cards;
         for (const CardInfo& card : player().m_kCards)
             if (card.m_iSlotId != 0 && !isCardBattle(card.m_iSlotId)) cards.push_back(card);
-        util::powerSort(cards, util::falling([this](const CardInfo& c) { return helpsByBond(c.m_uiCardId); }),
-                        util::falling([](const CardInfo& c) { return getCardForID(c.m_uiCardId).Quality; }),
-                        util::falling(&CardInfo::m_uiCardLv),
-                        util::falling([](const CardInfo& c) { return getCardForID(c.m_uiCardId).Leader; }),
-                        util::falling(&CardInfo::m_uiCardId));
+        noblestFirst(cards);
+        std::ranges::stable_partition(cards, [this](const CardInfo& one) { return helpsByBond(one.m_uiCardId); });
         return cards;
     }
 

@@ -22,6 +22,7 @@
 #include "widgets/Countdown.h"
 #include "widgets/ask.h"
 #include "widgets/canPay.h"
+#include "widgets/iconPlaces.h"
 #include "widgets/icons.h"
 #include "widgets/popIn.h"
 
@@ -50,9 +51,7 @@ public:
             add(pages::make("MiGongPaiHangBangLayout", MazeRanking{maze_.RewardInfos, mapPicture()}), above);
         });
         button("btn_help", [] { popUp("popBangzhu", HelpTopic{"迷宫"}); });
-        get<Widget>("btn_mascot").onTouch([this](Widget&, TouchPhase phase) { // speaks as long as it is held
-            get<Widget>("pl_speech").setVisible(phase == TouchPhase::began || phase == TouchPhase::moved);
-        });
+        onHold(get<Widget>("btn_mascot"), [this](bool isHeld) { get<Widget>("pl_speech").setVisible(isHeld); });
         onAnswer<setBattleInfo>([this](const setBattleInfo::Answer& answer) { lineUpChanged(answer); });
 
         get<Widget>("pl_chosen").setVisible(getVipRank() >= vipToSee);
@@ -85,11 +84,9 @@ private:
     void showMap() {
         get<Image>("img_map").setPicture(mapPicture());
         says("lbl_map", "%s", map_ ? map_->mapName : "");
-        Widget& prize =
-            get<Widget>("pl_prize").add(getItemNode(getItem(map_ ? map_->RewardID : "M001"_id), {.isTouchable = true}));
-        prize.setAnchor({0.5, 0.5});
-        prize.place() = {.centreX = 0, .centreY = 0};
-        prize.run(repeat(2, sequence({scaleTo(1, 1.5), scaleTo(1, 1)})));
+        addCentred(get<Widget>("pl_prize"),
+                   getItemNode(getItem(map_ ? map_->RewardID : "M001"_id), {.isTouchable = true}))
+            .run(repeat(2, sequence({scaleTo(1, 1.5), scaleTo(1, 1)})));
     }
 
     const storysTBRow* eventAt(int square) const {
@@ -120,11 +117,9 @@ private:
         if (!card && !item) return;
         glow.setVisible(false);
         cover.get<Widget>("img_icon").setVisible(false);
-        Widget& icon = cover.add(card ? getMinCardNode(*card, 0, {.isTouchable = true})
-                                      : getItemNode(*item, {.isTouchable = true}));
-        icon.setAnchor({0.5, 0.5});
-        icon.setScale(small);
-        icon.place() = {.centreX = 0, .centreY = 0};
+        addCentred(cover,
+                   card ? getMinCardNode(*card, 0, {.isTouchable = true}) : getItemNode(*item, {.isTouchable = true}),
+                   small);
     }
 
     // ---- counts ---------------------------------------------------------------------------------------------------
@@ -294,10 +289,8 @@ private:
         Widget& gap = get<Widget>("pl_gap");
         gap.removeChildren();
         if (!std::ranges::count(answer.kCamp, emptySlot, &CardSlot::uiCardSlot)) return;
-        Image& arrow = gap.add(make<Image>("res/icons/hougong/pc_jiantou.png"));
-        arrow.setScale(0.5);
-        arrow.place() = {.centreX = 0, .centreY = 0};
-        arrow.run(forever(sequence({spawn({scaleTo(1, 0.8), fadeTo(1, 125)}), spawn({scaleTo(1, 0.5), fadeIn(1)})})));
+        addCentred(gap, make<Image>("res/icons/hougong/pc_jiantou.png"), 0.5)
+            .run(forever(sequence({spawn({scaleTo(1, 0.8), fadeTo(1, 125)}), spawn({scaleTo(1, 0.5), fadeIn(1)})})));
     }
 
     static constexpr const char* coverName = "cover";

@@ -7,6 +7,7 @@
 #include "engine/ui/Layout.h"
 #include "model/inventory.h"
 #include "model/levels.h"
+#include "model/mall.h"
 #include "tables/dianmian.h"
 #include "widgets/ask.h"
 #include "widgets/canPay.h"
@@ -64,20 +65,6 @@ bool fulfils(const Condition& condition, int value) {
     case ESHOPOPENCON::SHOPOPENCON_FRIENDSHIP: return reaches(player().m_uiFriend);
     case ESHOPOPENCON::SHOPOPENCON_LEVEL: return reaches(getPlayerLv());
     default: return reaches(getVipRank());
-    }
-}
-
-struct Label {
-    std::string name, text;
-};
-Label labelOf(const ShopGoods& goods) {
-    switch (goods.GoodsStyle) {
-    case EGoodsStyle::GSY_CARD: return {getCardForID(goods.GoodsID).Name, getCardForID(goods.GoodsID).Intro};
-    case EGoodsStyle::GSY_ITEM: return {getItem(goods.GoodsID).Name, getItem(goods.GoodsID).Dec};
-    case EGoodsStyle::GSY_EQUIP: return {getEquipForID(goods.GoodsID).Name, getEquipForID(goods.GoodsID).Discribe};
-    case EGoodsStyle::GSY_STAMINA: return {"体力", "体力"};
-    case EGoodsStyle::GSY_GOLD: return {"金币", "金币"};
-    default: return {};
     }
 }
 
@@ -148,14 +135,14 @@ void GridShop::fill(std::size_t place) {
 
 void GridShop::fillGoods(Widget& row, const ShopGoods& goods) {
     constexpr Color some{58, 36, 24};
-    const auto [name, text] = labelOf(goods);
+    const Ware ware = wareOf(goods.GoodsStyle, goods.GoodsID);
     Widget& icon = row.get<Widget>("pl_icon");
     icon.removeChildren();
     if (const auto kind = ::kindOf(goods.GoodsStyle))
         icon.add(getBareRewardNode({.kind = *kind, .id = goods.GoodsID, .lv = goods.Level}));
     const bool isSoldOut = goods.TotalCount <= 0;
-    row.says("lbl_name", name);
-    row.says("lbl_text", text);
+    row.says("lbl_name", ware.name);
+    row.says("lbl_text", ware.text);
     row.says("lbl_left", "剩余%d", goods.TotalCount).setTextColor(isSoldOut ? DF::FONT_COLOR_RED : some);
     row.get<Widget>("img_soldOut").setVisible(isSoldOut);
     row.get<Widget>("btn_buy").setBright(!isSoldOut);

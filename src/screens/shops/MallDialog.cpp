@@ -3,21 +3,17 @@
 #include "core/notices.h"
 #include "model/inventory.h"
 #include "model/levels.h"
+#include "model/mall.h"
 #include "widgets/canPay.h"
 
 using namespace gameUtil;
 
-namespace {
-
-std::int64_t owned(const MallRow& goods) {
-    if (goods.GoodsStyle == EGoodsStyle::GSY_CARD) return getCardNum(goods.TargetID);
-    return goods.GoodsStyle == EGoodsStyle::GSY_ITEM ? getItemNum(goods.TargetID) : 0;
-}
-
-} // namespace
-
 MallDialog::MallDialog(const MallRow& goods, std::int64_t price, int most)
-    : CountDialog({.name = goods.GoodsName, .owned = owned(goods), .price = price, .most = most, .isTyped = true}),
+    : CountDialog({.name = goods.GoodsName,
+                   .owned = wareOf(goods.GoodsStyle, goods.TargetID).owned,
+                   .price = price,
+                   .most = most,
+                   .isTyped = true}),
       goods_(goods) {
     button("btn_confirm", [this] { confirm(); });
 }

@@ -2,7 +2,7 @@
 #include "core/game.h"
 #include "core/pages.h"
 #include "model/gates.h"
-#include "model/inventory.h"
+#include "model/mall.h"
 #include "model/params/shops.h"
 #include "screens/shops/CountDialog.h"
 
@@ -37,34 +37,14 @@ public:
 private:
     static Offer offerOf(const CountPicker& picker) {
         const ShopGoods& goods = picker.goods;
-        Offer offer{.price = goods.Money1Cost != 0 ? goods.Money1Cost : goods.Money2Cost,
-                    .step = goods.PerCount,
-                    .least = 0,
-                    .most = goods.TotalCount,
-                    .coin = coinsFor(picker).picture};
-        switch (goods.GoodsStyle) {
-        case EGoodsStyle::GSY_CARD:
-            offer.name = overString(getCardForID(goods.GoodsID).Name);
-            offer.owned = getCardNum(goods.GoodsID);
-            break;
-        case EGoodsStyle::GSY_ITEM:
-            offer.name = getItem(goods.GoodsID).Name;
-            offer.owned = getItemNum(goods.GoodsID);
-            break;
-        case EGoodsStyle::GSY_EQUIP:
-            offer.name = getEquipForID(goods.GoodsID).Name;
-            offer.owned = getEquipNum(goods.GoodsID);
-            break;
-        case EGoodsStyle::GSY_STAMINA:
-            offer.name = "体力";
-            offer.owned = player().m_uiStamina;
-            break;
-        case EGoodsStyle::GSY_GOLD:
-            offer.name = "金币";
-            offer.owned = player().m_uiGold;
-            break;
-        }
-        return offer;
+        const Ware ware = wareOf(goods.GoodsStyle, goods.GoodsID);
+        return {.name = goods.GoodsStyle == EGoodsStyle::GSY_CARD ? overString(ware.name) : ware.name,
+                .owned = ware.owned,
+                .price = goods.Money1Cost != 0 ? goods.Money1Cost : goods.Money2Cost,
+                .step = goods.PerCount,
+                .least = 0,
+                .most = goods.TotalCount,
+                .coin = coinsFor(picker).picture};
     }
 
     void confirm() {

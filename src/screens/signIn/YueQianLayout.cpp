@@ -7,6 +7,7 @@
 #include "model/messages/activities.h"
 #include "screens/main/uiNavi.h"
 #include "widgets/icons.h"
+#include "widgets/popIn.h"
 
 #include <algorithm>
 
@@ -83,12 +84,8 @@ private:
 
     // Money has no details of its own: what the day brings shows as long as the finger rests on it.
     static void previewHeld(Widget& icon, const Reward& reward) {
-        icon.setTouchable(true);
-        icon.onTouch([reward, shown = Weak<Node>()](Widget&, TouchPhase phase) mutable {
-            if (phase == TouchPhase::began)
-                shown = pages::show("GetItemReward", RewardReveal{{reward}, "签到可获得"}, Layers::dialog);
-            else if (shown && phase != TouchPhase::moved)
-                shown->removeFromParent();
+        showWhileHeld(icon, [reward] {
+            return pages::show("GetItemReward", RewardReveal{{reward}, "签到可获得"}, Layers::dialog);
         });
     }
 

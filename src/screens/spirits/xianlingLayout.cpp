@@ -2,13 +2,13 @@
 #include "core/notices.h"
 #include "engine/ui/Layout.h"
 #include "model/art.h"
+#include "model/draws.h"
 #include "model/inventory.h"
 #include "model/levels.h"
 #include "model/messages/shops.h"
 #include "model/params/dialogs.h"
 #include "model/spirits.h"
 #include "screens/activities/ActivityPage.h"
-#include "tables/BaoXiang.h"
 #include "tables/Mall.h"
 #include "widgets/ChoiceGroup.h"
 #include "widgets/StatLines.h"
@@ -138,11 +138,8 @@ private:
 
     static void preview(CharId pool) {
         std::vector<const xianlingRow*> spirits;
-        for (const BaoXiangRow* prize : tb::BaoXiangOfPool.all(pool)) {
-            const xianlingRow* spirit = tb::xianlingAt.find(prize->ItemID, 1);
-            if (spirit && prize->VisualLevelStart <= getPlayerLv() && getPlayerLv() <= prize->VisualLevelEnd)
-                spirits.push_back(spirit);
-        }
+        for (const BaoXiangRow* prize : prizesShownAt(getPlayerLv(), pool))
+            if (const xianlingRow* spirit = tb::xianlingAt.find(prize->ItemID, 1)) spirits.push_back(spirit);
         std::ranges::stable_sort(spirits, std::greater{}, &xianlingRow::MEACHINEQUALITY);
         Rewards rewards;
         for (const xianlingRow* spirit : spirits)

@@ -84,12 +84,7 @@ private:
             Widget& cell = row.add(buildLayout("res/gui/daochu/RenQiNvShenGeZi.json"));
             cell.get<Image>("img_nvshen").setPicture(tb::CommodityinformationTB[id].IconPath);
             cell.says("lbl_nicheng", "%s", nameOf(id));
-            cell.setTouchable(true);
-            cell.onTouch([id](Widget& touched, TouchPhase phase) {
-                if (phase == TouchPhase::began) btnActionOneBegan(touched);
-                if (phase == TouchPhase::ended || phase == TouchPhase::cancelled) btnActionOneEnded(touched);
-                if (phase == TouchPhase::ended) popUp("BeautyInfo", Contestant{id}, Layers::popup);
-            });
+            onPress(cell, [id] { popUp("BeautyInfo", Contestant{id}, Layers::popup); });
         }
         constexpr double room = 606, cell = 190;
         const double width = std::max(cell * double(columns), room);
@@ -100,15 +95,11 @@ private:
     }
 
     void showRanks(const std::vector<GetSupportInfo::Votes>& ranks) {
-        ListView& list = get<ListView>("lvw_ranks");
-        list.clear();
-        for (const GetSupportInfo::Votes& one : ranks) {
-            if (!tb::CommodityinformationTB.find(one.uiId)) continue;
-            Widget& row = list.append(buildLayout("res/gui/daochu/paihangbang_danwei01_0.json"));
-            showRank(row, list.count());
-            row.says("lbl_name", "%s", nameOf(one.uiId));
-            row.says("lbl_score", "%d票", one.uiNum);
-        }
+        ranks_.clear();
+        int rank = 0;
+        for (const GetSupportInfo::Votes& one : ranks)
+            if (tb::CommodityinformationTB.find(one.uiId))
+                ranks_.add(++rank, nameOf(one.uiId), std::to_string(one.uiNum) + "票");
     }
 
     static void celebrate() {
@@ -119,6 +110,7 @@ private:
         banner.run(sequence({scaleTo(0.1, 1.1), scaleTo(0.1, 1), delay(1.2), removeSelf()}));
     }
 
+    RankBoard ranks_{get<ListView>("lvw_ranks")};
     ChoiceGroup tabs_{*this, {"btn_contestants", "btn_ranks"}, [this](int tab) { open(tab); }};
 };
 

@@ -8,6 +8,7 @@
 #include "model/tower.h"
 #include "widgets/Screen.h"
 #include "widgets/effects.h"
+#include "widgets/iconPlaces.h"
 #include "widgets/icons.h"
 
 using namespace gameUtil;
@@ -108,11 +109,9 @@ private:
 
     void showBoost() {
         const Boost boost = boostOf(*card_);
-        Widget& icon = add(getMiniIconForPath("res/icons/ui_icon/" + std::string(boost.picture) + ".png", boost.name));
-        icon.setAnchor({0.5, 0.5});
-        icon.setPosition({size().width / 2, size().height / 2});
-        icon.run(
-            sequence({scaleTo(0.3, 1.8), scaleTo(0.3, 1.4), scaleTo(0.3, 1.6), delay(2), call([this] { back(); })}));
+        addCentred(*this, getMiniIconForPath("res/icons/ui_icon/" + std::string(boost.picture) + ".png", boost.name))
+            .run(sequence(
+                {scaleTo(0.3, 1.8), scaleTo(0.3, 1.4), scaleTo(0.3, 1.6), delay(2), call([this] { back(); })}));
     }
 
     void back() {

@@ -23,6 +23,7 @@
 #include "widgets/Screen.h"
 #include "widgets/ask.h"
 #include "widgets/effects.h"
+#include "widgets/iconPlaces.h"
 #include "widgets/icons.h"
 
 #include <algorithm>
@@ -171,8 +172,7 @@ private:
     void showPrize(Widget& place, const TaskRow& task, bool isReached) {
         const Rewards rewards = rewardsOf(task);
         if (rewards.empty()) return;
-        Widget& icon = place.add(getRewardNode(rewards.back(), false));
-        icon.place() = {.centreX = 0, .centreY = 0};
+        Widget& icon = addCentred(place, getRewardNode(rewards.back(), false));
         icon.setGrey(!isReached);
         if (!isReached) return;
         getPointAnime(icon, 1.5);
@@ -192,11 +192,7 @@ private:
     }
 
     static void showHero(Widget& place, const CardRow& hero) {
-        Widget& icon = place.add(getMinCardNode(hero, 0, {.showsName = true}));
-        icon.setAnchor({0.5, 0.5});
-        icon.place() = {.centreX = 0, .centreY = 0};
-        icon.setScale(0.8);
-        icon.setGrey(true);
+        addCentred(place, getMinCardNode(hero, 0, {.showsName = true}), 0.8).setGrey(true);
     }
 
     static void showFriend(const Marker& marker) {

@@ -4,13 +4,13 @@
 #include "core/hardCoded.h"
 #include "core/notices.h"
 #include "core/pages.h"
-#include "core/util.h"
 #include "model/formations.h"
 #include "model/growth.h"
 #include "model/guideStep.h"
 #include "model/inventory.h"
 #include "model/messages/cards.h"
 #include "model/params/workshop.h"
+#include "model/qualities.h"
 #include "screens/workshop/WorkshopTab.h"
 #include "screens/workshop/shows.h"
 #include "widgets/ask.h"
@@ -79,10 +79,7 @@ private:
 
     static std::vector<CardInfo> candidates() {
         std::vector<CardInfo> cards = player().m_kCards;
-        util::powerSort(cards, util::falling([](const CardInfo& one) { return getCardForID(one.m_uiCardId).Quality; }),
-                        util::falling(&CardInfo::m_uiCardLv),
-                        util::falling([](const CardInfo& one) { return getCardForID(one.m_uiCardId).Leader; }),
-                        util::falling(&CardInfo::m_uiCardId));
+        noblestFirst(cards);
         constexpr int firstGrowth = 10609; // the lesson in which this hero grows
         if (GuideStep::stored() == firstGrowth)
             if (const auto pupil = std::ranges::find(cards, "W126"_id, &CardInfo::m_uiCardId); pupil != cards.end())

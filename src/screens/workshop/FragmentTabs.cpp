@@ -10,6 +10,7 @@
 #include "model/levels.h"
 #include "model/messages/cards.h"
 #include "model/params/cards.h"
+#include "model/qualities.h"
 #include "screens/workshop/NationTabs.h"
 #include "screens/workshop/WorkshopTab.h"
 #include "tables/Exchange.h"
@@ -187,10 +188,7 @@ private:
             if (isFree(card) && getCardForID(card.m_uiCardId).Quality >= EQuality::PurpleQuality &&
                 isOf(card.m_uiCardId, nation))
                 cards_.push_back(card);
-        util::powerSort(cards_, util::falling([](const CardInfo& one) { return getCardForID(one.m_uiCardId).Quality; }),
-                        util::falling(&CardInfo::m_uiCardLv),
-                        util::falling([](const CardInfo& one) { return getCardForID(one.m_uiCardId).Leader; }),
-                        util::falling(&CardInfo::m_uiCardId));
+        noblestFirst(cards_);
         return cards_.size();
     }
 

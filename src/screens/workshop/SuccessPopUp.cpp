@@ -5,6 +5,7 @@
 #include "model/art.h"
 #include "model/inventory.h"
 #include "tables/Skill.h"
+#include "widgets/iconPlaces.h"
 #include "widgets/icons.h"
 
 using namespace gameUtil;
@@ -25,7 +26,7 @@ SuccessPopUp::SuccessPopUp(std::string_view layoutFile) : Screen(layoutFile) {
 
 void SuccessPopUp::showThing(const Ref<Widget>& thing, double scale) {
     Widget& place = get<Widget>("pl_thing");
-    place.add(thing).place() = {.centreX = 0, .centreY = 0};
+    addCentred(place, thing);
     place.setScale(0.5 * scale);
     place.run(easeElasticOut(scaleTo(0.8, scale)));
 }

@@ -13,6 +13,7 @@
 #include "model/params/cards.h"
 #include "model/params/workshop.h"
 #include "model/power.h"
+#include "model/qualities.h"
 #include "screens/workshop/NationTabs.h"
 #include "tables/Compose.h"
 #include "widgets/Screen.h"
@@ -68,13 +69,12 @@ private:
     }
 
     static std::vector<Entry> owned() {
+        std::vector<CardInfo> cards = player().m_kCards;
+        noblestFirst(cards);
         std::vector<Entry> entries;
-        for (const CardInfo& card : player().m_kCards)
+        for (const CardInfo& card : cards)
             if (card.m_iSlotId != 0 && mayGrow(card))
                 entries.push_back({std::uint32_t(card.m_iSlotId), card, markOf(card)});
-        util::powerSort(entries, util::falling(qualityOf),
-                        util::falling([](const Entry& one) { return one.card.m_uiCardLv; }), util::falling(leaderOf),
-                        util::falling(cardOf));
         if (GuideStep::stored() != choosesPupil) return entries;
         const auto taught = std::ranges::find(entries, pupil, cardOf);
         if (taught != entries.end()) std::rotate(entries.begin(), taught, taught + 1);
