@@ -1,13 +1,12 @@
 #include "engine/art/StandIns.h"
 
 #include "engine/anim/Rig.h"
-#include "engine/art/figures.h"
+#include "engine/art/company.h"
 #include "engine/art/giants.h"
 #include "engine/art/paint.h"
 #include "engine/art/puppets.h"
 #include "engine/art/strikes.h"
 #include "engine/art/synth.h"
-#include "engine/art/things.h"
 #include "engine/base/files.h"
 #include "engine/base/log.h"
 #include "engine/base/utf8.h"
@@ -217,9 +216,7 @@ struct StandIns::State {
             }
         };
         take(rules.pictures, fresh.pictures, [](const PictureRule& rule) {
-            const std::string first = rule.figure.substr(0, rule.figure.find(',')); // of a company
-            const bool isKnown = first.empty() || figures::exists(first) || things::exists(first);
-            return !rule.like.empty() || (isKnown && isPaintingKind(rule.draw));
+            return !rule.like.empty() || (isCompany(rule.figure) && isPaintingKind(rule.draw));
         });
         take(rules.sounds, fresh.sounds, [](const SoundRule& rule) { return isTuneKind(rule.play); });
         take(rules.animations, fresh.animations, [](const AnimationRule&) { return true; });

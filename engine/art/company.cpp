@@ -49,3 +49,8 @@ void company(Sheet& s, const Painting& p) {
         things::draw(names[i], s, p.frame, middle, size / 150);
     }
 }
+
+bool isCompany(std::string_view figure) {
+    return std::ranges::all_of(namesIn(figure),
+                               [](const std::string& name) { return figures::exists(name) || things::exists(name); });
+}

@@ -27,10 +27,7 @@ void lit(cairo_t* c, const std::function<void()>& draw) {
 
 } // namespace
 
-bool figures::exists(std::string_view name) {
-    const std::string_view kind = name.substr(0, name.find(' '));
-    return Person::isKind(kind) || beasts::exists(kind);
-}
+bool figures::exists(std::string_view name) { return beasts::exists(name) || Person::isKnown(name); }
 
 std::uint32_t figures::personOf(std::string_view name) {
     constexpr std::string_view apprentice = "见习";

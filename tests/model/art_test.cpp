@@ -1,5 +1,7 @@
 #include "engine/art/StandIns.h"
+#include "engine/art/figures.h"
 #include "model/art.h"
+#include "model/artPeople.h"
 #include "tables/Card.h"
 #include "tests/support/Engine.h"
 
@@ -62,4 +64,9 @@ TEST_F(ArtTest, AMaskOfSkillsTellsItsWordsInOrder) {
     EXPECT_EQ(tags(3), (std::vector{2}));
     EXPECT_EQ(tags(1), std::vector<int>());
     EXPECT_EQ(tags(16), std::vector<int>());
+}
+
+TEST_F(ArtTest, WhoeverIsKnownCanBeDrawn) {
+    for (const CardRow& card : tb::Card)
+        EXPECT_TRUE(figures::exists("warrior" + looksOf(card.Name))) << card.Name << looksOf(card.Name);
 }

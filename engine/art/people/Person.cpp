@@ -1,5 +1,6 @@
 #include "engine/art/people/Person.h"
 
+#include <algorithm>
 #include <cmath>
 #include <span>
 
@@ -147,6 +148,9 @@ std::uint32_t shadeOf(std::span<const Shade> shades, const std::function<bool(st
     return shades[std::size_t(chosen) % shades.size()].color;
 }
 
+// What else may be known of somebody.
+constexpr std::string_view traits[] = {"whiteHair", "greyHair", "auburn", "smiling", "eyePatch"};
+
 constexpr Shade skins[] = {{"fair", 0xF2CDA8}, {"tanned", 0xE0AC7E}, {"fair", 0xEFC49C}, {"dark", 0xB97C52},
                            {"fair", 0xF2CDA8}, {"ruddy", 0xC8694A},  {"fair", 0xEBBE94}};
 constexpr Shade metals[] = {{"steel", 0x6E8096},   {"gilded", 0xC0912F}, {"black", 0x3C3A46},
@@ -154,11 +158,21 @@ constexpr Shade metals[] = {{"steel", 0x6E8096},   {"gilded", 0xC0912F}, {"black
 constexpr Shade silks[] = {{"rose", 0xD0607E},  {"teal", 0x2F8C8A},    {"violet", 0x8058B0}, {"amber", 0xCF8E36},
                            {"azure", 0x4A82C4}, {"scarlet", 0xC03A34}, {"jade", 0x4E9A68},   {"white", 0xE6DCD2}};
 
+std::vector<std::string_view> split(std::string_view text) {
+    std::vector<std::string_view> words;
+    while (!text.empty()) {
+        const std::size_t end = std::min(text.find(' '), text.size());
+        words.push_back(text.substr(0, end));
+        text.remove_prefix(std::min(end + 1, text.size()));
+    }
+    return words;
+}
+
 } // namespace
 
 Person::Person(Sheet& sheet, Color nation, std::uint32_t who, std::string_view words)
-    : s_(sheet), c_(sheet.cr()), pen_(sheet, {1.1, 0.2, 0.34}), who_(who), words_(words), nation_(nation) {
-    const Kind& kind = *kindOf(words.substr(0, words.find(' ')));
+    : s_(sheet), c_(sheet.cr()), pen_(sheet, {1.1, 0.2, 0.34}), who_(who), words_(split(words)), nation_(nation) {
+    const Kind& kind = *kindOf(words_.front());
     isLady_ = kind.isLady;
     const auto isSaid = [this](std::string_view word) { return says(word); };
     skin_ = Color::hex(isLady_ ? 0xF8DCC4 : shadeOf(skins, isSaid, trait(6, 7)));
@@ -168,35 +182,35 @@ Person::Person(Sheet& sheet, Color nation, std::uint32_t who, std::string_view w
                                           : 0x2A2228);
     metal_ = Color::hex(shadeOf(metals, isSaid, trait(7, 6)));
     cloth_ = mixed(nation, lighter(nation, 0.2), 0.5);
-    if (isLady_ || says("robed") || kind.parts[dress][0] == std::string_view("robe"))
+    if (isLady_ || kind.parts[dress][0] == std::string_view("robe"))
         cloth_ = mixed(nation, Color::hex(shadeOf(silks, isSaid, trait(1, 8))), isLady_ ? 0.75 : 0.35);
     trim_ = mixed(cloth_, Color::hex(trait(8, 2) ? 0xF2E2C0 : 0x2E2030), 0.72);
     turn_ = (trait(9, 2) ? 1 : -1) * (0.55 + 0.15 * trait(10, 4));
-    choose(kind, words);
+    choose(kind);
 }
 
-void Person::choose(const Kind& kind, std::string_view words) {
+void Person::choose(const Kind& kind) {
     for (int place = 0; place < places; ++place) {
         int count = 0;
         while (count < 6 && kind.parts[std::size_t(place)][std::size_t(count)]) ++count;
         parts_[std::size_t(place)] = partOf(kind.parts[std::size_t(place)][std::size_t(trait(20 + place, count))]);
     }
-    while (!words.empty()) {
-        const std::size_t end = std::min(words.find(' '), words.size());
-        if (const Part* part = partOf(words.substr(0, end))) parts_[part->place] = part;
-        words.remove_prefix(std::min(end + 1, words.size()));
-    }
+    for (const std::string_view word : words_)
+        if (const Part* part = partOf(word)) parts_[part->place] = part;
 }
 
-bool Person::isKind(std::string_view word) { return kindOf(word); }
-
-bool Person::says(std::string_view word) const {
-    for (std::size_t at = words_.find(word); at != words_.npos; at = words_.find(word, at + 1)) {
-        const std::size_t end = at + word.size();
-        if ((at == 0 || words_[at - 1] == ' ') && (end == words_.size() || words_[end] == ' ')) return true;
-    }
-    return false;
+bool Person::isKnown(std::string_view text) {
+    const std::vector<std::string_view> words = split(text);
+    if (words.empty() || !kindOf(words.front())) return false;
+    return std::all_of(words.begin() + 1, words.end(), [](std::string_view word) {
+        const auto named = [word](const Shade& shade) { return shade.word == word; };
+        return partOf(word) || std::ranges::find(traits, word) != std::end(traits) ||
+               std::ranges::any_of(skins, named) || std::ranges::any_of(metals, named) ||
+               std::ranges::any_of(silks, named);
+    });
 }
+
+bool Person::says(std::string_view word) const { return std::ranges::find(words_, word) != words_.end(); }
 
 int Person::trait(int which, int count) const {
     std::uint32_t mixed = (who_ + std::uint32_t(which) * 0x9E3779B9U) * 0x85EBCA6BU;

@@ -5,6 +5,7 @@
 #include <array>
 #include <cstdint>
 #include <string_view>
+#include <vector>
 
 // Somebody of the Three Kingdoms, from the waist up, lit from the upper left: a body in robes or armour, a head, and
 // what is held. The origin is the throat.
@@ -16,7 +17,7 @@ public:
     Person(Sheet& sheet, Color nation, std::uint32_t who, std::string_view words);
     void draw();
 
-    static bool isKind(std::string_view word); // warrior, rider, scholar ...
+    static bool isKnown(std::string_view words); // a kind (warrior, rider, scholar ...) and what else is said of him
 
 private:
     using Outline = Pen::Outline;
@@ -26,7 +27,7 @@ private:
     static const Kind* kindOf(std::string_view word);
     static const Part* partOf(std::string_view name);
 
-    void choose(const Kind& kind, std::string_view words);
+    void choose(const Kind& kind);
     int trait(int which, int count) const; // one of `count`; `which` tells traits apart
     bool says(std::string_view word) const;
     void draw(Place place);
@@ -122,7 +123,7 @@ private:
     cairo_t* c_;
     Pen pen_;
     std::uint32_t who_;
-    std::string_view words_;
+    std::vector<std::string_view> words_;
     bool isLady_ = false;
     std::array<const Part*, places> parts_{};
     Color skin_, hair_, cloth_, trim_, metal_, nation_;

@@ -77,7 +77,7 @@ void Person::face() {
 }
 
 void Person::eye(double x, double y, double side) {
-    const bool isSad = says("sadLady"), isFierce = says("fierce") || says("bristles");
+    const bool isSad = says("sadLady"), isFierce = says("bristles");
     const double tall = isLady_ ? 1.0 : isFierce ? 0.92 : 0.58 + 0.08 * trait(14, 3);
     cairo_save(c_);
     cairo_translate(c_, x, y);
