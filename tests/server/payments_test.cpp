@@ -42,6 +42,12 @@ const Payment payments[] = {
     {"BigWheelGet", "btn_ten", [] { openCentre(Kind::ACTIVITY_TYPE_XINGYUNZHUANPAN); }},
     {"ShenMiShangDianEnter", "btn_renew", [] { openCentre(Kind::ACTIVITY_TYPE_SHENMISHANGDIAN); }},
     {"ShenMiShangDianBuy", "btn_buy", [] { openCentre(Kind::ACTIVITY_TYPE_SHENMISHANGDIAN); }, "btn_confirm"},
+    {"QiFuActivityOn", "btn_pray1", [] { openCentre(Kind::ACTIVITY_TYPE_BLESS_TREE); }},
+    {"QiFuActivityOn", "btn_pray10", [] { openCentre(Kind::ACTIVITY_TYPE_BLESS_TREE); }},
+    {"DuanWuBuy", "btn_advance", [] { openCentre(Kind::ACTIVITY_TYPE_LONGZHOU); }},
+    {"QianDaoGet", "btn_sign", [] { pages::show("YueQianLayout", {}, Layers::page); }},
+    {"HaremPapapa", "btn_banquet", [] { pages::pushScene("haremScene"); }},
+    {"HaremAddFavorRet", "btn_favour", [] { pages::pushScene("haremScene"); }},
     {"MiGongShaiZi", "btn_roll", [] { openCentre(Kind::ACTIVITY_TYPE_MIGONG); }},
 };
 
@@ -97,6 +103,15 @@ TEST_P(PaymentTest, IsBookedOnceThoughTheLinkBreaks) {
     server.drop(GetParam().message, 1);
     payTwice();
     server.closeLinks();
+    frames(20);
+    EXPECT_EQ(differences(*account), "");
+}
+
+TEST_P(PaymentTest, IsBookedOnceThoughTheAnswerIsLost) {
+    server.delay(GetParam().message, 2);
+    payTwice();
+    server.closeLinks();
+    server.delay(GetParam().message, 0);
     frames(20);
     EXPECT_EQ(differences(*account), "");
 }
