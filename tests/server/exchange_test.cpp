@@ -1,5 +1,6 @@
 #include "model/inventory.h"
 #include "model/levels.h"
+#include "model/messages/activities.h"
 #include "server/roles.h"
 #include "tables/ExchangeX.h"
 #include "tables/VipExp.h"
@@ -29,6 +30,9 @@ TEST_F(ExchangeTest, ARunPaysEachPriceAndEndsByItself) {
     for (int i = limit() - 4; i <= limit(); ++i)
         sum += gameUtil::getDiamondWithTimes(i, EChangeToType::CHANGERTO_GOLD)->ConsumeDiamond;
     tap("btn_five");
+    frames(0.7);
+    server.delay("vitalityList", 1);
+    ASSERT_TRUE(lr.req(vitalityList{})); // another request holds up one of the five
     frames(5);
     EXPECT_EQ(player().m_uiExGoldDayNum, limit());
     EXPECT_EQ(player().m_uiMoney, diamonds - sum);

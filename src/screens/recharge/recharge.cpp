@@ -1,6 +1,7 @@
 #include "core/Layers.h"
 #include "core/ZuGameRet.h"
 #include "core/config.h"
+#include "core/events/player.h"
 #include "core/notices.h"
 #include "core/pages.h"
 #include "core/util.h"
@@ -44,7 +45,9 @@ public:
         button("btn_back", [this] { goBack(); });
         button("btn_vip", [] { pages::push("vipLayout"); });
         onReply<Recharge>([this](const Recharge::Answer& answer) { paid(answer); });
+        on<PlayerChanged>([this](const PlayerChanged&) { showPurse(); });
         onReply<updateData>([this](const updateData::Answer&) { updata(); });
+        showPurse();
         updata();
         askProducts();
     }
@@ -54,6 +57,8 @@ private:
         if (from_ != 0) pages::show("ActivityLayout", ActivityTab{EOpenningActivityType(from_)}, Layers::page);
         leave();
     }
+
+    void showPurse() { says("lbl_diamonds", "%d", player().m_uiMoney); }
 
     // ---- the player's rank ----------------------------------------------------------------------------------------
 

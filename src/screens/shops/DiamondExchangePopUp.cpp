@@ -49,22 +49,26 @@ void DiamondExchangePopUp::start(int run) {
     if (left() <= 0) return notice("HARDMSG_0077");
     run_ = run;
     if (run_ != 0) setRunning(true);
-    if (!send(DiamondExchange{goods_.uiExType}, accepted(), refused())) setRunning(false);
+    if (!request()) setRunning(false);
 }
 
 void DiamondExchangePopUp::setRunning(bool on) {
     for (const char* name : {"btn_once", "btn_five"}) get<Widget>(name).setEnabled(!on);
 }
 
-std::function<void(const DiamondExchange::Answer&)> DiamondExchangePopUp::accepted() {
-    return [this](const DiamondExchange::Answer& answer) { exchanged(answer); };
+bool DiamondExchangePopUp::request() {
+    return send(
+        DiamondExchange{goods_.uiExType}, [this](const DiamondExchange::Answer& answer) { exchanged(answer); },
+        [this](int result) {
+            setRunning(false);
+            lr.tellRefusal(result);
+        });
 }
 
-std::function<void(int result)> DiamondExchangePopUp::refused() {
-    return [this](int result) {
-        setRunning(false);
-        lr.tellRefusal(result);
-    };
+void DiamondExchangePopUp::goOn() { // as soon as nothing else is asked for
+    after(0.5, [this] {
+        if (!request()) goOn();
+    });
 }
 
 void DiamondExchangePopUp::exchanged(const DiamondExchange::Answer& answer) {
@@ -72,7 +76,7 @@ void DiamondExchangePopUp::exchanged(const DiamondExchange::Answer& answer) {
     refresh();
     if (run_ == 0) return;
     if (++run_ <= runLength)
-        after(0.5, [this] { insist(DiamondExchange{goods_.uiExType}, accepted(), refused()); });
+        goOn();
     else
         setRunning(false);
 }

@@ -32,8 +32,8 @@ private:
     void refresh();
     void start(int run);
     void setRunning(bool on);
-    std::function<void(const DiamondExchange::Answer&)> accepted();
-    std::function<void(int result)> refused();
+    bool request();
+    void goOn();
     void exchanged(const DiamondExchange::Answer& answer);
     void record(const DiamondExchange::Answer& answer);
     void celebrate();
