@@ -26,7 +26,8 @@ struct PictureRule {
         label{}; // "{name}" in a label is the path's last part without its ending
     int width{96}, height{96};
     std::string ground{"#8C2F2A"}, frame{"#D9B25A"}, ink{"#2A1512"};
-    FIELDS(path, like, draw, figure, label, width, height, ground, frame, ink)
+    bool fine{}; // for screens that show more pixels, as all small pictures are
+    FIELDS(path, like, draw, figure, label, width, height, ground, frame, ink, fine)
 };
 
 struct MovementRule {
@@ -182,9 +183,9 @@ RigFigure strikeOf(const AnimationRule& rule, std::string_view path, const Stand
 }
 
 // Small pictures are painted finer than the design, for screens that show more pixels. Large ones are sharp enough.
-Frame painted(const Painting& painting) {
+Frame painted(const Painting& painting, bool isFine = false) {
     constexpr int small = 200;
-    const int density = std::max(painting.width, painting.height) <= small ? 2 : 1;
+    const int density = isFine || std::max(painting.width, painting.height) <= small ? 2 : 1;
     Frame frame = atlas.place(painting.width * density, painting.height * density,
                               [painting, density] { return paint(painting, density); });
     frame.density = density;
@@ -267,7 +268,7 @@ Frame StandIns::picture(std::string_view path) const {
         if (!subject->figure.empty()) painting.figure = subject->figure;
     }
     painting.label = named(painting.label, path);
-    return painted(painting);
+    return painted(painting, rule->fine);
 }
 
 std::optional<RigFigure> StandIns::animation(std::string_view path) const {
