@@ -1,4 +1,5 @@
 #include "model/inventory.h"
+#include "model/messages/activities.h"
 #include "model/messages/shops.h"
 #include "model/params/activities.h"
 #include "server/roles.h"
@@ -32,7 +33,9 @@ TEST_F(WheelTest, TheNeedleComesToRestAtTheFirstSlotHit) {
     frames(1);
     EXPECT_EQ(player().m_uiMoney, 1050) << "paid at once";
     EXPECT_FALSE(part("btn_ten").isEnabled());
+    server.push<TotalRewardPoolSync>({.uiMoney = 7777}); // somebody else has turned meanwhile
     frames(2);
+    EXPECT_EQ(dynamic_cast<Text&>(part("lbl_pool")).text(), "7777钻石");
     EXPECT_NEAR(part("img_needle").rotation(), 1170, 0.1);
     EXPECT_TRUE(part("btn_ten").isEnabled());
     director.running()->findNode("GetItemReward")->removeFromParent();

@@ -81,7 +81,7 @@ public:
             });
         });
         button("btn_help", [] { popUp("popBangzhu", HelpTopic{"幸运转盘"}, Layers::popup); });
-        onReply<TotalRewardPoolSync>([this](const TotalRewardPoolSync::Answer& pool) { showPool(pool.uiMoney); });
+        onReply<TotalRewardPoolSync>([this](const TotalRewardPoolSync::Answer& pool) { setPool(pool.uiMoney); });
         on<PlayerChanged>([this](const PlayerChanged&) {
             if (!isTurning_) showPurse();
         });
@@ -95,7 +95,7 @@ private:
     void show(const BigWheelEnter::Answer& wheel) {
         Countdown(get<Text>("lbl_time"), wheel.uiLeftTime, {.before = "剩余 ", .format = util::timeFmt});
         showSpins(wheel.uiTurnPlateCount);
-        showPool(wheel.uiTotalMoney);
+        setPool(wheel.uiTotalMoney);
         showLog(wheel.akRewardInfo);
         for (std::size_t i = 0; i < std::min(wheel.kTurnPlateInfo.size(), slots); ++i) {
             constexpr double scale = 0.62;
@@ -118,7 +118,11 @@ private:
     }
 
     void showSpins(int spins) { says("lbl_spins", "已转%d次", spins); }
-    void showPool(std::int64_t diamonds) { says("lbl_pool", "%d钻石", diamonds); }
+    void setPool(std::int64_t diamonds) { // what was told last counts, also while the needle turns
+        pool_ = diamonds;
+        if (!isTurning_) showPool();
+    }
+    void showPool() { says("lbl_pool", "%d钻石", pool_); }
 
     static int stones() { return BigWheelEnterData ? BigWheelEnterData->uiLuckyStoneCount : 0; }
 
@@ -168,6 +172,7 @@ private:
         const double angle =
             hit == answer.kTurnPlateInfo.end() ? 0 : 45.0 * double(hit - answer.kTurnPlateInfo.begin());
         Widget& needle = get<Widget>("img_needle");
+        setPool(answer.uiTotalMoney);
         needle.stopActions();
         needle.run(sequence(
             {rotateBy(turning, rounds - angle_ + angle), delay(pause), call([this, answer] { end(answer); })}));
@@ -178,7 +183,6 @@ private:
         showRewards(wonAt(answer));
         showLog(answer.akRewardInfo);
         showSpins(answer.uiTurnPlateCount);
-        showPool(answer.uiTotalMoney);
         rest();
     }
 
@@ -186,11 +190,13 @@ private:
         isTurning_ = false;
         letSpin(true);
         showPurse();
+        showPool();
     }
 
     static constexpr std::size_t slots = 8;
     const int priceOfOne = getSundryNum("A041"_id), priceOfTen = getSundryNum("A042"_id);
     double angle_ = 0; // of the needle at rest
+    std::int64_t pool_ = 0;
     bool isTurning_ = false;
 };
 
