@@ -1,10 +1,8 @@
 #include "server/answers/contests.h"
 
-#include "engine/base/clock.h"
 #include "model/levels.h"
 #include "model/messages/arena.h"
 #include "server/answers/Mailbox.h"
-#include "server/calendar.h"
 #include "server/dealings.h"
 #include "server/fight/battles.h"
 
@@ -13,24 +11,6 @@
 #include <utility>
 
 // The contests between servers.
-
-namespace {
-constexpr int secondsOfAPhase = 300, finalAfter = Course::done * secondsOfAPhase;
-}
-
-bool Course::begin() {
-    if (begun != 0 && wallTime::seconds() - begun < finalAfter + aDay) return false;
-    begun = wallTime::seconds();
-    return true;
-}
-Course::Phase Course::phase() const {
-    return Phase(std::min<std::int64_t>((wallTime::seconds() - begun) / secondsOfAPhase, done));
-}
-int Course::toNext() const {
-    const Phase now = phase();
-    const int end = now == done ? finalAfter + aDay : (now + 1) * secondsOfAPhase;
-    return int(begun + end - wallTime::seconds());
-}
 
 // ---- reports ------------------------------------------------------------------------------------------------------
 

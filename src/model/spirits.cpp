@@ -12,6 +12,10 @@ const xianlingRow* spiritRow(const MeachineInfo& spirit) {
     return tb::xianlingAt.find(spirit.m_uiMeachineId, spirit.m_uiMeachineLv);
 }
 
+EQuality spiritQuality(const xianlingRow& spirit) {
+    return EQuality(std::min(int(spirit.MEACHINEQUALITY) + 2, int(EQuality::GoldQuality)));
+}
+
 int campOfSpirit(int slot) {
     const auto& camps = player().m_kCamp;
     const auto camp = std::ranges::find_if(camps, [slot](const CampInfo& one) {

@@ -12,6 +12,7 @@ namespace gameUtil {
 inline constexpr int highestSpiritLv = 10, spiritRoom = 200; // how many the player can keep
 
 const xianlingRow* spiritRow(const MeachineInfo& spirit); // at the level it has
+EQuality spiritQuality(const xianlingRow& spirit);        // the lowest is blue, as other things count
 int campOfSpirit(int slot);                               // 1 to 5; 0: it is free
 
 // What a spirit may be fed: equipment that nobody wears or has strengthened, and other free spirits.

@@ -3,6 +3,7 @@
 #include "widgets/FighterHead.h"
 #include "widgets/Screen.h"
 
+#include <algorithm>
 #include <cmath>
 #include <utility>
 
@@ -11,6 +12,18 @@ namespace {
 constexpr int entrants = 8;
 constexpr std::array buttons{"Button_472",     "Button_472_0",     "Button_472_1", "Button_472_1_2",
                              "Button_472_0_1", "Button_472_0_1_2", "Image_419"};
+
+// All of them in a line: the eight first, then the winner of each match.
+std::vector<std::uint64_t> inLine(const Bracket::Rounds& rounds) {
+    std::vector<std::uint64_t> ids;
+    int end = 0, size = entrants;
+    for (const std::vector<std::uint64_t>& round : rounds) {
+        ids.insert(ids.end(), round.begin(), round.end());
+        ids.resize(std::size_t(end += size));
+        size /= 2;
+    }
+    return ids;
+}
 
 } // namespace
 
@@ -21,22 +34,23 @@ Bracket::Bracket(Widget& piece, Taps taps)
 
 Widget& Bracket::button(int match) const { return piece_.get<Widget>(buttons.at(std::size_t(match))); }
 
-void Bracket::show(const Standing& standing) {
+void Bracket::show(const std::vector<Entrant>& eight, const Rounds& rounds) {
     for (int i = 0; i < entrants; ++i) {
-        const bool isThere = std::size_t(i) < standing.eight.size();
         std::function<void()> tapped;
         if (taps_.entrant) tapped = [this, i] { taps_.entrant(i); };
         showEntrant(piece_.get<Widget>("pl_entrant" + std::to_string(i + 1)),
-                    isThere ? standing.eight[std::size_t(i)] : Entrant{}, std::move(tapped));
+                    std::size_t(i) < eight.size() ? eight[std::size_t(i)] : Entrant{}, std::move(tapped));
     }
     lines_.removeChildren();
+    const std::vector<std::uint64_t> ids = inLine(rounds);
     for (int match = 0; match < matches; ++match) {
-        const Winner winner = standing.winners[std::size_t(match)];
-        line(placeOf(2 * match), placeOf(entrants + match), winner == Winner::first);
-        line(placeOf(2 * match + 1), placeOf(entrants + match), winner == Winner::second);
+        const std::uint64_t winner = ids[std::size_t(entrants + match)];
+        for (const int entrant : {2 * match, 2 * match + 1})
+            line(placeOf(entrant), placeOf(entrants + match), winner != 0 && winner == ids[std::size_t(entrant)]);
     }
-    const bool hasChampion = standing.champion >= 0 && std::size_t(standing.champion) < standing.eight.size();
-    const Entrant champion = hasChampion ? standing.eight[std::size_t(standing.champion)] : Entrant{};
+    const bool hasChampion = ids.back() != 0 && !eight.empty();
+    const std::size_t place = std::size_t(std::ranges::find(ids, ids.back()) - ids.begin());
+    const Entrant champion = hasChampion ? eight[place < eight.size() ? place : 0] : Entrant{};
     Widget& throne = piece_.get<Widget>("pl_champion");
     line(placeOf(entrants + finalMatch), lines_.toLocal(throne.worldBox().centre()), hasChampion);
     gameUtil::showFighter(throne, champion.leader, champion.name, [this] { taps_.match(finalMatch); });
@@ -61,18 +75,6 @@ void Bracket::line(Vec2 from, Vec2 to, bool isWinners) {
     const Vec2 corner{to.x, from.y};
     bar(from, corner);
     bar(corner, to);
-}
-
-std::array<Bracket::Winner, Bracket::matches> Bracket::winnersOf(std::vector<std::uint64_t> ids) {
-    ids.resize(entrants + matches);
-    std::array<Winner, matches> winners{};
-    for (std::size_t match = 0; match < std::size_t(matches); ++match) {
-        const std::uint64_t winner = ids[entrants + match];
-        if (winner == 0) continue;
-        if (winner == ids[2 * match]) winners[match] = Winner::first;
-        if (winner == ids[2 * match + 1]) winners[match] = Winner::second;
-    }
-    return winners;
 }
 
 void showEntrant(Widget& place, const Entrant& entrant, std::function<void()> tapped) {

@@ -21,29 +21,21 @@ struct Entrant {
 //   {"use": "bracket", "name": "pl_bracket", "top": 20}
 //
 //   Bracket bracket_{get<Widget>("pl_bracket"), {.match = [this](int match) { openReports(match); }}};
-//   bracket_.show({.eight = ..., .winners = Bracket::winnersOf(ids), .champion = 3});
+//   bracket_.show(eight, {idsOfEight, idsOfFour, idsOfTwo, {champion}});
 class Bracket {
 public:
     static constexpr int matches = 7, finalMatch = 6;
-    enum class Winner { none, first, second };
-
     struct Taps {
         std::function<void(int match)> match{}; // also that on the champion, for the final
         std::function<void(int entrant)> entrant{};
     };
-    struct Standing {
-        std::vector<Entrant> eight{};
-        std::array<Winner, matches> winners{};
-        int champion = -1; // which of the eight
-    };
+    // Who stands in each round: the eight, the four, the two and the champion, each with a number of their own. What
+    // isn't known yet is 0, or missing at the end.
+    using Rounds = std::array<std::vector<std::uint64_t>, 4>;
 
     Bracket(Widget& piece, Taps taps);
-    void show(const Standing& standing);
+    void show(const std::vector<Entrant>& eight, const Rounds& rounds);
     Widget& button(int match) const;
-
-    // Who has won each match, by who stands in the next round: the eight, the four, the two and the champion, each
-    // with a number of their own. What isn't known yet is 0, or missing at the end.
-    static std::array<Winner, matches> winnersOf(std::vector<std::uint64_t> ids);
 
 private:
     Vec2 placeOf(int entrant) const; // of the eight first, then of the winners of each match

@@ -14,6 +14,7 @@
 #include "model/params/cards.h"
 #include "model/params/equipment.h"
 #include "model/params/items.h"
+#include "model/spirits.h"
 #include "widgets/effects.h"
 #include "widgets/popIn.h"
 
@@ -197,8 +198,7 @@ Ref<Widget> getEquipNode(const EquipRow& equip, int equipLv, const IconLook& loo
 Ref<Widget> getXianLingNode(CharId spirit) {
     const xianlingRow& row = tb::xianling[spirit];
     const std::string path = resourceExists(row.Icon) ? row.Icon : "res/icons/xianling/icon_tongyong.png";
-    constexpr int firstIsBlue = 2;
-    Ref<Widget> node = icon(equipLayout, path, EQuality(std::min(int(row.MEACHINEQUALITY) + firstIsBlue, 6)));
+    Ref<Widget> node = icon(equipLayout, path, spiritQuality(row));
     showText(*node, cardName, cardNameText, row.Name);
     for (const std::int64_t part : {artifactMark, inCamp}) node->get<Widget>(part).setVisible(false);
     node->says(equipLevel, levelText(row.MeachineLv, "+"));

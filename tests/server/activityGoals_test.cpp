@@ -3,14 +3,12 @@
 #include "model/params/activities.h"
 #include "screens/activities/ActivityPage.h"
 #include "server/recharged.h"
-#include "server/roles.h"
-#include "tests/server/GameTest.h"
+#include "tests/server/VeteranTest.h"
 
 // The centre's pages of goals, opened as the player opens them.
-class ActivityGoalsTest : public GameTest {
+class ActivityGoalsTest : public VeteranTest {
 protected:
     using Kind = EOpenningActivityType;
-    ActivityGoalsTest() { enterAs(veteranRole("子龙")); }
 
     void open(Kind kind, AcitvityNewInfoMsg::Answer event) {
         server.answer<AcitvityNewInfoMsg>(

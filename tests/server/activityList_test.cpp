@@ -1,12 +1,10 @@
 #include "engine/ui/Scroll.h"
 #include "model/messages/activities.h"
 #include "screens/main/uiNavi.h"
-#include "server/roles.h"
-#include "tests/server/GameTest.h"
+#include "tests/server/VeteranTest.h"
 
-class ActivityListTest : public GameTest {
+class ActivityListTest : public VeteranTest {
 protected:
-    ActivityListTest() { enterAs(veteranRole("子龙")); }
     Widget& row(int index) { return director.running()->get<ListView>("lvw_activities").row(index); }
 };
 

@@ -2,16 +2,13 @@
 #include "model/guideStep.h"
 #include "model/messages/arena.h"
 #include "server/answers/Mailbox.h"
-#include "server/roles.h"
-#include "tests/server/GameTest.h"
+#include "tests/server/VeteranTest.h"
 
 namespace {
 
-class ArenaTest : public GameTest {
+class ArenaTest : public VeteranTest {
 protected:
-    void SetUp() override {
-        GameTest::SetUp();
-        enterAs(veteranRole("子龙"));
+    ArenaTest() {
         pages::show("areanLayout");
         frames(1);
     }

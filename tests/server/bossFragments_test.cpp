@@ -3,16 +3,13 @@
 #include "model/messages/fightParam.h"
 #include "model/params/bossFragments.h"
 #include "server/answers/bossFragments.h"
-#include "server/roles.h"
-#include "tests/server/GameTest.h"
+#include "tests/server/VeteranTest.h"
 
 namespace {
 
-class BossCardsTest : public GameTest {
+class BossCardsTest : public VeteranTest {
 protected:
-    void SetUp() override {
-        GameTest::SetUp();
-        enterAs(veteranRole("子龙"));
+    BossCardsTest() {
         pages::show("BossSuiPian");
         frames(1);
     }

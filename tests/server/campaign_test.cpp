@@ -6,15 +6,13 @@
 #include "model/params/stages.h"
 #include "model/stages.h"
 #include "screens/main/uiNavi.h"
-#include "server/roles.h"
-#include "tests/server/GameTest.h"
+#include "tests/server/VeteranTest.h"
 
 using namespace gameUtil;
 
 // The road from the stage map through a battle and back.
-class CampaignTest : public GameTest {
+class CampaignTest : public VeteranTest {
 protected:
-    CampaignTest() { enterAs(veteranRole("子龙")); }
     void open(CharId stage) {
         ASSERT_TRUE(pages::push("pointsLayout", PointsTarget{.stage = stage}));
         frames(0.2);

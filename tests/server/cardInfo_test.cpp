@@ -1,15 +1,13 @@
 #include "engine/ui/Scroll.h"
 #include "model/inventory.h"
 #include "model/params/cards.h"
-#include "server/roles.h"
-#include "tests/server/GameTest.h"
+#include "tests/server/VeteranTest.h"
 #include "widgets/icons.h"
 
 using namespace gameUtil;
 
-class CardInfoTest : public GameTest {
+class CardInfoTest : public VeteranTest {
 protected:
-    CardInfoTest() { enterAs(veteranRole("子龙")); }
     void open(const CardDetails& card) {
         pages::show("cardInfoLayout", card, 100);
         frames(1);

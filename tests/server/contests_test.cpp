@@ -2,17 +2,12 @@
 #include "model/messages/arena.h"
 #include "model/messages/shops.h"
 #include "model/params/shops.h"
-#include "server/roles.h"
-#include "tests/server/GameTest.h"
+#include "tests/server/VeteranTest.h"
 
 namespace {
 
-class ContestsTest : public GameTest {
+class ContestsTest : public VeteranTest {
 protected:
-    void SetUp() override {
-        GameTest::SetUp();
-        enterAs(veteranRole("子龙"));
-    }
     void open(const char* page) {
         pages::push(page);
         frames(1);

@@ -2,17 +2,12 @@
 #include "model/inventory.h"
 #include "model/messages/festivals.h"
 #include "model/params/activities.h"
-#include "server/roles.h"
-#include "tests/server/GameTest.h"
+#include "tests/server/VeteranTest.h"
 
 namespace {
 
-class DragonBoatTest : public GameTest {
+class DragonBoatTest : public VeteranTest {
 protected:
-    void SetUp() override {
-        GameTest::SetUp();
-        enterAs(veteranRole("子龙"));
-    }
     void open(EOpenningActivityType kind) {
         pages::show("ActivityLayout", ActivityTab{kind});
         frames(1);

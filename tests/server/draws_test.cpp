@@ -1,17 +1,14 @@
 #include "model/draws.h"
 #include "model/inventory.h"
-#include "server/roles.h"
-#include "tests/server/GameTest.h"
+#include "tests/server/VeteranTest.h"
 
 using namespace gameUtil;
 
 namespace {
 
-class DrawsTest : public GameTest {
+class DrawsTest : public VeteranTest {
 protected:
-    void SetUp() override {
-        GameTest::SetUp();
-        enterAs(veteranRole("子龙"));
+    DrawsTest() {
         tap("btn_draws");
         frames(1);
     }

@@ -1,14 +1,12 @@
 #include "model/inventory.h"
 #include "model/levels.h"
 #include "model/messages/activities.h"
-#include "server/roles.h"
 #include "tables/ExchangeX.h"
 #include "tables/VipExp.h"
-#include "tests/server/GameTest.h"
+#include "tests/server/VeteranTest.h"
 
-class ExchangeTest : public GameTest {
+class ExchangeTest : public VeteranTest {
 protected:
-    ExchangeTest() { enterAs(veteranRole("子龙")); }
     int limit() { return tb::VipExp[gameUtil::getVipRank() + 1].ChargedMineCount; }
     void open(int today) {
         player().m_uiExGoldDayNum = account->role->player->m_uiExGoldDayNum = today;

@@ -1,17 +1,14 @@
 #include "engine/ui/Scroll.h"
 #include "model/messages/shops.h"
 #include "model/params/activities.h"
-#include "server/roles.h"
-#include "tests/server/GameTest.h"
+#include "tests/server/VeteranTest.h"
 
 namespace {
 
 // The mysterious shop as the activity centre opens it.
-class GridShopTest : public GameTest {
+class GridShopTest : public VeteranTest {
 protected:
-    void SetUp() override {
-        GameTest::SetUp();
-        enterAs(veteranRole("子龙"));
+    GridShopTest() {
         server.answer<ShenMiShangDianEnter>(
             [this](const ShenMiShangDianEnter&, ShenMiShangDianEnter::Answer& answer) { answer = stock_; });
         pages::push("ActivityLayout", ActivityTab{EOpenningActivityType::ACTIVITY_TYPE_SHENMISHANGDIAN});

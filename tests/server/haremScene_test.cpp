@@ -3,7 +3,7 @@
 #include "model/inventory.h"
 #include "model/messages/harem.h"
 #include "server/roles.h"
-#include "tests/server/GameTest.h"
+#include "tests/server/VeteranTest.h"
 
 using namespace gameUtil;
 
@@ -83,11 +83,9 @@ TEST_F(GameTest, TheRosterLeadsToTheArenasPrizes) {
 
 namespace {
 
-class SlotGameTest : public GameTest {
+class SlotGameTest : public VeteranTest {
 protected:
-    void SetUp() override {
-        GameTest::SetUp();
-        enterAs(veteranRole("子龙"));
+    SlotGameTest() {
         pages::pushScene("haremScene");
         frames(1);
         tap("btn_slots");

@@ -1,12 +1,10 @@
 #include "engine/ui/Scroll.h"
 #include "model/messages/social.h"
 #include "screens/main/uiNavi.h"
-#include "server/roles.h"
-#include "tests/server/GameTest.h"
+#include "tests/server/VeteranTest.h"
 
-class MailTest : public GameTest {
+class MailTest : public VeteranTest {
 protected:
-    MailTest() { enterAs(veteranRole("子龙")); }
     void open(std::vector<Mail> mails) {
         server.answer<GetMail>([mails](const GetMail&, GetMail::Answer& answer) { answer.mails = mails; });
         uiNavi.push("mailLayout");

@@ -9,7 +9,7 @@
 #include "screens/main/mainScene.h"
 #include "screens/main/uiNavi.h"
 #include "server/roles.h"
-#include "tests/server/GameTest.h"
+#include "tests/server/VeteranTest.h"
 
 // The hub of the game, with pages of the test's own in place of the features.
 
@@ -26,9 +26,8 @@ const pages::Registration bagPage("testBag", pages::maker<TestPage<1>>()),
 
 } // namespace
 
-class MainSceneTest : public GameTest {
+class MainSceneTest : public VeteranTest {
 protected:
-    MainSceneTest() { enterAs(veteranRole("子龙")); }
     mainScene& scene() { return *currentMainScene(); }
     template <class T = Widget> T& part(std::string_view name) { return scene().get<T>(name); }
 };

@@ -2,8 +2,7 @@
 #include "model/inventory.h"
 #include "model/mall.h"
 #include "model/messages/shops.h"
-#include "server/roles.h"
-#include "tests/server/GameTest.h"
+#include "tests/server/VeteranTest.h"
 
 using namespace gameUtil;
 
@@ -11,11 +10,9 @@ namespace {
 
 constexpr CharId hammer = "A008"_id;
 
-class MallTest : public GameTest {
+class MallTest : public VeteranTest {
 protected:
-    void SetUp() override {
-        GameTest::SetUp();
-        enterAs(veteranRole("子龙"));
+    MallTest() {
         player().m_uiStamina = 10;
         tap("btn_draws");
         frames(1);

@@ -5,18 +5,15 @@
 #include "model/messages/battle.h"
 #include "model/params/activities.h"
 #include "screens/main/uiNavi.h"
-#include "server/roles.h"
 #include "tables/mazemapTB.h"
-#include "tests/server/GameTest.h"
+#include "tests/server/VeteranTest.h"
 
 namespace {
 
 // From roll to roll through the maze, battles included.
-class MazeTest : public GameTest {
+class MazeTest : public VeteranTest {
 protected:
-    void SetUp() override {
-        GameTest::SetUp();
-        enterAs(veteranRole("子龙"));
+    MazeTest() {
         pages::show("ActivityLayout", ActivityTab{EOpenningActivityType::ACTIVITY_TYPE_MIGONG}, Layers::page);
         frames(1);
     }

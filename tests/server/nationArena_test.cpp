@@ -2,18 +2,15 @@
 #include "model/harem.h"
 #include "model/inventory.h"
 #include "model/messages/arena.h"
-#include "server/roles.h"
-#include "tests/server/GameTest.h"
+#include "tests/server/VeteranTest.h"
 
 #include <algorithm>
 
 namespace {
 
-class NationArenaTest : public GameTest {
+class NationArenaTest : public VeteranTest {
 protected:
-    void SetUp() override {
-        GameTest::SetUp();
-        enterAs(veteranRole("子龙"));
+    NationArenaTest() {
         pages::push("ZhuJiu");
         frames(0.5);
     }

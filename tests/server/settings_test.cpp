@@ -1,11 +1,9 @@
 #include "core/gameAudio.h"
 #include "engine/store/Store.h"
-#include "server/roles.h"
-#include "tests/server/GameTest.h"
+#include "tests/server/VeteranTest.h"
 
-class SettingsTest : public GameTest {
+class SettingsTest : public VeteranTest {
 protected:
-    SettingsTest() { enterAs(veteranRole("子龙")); }
     Widget& open() {
         Widget& settings = dynamic_cast<Widget&>(*pages::show("newSetLayout"));
         frame();

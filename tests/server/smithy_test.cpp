@@ -3,8 +3,7 @@
 #include "model/equipment.h"
 #include "model/inventory.h"
 #include "model/levels.h"
-#include "server/roles.h"
-#include "tests/server/GameTest.h"
+#include "tests/server/VeteranTest.h"
 
 #include <algorithm>
 
@@ -12,11 +11,9 @@ using namespace gameUtil;
 
 namespace {
 
-class SmithyTest : public GameTest {
+class SmithyTest : public VeteranTest {
 protected:
-    void SetUp() override {
-        GameTest::SetUp();
-        enterAs(veteranRole("子龙"));
+    SmithyTest() {
         pages::push("EquipStrengthen");
         frames(1);
     }

@@ -2,19 +2,14 @@
 #include "model/inventory.h"
 #include "model/messages/shops.h"
 #include "model/spirits.h"
-#include "server/roles.h"
-#include "tests/server/GameTest.h"
+#include "tests/server/VeteranTest.h"
 
 using namespace gameUtil;
 
 namespace {
 
-class SpiritsTest : public GameTest {
+class SpiritsTest : public VeteranTest {
 protected:
-    void SetUp() override {
-        GameTest::SetUp();
-        enterAs(veteranRole("子龙"));
-    }
     void openGrowth() { // of the weakest spirit in the team, the third that is offered
         pages::push("xianlingUpgrade");
         frames(3);

@@ -1,16 +1,14 @@
 #include "engine/ui/Scroll.h"
 #include "model/tasks.h"
 #include "screens/main/uiNavi.h"
-#include "server/roles.h"
 #include "tables/Vitality.h"
-#include "tests/server/GameTest.h"
+#include "tests/server/VeteranTest.h"
 #include "widgets/popIn.h"
 
 using namespace gameUtil;
 
-class TasksTest : public GameTest {
+class TasksTest : public VeteranTest {
 protected:
-    TasksTest() { enterAs(veteranRole("子龙")); }
     PlayerRecord& known() { return ::player(*account); } // what the server holds
     template <class T = Widget> T& part(std::string_view name) { return director.running()->get<T>(name); }
 };

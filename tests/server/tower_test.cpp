@@ -4,17 +4,14 @@
 #include "model/messages/battle.h"
 #include "model/messages/fightParam.h"
 #include "screens/tasks/goTo.h"
-#include "server/roles.h"
-#include "tests/server/GameTest.h"
+#include "tests/server/VeteranTest.h"
 
 namespace {
 
 // From the tower's foot up its floors.
-class TowerTest : public GameTest {
+class TowerTest : public VeteranTest {
 protected:
     void SetUp() override {
-        GameTest::SetUp();
-        enterAs(veteranRole("子龙"));
         constexpr int tower = 7;
         ASSERT_TRUE(goTo(tower)) << "as its tasks lead there";
         frames(1);

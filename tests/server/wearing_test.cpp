@@ -2,21 +2,16 @@
 #include "model/inventory.h"
 #include "model/params/equipment.h"
 #include "screens/main/uiNavi.h"
-#include "server/roles.h"
 #include "tables/xianling.h"
-#include "tests/server/GameTest.h"
+#include "tests/server/VeteranTest.h"
 
 using namespace gameUtil;
 
 namespace {
 
 // What the camps wear: equipment and spirits.
-class WearingTest : public GameTest {
+class WearingTest : public VeteranTest {
 protected:
-    void SetUp() override {
-        GameTest::SetUp();
-        enterAs(veteranRole("子龙"));
-    }
     void choose(std::string_view list, int row) {
         tap(director.running()->get<ListView>(list).row(row), "btn_choose");
         frames(0.5);

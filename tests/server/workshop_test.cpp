@@ -5,8 +5,7 @@
 #include "model/growth.h"
 #include "model/inventory.h"
 #include "model/messages/cards.h"
-#include "server/roles.h"
-#include "tests/server/GameTest.h"
+#include "tests/server/VeteranTest.h"
 
 #include <algorithm>
 
@@ -14,11 +13,9 @@ using namespace gameUtil;
 
 namespace {
 
-class WorkshopTest : public GameTest {
+class WorkshopTest : public VeteranTest {
 protected:
-    void SetUp() override {
-        GameTest::SetUp();
-        enterAs(veteranRole("子龙"));
+    WorkshopTest() {
         pages::push("evolveLayout");
         frames(1);
     }

@@ -37,20 +37,18 @@ int placeOf(const std::vector<WholeBattleFighter>& eight, std::uint64_t id) {
     return found == eight.end() ? BetPanel::none : int(found - eight.begin());
 }
 
-// As far as the rounds are fought.
-Bracket::Standing standingOf(const WholeBattleState& state, int area) {
-    const std::vector<WholeBattleFighter> eight = partOf(state.TotalTop8Fighter, area);
-    std::vector<std::uint64_t> ids;
-    const auto add = [&](const std::vector<WholeBattleFighter>& round, std::size_t size, bool isFought) {
-        for (std::size_t i = 0; i < size; ++i) ids.push_back(isFought && i < round.size() ? idOf(round[i]) : 0);
+// As far as they are fought.
+Bracket::Rounds roundsOf(const WholeBattleState& state, int area) {
+    const auto round = [&state](const std::vector<WholeBattleFighter>& fighters, DF::EWholeBattleStatus from) {
+        std::vector<std::uint64_t> ids;
+        if (state.WholeBattleStatus < from) return ids;
+        for (const WholeBattleFighter& one : fighters) ids.push_back(idOf(one));
+        return ids;
     };
-    const std::uint64_t champion =
-        state.WholeBattleStatus >= EWHB_FINAL_DONE ? idOf(partOf(state.TotalFinalWinner, area)) : 0;
-    add(eight, 8, true);
-    add(partOf(state.TotalTop4Fighter, area), 4, state.WholeBattleStatus >= EWHB_FOUR_FIGHT);
-    add(partOf(state.TotalTop2Fighter, area), 2, state.WholeBattleStatus >= EWHB_FINAL_FIGHT);
-    ids.push_back(champion);
-    return {.eight = entrants(eight), .winners = Bracket::winnersOf(ids), .champion = placeOf(eight, champion)};
+    return {round(partOf(state.TotalTop8Fighter, area), EWHB_NONE),
+            round(partOf(state.TotalTop4Fighter, area), EWHB_FOUR_FIGHT),
+            round(partOf(state.TotalTop2Fighter, area), EWHB_FINAL_FIGHT),
+            round({partOf(state.TotalFinalWinner, area)}, EWHB_FINAL_DONE)};
 }
 
 const char* captionOf(DF::EWholeBattleStatus status) {
@@ -85,9 +83,9 @@ void KuaFuFenYeLayout::update(const WholeBattleState& state) {
 
 void KuaFuFenYeLayout::showArea(int area) {
     area_ = area;
-    const Bracket::Standing standing = standingOf(state_, area);
-    bracket_.show(standing);
-    showBet(standing.eight);
+    const std::vector<Entrant> eight = entrants(partOf(state_.TotalTop8Fighter, area));
+    bracket_.show(eight, roundsOf(state_, area));
+    showBet(eight);
     get<Widget>("btn_openBets").setVisible(state_.WholeBattleStatus <= EWHB_EIGHT_FIGHT);
     get<Widget>("btn_ownReports").setVisible(ownArea_ == this->area());
 }

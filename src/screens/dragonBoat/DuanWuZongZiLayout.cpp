@@ -19,21 +19,23 @@ public:
         Countdown(get<Text>("lbl_end"), param.iActivityRemainTime, {.before = "活动剩余：", .last = 1});
         get<Panel>("pl_dumpling").add(getItemNode(getItem("I142"_id), {.isTouchable = true}));
         button("btn_recharge", [this] { recharge(); });
-        button("btn_open", [this] { open(1); });
-        button("btn_openAll", [this] { open(2); });
+        button("btn_open", [this] { open(one); });
+        button("btn_openAll", [this] { open(all); });
         onAnswer<DuanWuZongZiOpen>([this](const DuanWuZongZiOpen::Answer& answer) { show(answer.uiCanOpenCount); });
     }
 
 private:
+    enum Amount { one = 1, all = 2 };
+
     void show(int count) {
         constexpr Color some{47, 122, 58}, none{192, 32, 21};
         count_ = count;
         says("lbl_count", "%d", count).setTextColor(count > 0 ? some : none);
     }
 
-    void open(int kind) {
+    void open(Amount amount) {
         if (count_ < 1) return recharge();
-        lr.req(DuanWuZongZiOpen{kind});
+        lr.req(DuanWuZongZiOpen{amount});
     }
 
     // The way back leads to this tab again.

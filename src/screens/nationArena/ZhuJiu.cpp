@@ -97,27 +97,16 @@ private:
     }
 
     void showBracket() {
-        std::vector<std::uint64_t> ids;
-        const auto add = [&ids](const auto& round, std::size_t size) {
-            ids.insert(ids.end(), round.begin(), round.end());
-            ids.resize(size);
+        const auto round = [](const std::vector<std::uint32_t>& ids) {
+            return std::vector<std::uint64_t>(ids.begin(), ids.end());
         };
-        std::vector<std::uint32_t> groups;
+        std::vector<std::uint64_t> groups;
         for (const ArenaInfo::Fighter& best : state_.akTop8Fighter) groups.push_back(best.uiCID);
-        add(groups, 8);
-        add(state_.auiTop4Fighter, 12);
-        add(state_.auiTop2Fighter, 14);
-        ids.push_back(state_.uiFinalWinner);
-        bracket_.show({.eight = eight(), .winners = Bracket::winnersOf(ids), .champion = champion()});
+        bracket_.show(eight(),
+                      {groups, round(state_.auiTop4Fighter), round(state_.auiTop2Fighter), {state_.uiFinalWinner}});
         for (int match = 0; match < Bracket::finalMatch; ++match)
             bracket_.button(match).setEnabled(
                 !(isQuarterFinal(match) ? state_.auiTop4Fighter : state_.auiTop2Fighter).empty());
-    }
-
-    int champion() const {
-        if (state_.uiFinalWinner == 0) return -1;
-        const auto best = std::ranges::find(state_.akTop8Fighter, state_.uiFinalWinner, &ArenaInfo::Fighter::uiCID);
-        return best == state_.akTop8Fighter.end() ? 0 : int(best - state_.akTop8Fighter.begin());
     }
 
     void openCard(int group) {

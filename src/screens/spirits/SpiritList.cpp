@@ -52,10 +52,8 @@ Ref<Widget> SpiritList::icon(const MeachineInfo& spirit) {
 }
 
 Ref<Widget> SpiritList::row(const MeachineInfo& spirit) {
-    constexpr int firstIsBlue = 2;
     const xianlingRow& kind = *spiritRow(spirit);
-    Ref<Widget> row =
-        wearRow(icon(spirit), kind.Name, EQuality(int(kind.MEACHINEQUALITY) + firstIsBlue), statsOf(kind));
+    Ref<Widget> row = wearRow(icon(spirit), kind.Name, spiritQuality(kind), statsOf(kind));
     row->says("lbl_exp", "经验 %d", spirit.m_uiMeachineExp);
     return row;
 }

@@ -160,11 +160,10 @@ private:
     }
 
     Ref<Widget> offerRow(const MallRow& goods, const xianlingRow& spirit, int done) {
-        constexpr int firstIsBlue = 2;
         const int limit = goods.PurchaseLimit[0];
         Ref<Widget> row = buildLayout("res/gui/daochu/XianLingDuiHuanTiao.json");
         row->get<Widget>("pl_icon").add(getXianLingNode(spirit.ID));
-        row->says("lbl_name", spirit.Name).setTextColor(getColor(EQuality(int(spirit.MEACHINEQUALITY) + firstIsBlue)));
+        row->says("lbl_name", spirit.Name).setTextColor(getColor(spiritQuality(spirit)));
         row->says("lbl_times", "%d/%d", done, limit);
         row->says("lbl_price", "%d", goods.NeededItemCounts);
         gameUtil::showStats(row->get<Panel>("pl_stats"), statsOf(spirit));
