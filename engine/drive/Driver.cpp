@@ -146,67 +146,15 @@ std::string Driver::tree(std::string_view what) const {
 }
 
 void Driver::command(std::string_view line) {
+    static const std::map<std::string_view, void (Driver::*)(std::string_view)> own{
+        {"tap", &Driver::tap},    {"hold", &Driver::hold},       {"drag", &Driver::drag},     {"type", &Driver::type},
+        {"key", &Driver::key},    {"wait", &Driver::wait},       {"until", &Driver::waitFor}, {"tree", &Driver::print},
+        {"shot", &Driver::shoot}, {"through", &Driver::through}, {"layout", &Driver::show}};
     line = trimmed(line);
     const std::size_t space = std::min(line.find(' '), line.size());
     const std::string_view verb = line.substr(0, space), rest = trimmed(line.substr(space));
     if (verb.empty() || verb.front() == '/') return;
-    if (verb == "tap") return tap(rest);
-    if (verb == "wait") return app_.step(std::strtod(std::string(rest).c_str(), nullptr));
-    if (verb == "tree") return logs::print(tree(rest));
-    if (verb == "type") {
-        director.text(std::string(rest));
-        return app_.step(Director::frameSeconds);
-    }
-    if (verb == "key") {
-        director.key(std::string(rest));
-        return app_.step(Director::frameSeconds);
-    }
-    if (verb == "until") {
-        const auto [what, seconds] = withSeconds(rest, 10);
-        return until(what, seconds);
-    }
-    if (verb == "through") {
-        const auto [what, seconds] = withSeconds(rest, 60);
-        for (double waited = 0; !shows(what); waited += 0.5) {
-            if (waited >= seconds) throw Failed(std::string(what) + " doesn't come");
-            tap("320,300");
-            app_.step(0.4);
-        }
-        return;
-    }
-    if (verb == "hold") {
-        const auto [what, seconds] = withSeconds(rest, 1);
-        const Vec2 point = placeOf(what);
-        director.touchBegan(point);
-        app_.step(seconds);
-        director.touchEnded(point);
-        return app_.step(Director::frameSeconds);
-    }
-    if (verb == "drag") {
-        const auto [way, seconds] = withSeconds(rest, 0.3);
-        const std::size_t between = way.find(' ');
-        const auto from = pointIn(way.substr(0, between));
-        const auto to = between == way.npos ? std::nullopt : pointIn(trimmed(way.substr(between)));
-        if (!from || !to) throw Failed("drag wants two points: drag 320,600 320,200");
-        director.touchBegan(*from);
-        for (double done = 0; done < seconds; done += Director::frameSeconds) {
-            director.touchMoved(*from + (*to - *from) * std::min(done / seconds, 1.0));
-            app_.step(Director::frameSeconds);
-        }
-        director.touchMoved(*to);
-        director.touchEnded(*to);
-        return app_.step(Director::frameSeconds);
-    }
-    if (verb == "shot") {
-        if (!app_.savePicture(std::string(rest))) throw Failed("there is no picture to save in " + std::string(rest));
-        return;
-    }
-    if (verb == "layout") {
-        auto scene = make<Scene>();
-        scene->add(buildLayout(rest));
-        director.replace(scene);
-        return app_.step(Director::frameSeconds * 2);
-    }
+    if (const auto known = own.find(verb); known != own.end()) return (this->*known->second)(rest);
     const auto added = added_.find(verb);
     if (added == added_.end()) throw Failed("there is no command " + std::string(verb));
     try {
@@ -214,6 +162,70 @@ void Driver::command(std::string_view line) {
     } catch (const std::exception& error) {
         throw Failed(error.what());
     }
+    app_.step(Director::frameSeconds * 2);
+}
+
+void Driver::wait(std::string_view seconds) { app_.step(std::strtod(std::string(seconds).c_str(), nullptr)); }
+
+void Driver::print(std::string_view what) { logs::print(tree(what)); }
+
+void Driver::type(std::string_view text) {
+    director.text(std::string(text));
+    app_.step(Director::frameSeconds);
+}
+
+void Driver::key(std::string_view name) {
+    director.key(std::string(name));
+    app_.step(Director::frameSeconds);
+}
+
+void Driver::waitFor(std::string_view rest) {
+    const auto [what, seconds] = withSeconds(rest, 10);
+    until(what, seconds);
+}
+
+void Driver::through(std::string_view rest) {
+    const auto [what, seconds] = withSeconds(rest, 60);
+    for (double waited = 0; !shows(what); waited += 0.5) {
+        if (waited >= seconds) throw Failed(std::string(what) + " doesn't come");
+        tap("320,300");
+        app_.step(0.4);
+    }
+}
+
+void Driver::hold(std::string_view rest) {
+    const auto [what, seconds] = withSeconds(rest, 1);
+    const Vec2 point = placeOf(what);
+    director.touchBegan(point);
+    app_.step(seconds);
+    director.touchEnded(point);
+    app_.step(Director::frameSeconds);
+}
+
+void Driver::drag(std::string_view rest) {
+    const auto [way, seconds] = withSeconds(rest, 0.3);
+    const std::size_t between = way.find(' ');
+    const auto from = pointIn(way.substr(0, between));
+    const auto to = between == way.npos ? std::nullopt : pointIn(trimmed(way.substr(between)));
+    if (!from || !to) throw Failed("drag wants two points: drag 320,600 320,200");
+    director.touchBegan(*from);
+    for (double done = 0; done < seconds; done += Director::frameSeconds) {
+        director.touchMoved(*from + (*to - *from) * std::min(done / seconds, 1.0));
+        app_.step(Director::frameSeconds);
+    }
+    director.touchMoved(*to);
+    director.touchEnded(*to);
+    app_.step(Director::frameSeconds);
+}
+
+void Driver::shoot(std::string_view file) {
+    if (!app_.savePicture(std::string(file))) throw Failed("there is no picture to save in " + std::string(file));
+}
+
+void Driver::show(std::string_view layoutFile) {
+    auto scene = make<Scene>();
+    scene->add(buildLayout(layoutFile));
+    director.replace(scene);
     app_.step(Director::frameSeconds * 2);
 }
 

@@ -34,6 +34,18 @@ public:
     std::string tree(std::string_view what = {}) const;
 
 private:
+    // What stands behind the other verbs of a line.
+    void hold(std::string_view rest);
+    void drag(std::string_view rest);
+    void type(std::string_view text);
+    void key(std::string_view name);
+    void wait(std::string_view seconds);
+    void waitFor(std::string_view rest); // `until`
+    void through(std::string_view rest);
+    void print(std::string_view what); // `tree`
+    void shoot(std::string_view file); // `shot`
+    void show(std::string_view layoutFile);
+
     App& app_;
     std::map<std::string, Command, std::less<>> added_;
 };

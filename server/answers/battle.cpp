@@ -39,6 +39,26 @@ bool isGivenFree(LocalServer::Account& account, const StageRow& stage) {
     return stage.ID == bossLesson && !hasSome && !std::exchange(account.of<BossLesson>().hasFought, true);
 }
 
+void bless(LocalServer::Account& account, EStageType type, Haul& haul) {
+    const BlessRow* blessing = blessingFor(account, type);
+    if (!blessing || blessing->BlessStyle != EBlessStyle::BLESSSTYLE_REWARD_GOLD) return;
+    player(account).m_uiGold += haul.gold * (blessing->Param - 1);
+    haul.gold *= blessing->Param;
+}
+
+std::vector<CardInfo> giveCards(LocalServer::Account& account, EStageType type, const std::vector<CharId>& cards) {
+    const int times = type == EStageType::StageCommon  ? timesToday(Output::cards)
+                      : type == EStageType::StageElite ? timesToday(Output::eliteCards)
+                                                       : 1;
+    std::vector<CardInfo> given;
+    for (int i = 0; i < times; ++i)
+        for (const CharId card : cards) {
+            const Reward left = giveInSlot(account, {.kind = DF::DROPTYPE::ESTAGEDROPTYPE_CARD, .id = card});
+            given.push_back({.m_iSlotId = left.slot.value_or(0), .m_uiCardId = card});
+        }
+    return given;
+}
+
 } // namespace
 
 ANSWER(BattleStart) {
@@ -64,19 +84,8 @@ ANSWER(BattleDrop) {
         return;
     }
     Haul haul = win(account, stage, 1, answer);
-    if (const BlessRow* blessing = blessingFor(account, stage.StageType);
-        blessing && blessing->BlessStyle == EBlessStyle::BLESSSTYLE_REWARD_GOLD) {
-        player(account).m_uiGold += haul.gold * (blessing->Param - 1);
-        haul.gold *= blessing->Param;
-    }
-    const int times = stage.StageType == EStageType::StageCommon  ? timesToday(Output::cards)
-                      : stage.StageType == EStageType::StageElite ? timesToday(Output::eliteCards)
-                                                                  : 1;
-    for (int i = 0; i < times; ++i)
-        for (const CharId card : battle.cards) {
-            const Reward left = giveInSlot(account, {.kind = DF::DROPTYPE::ESTAGEDROPTYPE_CARD, .id = card});
-            answer.kCards.push_back({.m_iSlotId = left.slot.value_or(0), .m_uiCardId = card});
-        }
+    bless(account, stage.StageType, haul);
+    answer.kCards = giveCards(account, stage.StageType, battle.cards);
     answer.uiTotalDamage = battle.damage;
     answer.uiBossReward = bossFragmentsOf(account, stage);
     answer.uiItemID = haul.items;

@@ -121,6 +121,25 @@ void add(FightBoss::Answer& answer, const WorldBossRewardRow& reward) {
     }
 }
 
+// For the fight, and for bringing down a form.
+void payFighter(LocalServer::Account& account, const WorldBoss& boss, FightBoss::Answer& answer) {
+    const int type = boss.type + 1, form = boss.form + 1;
+    answer.uiExp = 500;
+    answer.kItems = {{fragments[boss.type], 1}};
+    add(answer, worldBoss::fightReward(type));
+    if (answer.uiFightResult == 1) {
+        add(answer, worldBoss::lastBlowReward(type, form));
+        add(answer, worldBoss::victoryReward(type, form));
+    }
+    Rewards won{{.kind = DF::DROPTYPE::ESTAGEDROPTYPE_GOLD, .num = answer.uiGold},
+                {.kind = DF::DROPTYPE::ESTAGEDROPTYPE_JUYINGEEXP, .num = answer.uiExp}};
+    for (const FightBoss::Item& item : answer.kItems)
+        won.push_back({.kind = DF::DROPTYPE::ESTAGEDROPTYPE_ITEM, .id = item.uiItemId, .num = item.uiItemNum});
+    pay(account, won);
+    answer.uiRestGold = player(account).m_uiGold;
+    answer.uiRestMoney = player(account).m_uiMoney;
+}
+
 void tellAll(LocalServer& server, LocalServer::Account& account, WorldBoss& boss) {
     server.pushAfter<RefreshBossInfo>(
         {.uiBossId = boss.row().RelatedID, .uiBossLv = boss.row().Level, .uiBossHp = boss.left()});
@@ -167,22 +186,8 @@ ANSWER(FightBoss) {
     boss.sum += fought.damage;
     answer.uiBossHp = std::max<std::int64_t>(left - fought.damage, 0);
     answer.uiFightResult = answer.uiBossHp == 0;
-    answer.uiExp = 500;
-    answer.kItems = {{fragments[boss.type], 1}};
-    add(answer, worldBoss::fightReward(boss.type + 1));
-    if (answer.uiFightResult == 1) {
-        add(answer, worldBoss::lastBlowReward(boss.type + 1, boss.form + 1));
-        add(answer, worldBoss::victoryReward(boss.type + 1, boss.form + 1));
-        boss.fall(player(account).m_acPlayerName, wallTime::seconds());
-    }
-    Rewards won{{.kind = DF::DROPTYPE::ESTAGEDROPTYPE_GOLD, .num = answer.uiGold},
-                {.kind = DF::DROPTYPE::ESTAGEDROPTYPE_JUYINGEEXP, .num = answer.uiExp}};
-    for (const FightBoss::Item& item : answer.kItems)
-        won.push_back({.kind = DF::DROPTYPE::ESTAGEDROPTYPE_ITEM, .id = item.uiItemId, .num = item.uiItemNum});
-    pay(account, won);
-    answer.uiRestGold = player(account).m_uiGold;
-    answer.uiRestMoney = player(account).m_uiMoney;
-
+    payFighter(account, boss, answer);
+    if (answer.uiFightResult == 1) boss.fall(player(account).m_acPlayerName, wallTime::seconds());
     tellAll(server, account, boss);
 }
 

@@ -87,10 +87,14 @@ private:
 
     // ---- dress.cpp
     void cape();
-    void armour(int kind);
-    void scales() { armour(0); }
-    void mirrors() { armour(1); }
-    void plates() { armour(2); }
+    enum class Armour { scales, mirror, laced }; // like a fish's; a bright one over the heart; plates on silk
+    void armour(Armour kind);
+    void scales() { armour(Armour::scales); }
+    void mirrors() { armour(Armour::mirror); }
+    void plates() { armour(Armour::laced); }
+    void cuirass(Armour kind);
+    void guardHeart(Armour kind);
+    void scarf();
     void pauldrons();
     void robe();
     void furs();

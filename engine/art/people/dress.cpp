@@ -10,10 +10,22 @@ void Person::cape() {
                 faint(x > 120 ? lighter(silk, 0.2) : darker(silk, 0.6), 0.55));
 }
 
-// 0: scales like a fish's; 1: a bright mirror over the heart; 2: plates laced with silk.
-void Person::armour(int kind) {
+void Person::armour(Armour kind) {
     cape();
-    const Color dark = darker(metal_, 0.32);
+    cuirass(kind);
+    guardHeart(kind);
+    line({{-22, 86}, {-40, 70, -56, 60, -64, 50}}, gold, 3.4);
+    line({{22, 86}, {40, 70, 56, 60, 64, 50}}, gold, 3.4);
+    shape({{-78, 204}, {-30, 216, 30, 216, 78, 204}, {78, 226}, {30, 238, -30, 238, -78, 226}},
+          mixed(nation_, lacquer, 0.35)); // the belt
+    s_.box(-17, 206, 34, 32, 6);
+    pen_.paint(gold);
+    dot(0, 222, 7, mixed(nation_, colors::white, 0.3));
+    pauldrons();
+    scarf();
+}
+
+void Person::cuirass(Armour kind) {
     double left = 0, top = 0, right = 0, low = 0; // no need to draw what can't be seen
     cairo_clip_extents(c_, &left, &top, &right, &low);
     const auto torso = {std::initializer_list<double>{-70, 40},
@@ -23,12 +35,12 @@ void Person::armour(int kind) {
                         {-74, 240, -84, 120, -70, 40}};
     shape(torso, metal_);
     clipped(torso, [&] {
-        const double high = kind == 2 ? 21 : 16, wide = kind == 2 ? 12 : 17;
+        const double high = kind == Armour::laced ? 21 : 16, wide = kind == Armour::laced ? 12 : 17;
         int row = 0;
         for (double y = 46; y < std::min(low, 330.0); y += high, ++row)
             for (double x = -84 + (row % 2 ? wide / 2 : 0); x < 84; x += wide) {
                 const double light = 0.5 - (x + 84) / 300;
-                if (kind == 2)
+                if (kind == Armour::laced)
                     s_.box(x + 0.8, y + 1, wide - 1.6, high - 3, 2.4);
                 else {
                     cairo_move_to(c_, x, y);
@@ -39,17 +51,20 @@ void Person::armour(int kind) {
                 stroke({x + 1, y + high * 0.5}, {x + wide * 0.3, y + high}, {x + wide * 0.7, y + high},
                        {x + wide - 1, y + high * 0.5}, 1.8, faint(darker(metal_, 0.62), 0.8));
             }
-        if (kind == 2)
+        if (kind == Armour::laced)
             for (double y = 46; y < std::min(low, 330.0); y += high)
                 line({{-84, y}, {84, y}}, faint(mixed(nation_, sealRed, 0.5), 0.9), 2.2);
     });
-    if (kind == 1) { // polished, with a rim of clouds
+}
+
+void Person::guardHeart(Armour kind) {
+    if (kind == Armour::mirror) { // polished, with a rim of clouds
         s_.circle(0, 110, 37);
         pen_.paint(mixed(metal_, gold, 0.6));
         for (double angle = 0; angle < 2 * pi; angle += pi / 8)
             dot(std::cos(angle) * 31, 110 + std::sin(angle) * 31, 2.4, paleGold);
         s_.circle(0, 110, 25);
-        s_.glow(-9, 98, 40, lighter(metal_, 0.9), dark);
+        s_.glow(-9, 98, 40, lighter(metal_, 0.9), darker(metal_, 0.32));
         s_.circle(0, 110, 25);
         s_.stroke(darkGold, 1.8);
         stroke({-16, 104}, {-12, 94}, {-4, 90}, {4, 90}, 5, faint(colors::white, 0.75));
@@ -75,24 +90,19 @@ void Person::armour(int kind) {
         }
         line({{-10, 113}, {-4, 110, 4, 110, 10, 113}}, gold, 2);
     }
-    line({{-22, 86}, {-40, 70, -56, 60, -64, 50}}, gold, 3.4);
-    line({{22, 86}, {40, 70, 56, 60, 64, 50}}, gold, 3.4);
-    shape({{-78, 204}, {-30, 216, 30, 216, 78, 204}, {78, 226}, {30, 238, -30, 238, -78, 226}},
-          mixed(nation_, lacquer, 0.35)); // the belt
-    s_.box(-17, 206, 34, 32, 6);
-    pen_.paint(gold);
-    dot(0, 222, 7, mixed(nation_, colors::white, 0.3));
-    pauldrons();
-    const Color scarf = mixed(nation_, trait(31, 2) ? sealRed : paper, 0.6);
+}
+
+void Person::scarf() {
+    const Color silk = mixed(nation_, trait(31, 2) ? sealRed : paper, 0.6);
     shape({{-38, 16},
            {-28, 0, -16, -2, -13, -4},
            {-6, 8, 6, 8, 13, -4},
            {16, -2, 28, 0, 38, 16},
            {24, 40, 10, 46, 0, 48},
            {-10, 46, -24, 40, -38, 16}},
-          scarf);
-    strokes({34, 17}, {22, 26}, {10, 32}, {2, 34}, 3, faint(darker(scarf, 0.5), 0.6));
-    strokes({26, 10}, {18, 18}, {10, 22}, {2, 23}, 2, faint(lighter(scarf, 0.5), 0.7));
+          silk);
+    strokes({34, 17}, {22, 26}, {10, 32}, {2, 34}, 3, faint(darker(silk, 0.5), 0.6));
+    strokes({26, 10}, {18, 18}, {10, 22}, {2, 23}, 2, faint(lighter(silk, 0.5), 0.7));
 }
 
 void Person::pauldrons() {
