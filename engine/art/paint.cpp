@@ -107,14 +107,13 @@ void lock(Sheet& s, const Painting& p) {
 
 // A place for a card that isn't open yet.
 void lockedCard(Sheet& s, const Painting& p) {
-    const double width = std::max(6.0, s.w * 0.055);
-    portraits::ground(s, p, width * 0.5, s.w * 0.03);
+    boards::place(s, p);
     cairo_save(s.cr());
-    cairo_translate(s.cr(), s.w * 0.3, s.h * 0.28);
+    cairo_translate(s.cr(), s.w * 0.3, s.h * 0.3);
     cairo_scale(s.cr(), 0.4, 0.4);
     lock(s, p);
     cairo_restore(s.cr());
-    cardFrame(s, p.frame, width, s.w * 0.035);
+    cardFrame(s, p.frame, std::max(6.0, s.w * 0.055), s.w * 0.035);
 }
 
 // Shows a thing, or says its word where nobody has drawn it.
