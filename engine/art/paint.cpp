@@ -18,7 +18,6 @@
 #include "engine/base/utf8.h"
 
 #include <algorithm>
-#include <array>
 #include <cmath>
 #include <map>
 #include <random>

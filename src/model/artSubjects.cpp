@@ -65,13 +65,16 @@ std::string figureOf(const CardRow& card) {
 // The four whom a new player can be, and what they grow into: seven cards each.
 std::optional<Subject> leader(const CardRow& row) {
     static constexpr std::pair<const char*, std::uint32_t> looks[]{
-        {"heroine", 0xA8382E}, {"lady", 0x7A3F72}, {"scholar", 0x3F7A78}, {"warrior", 0x3A5478}};
-    constexpr int grades = 7;
+        {"heroine", 0xA8382E}, {"lady", 0x7A3F72}, {"scholar", 0x9AB4B4}, {"warrior", 0x3A5478}};
+    // What armour is made of, and robes, in the seven grades.
+    static constexpr const char* dress[]{" crimson rose", " steel azure",    " bronze jade", " silver teal",
+                                         " black violet", " gilded scarlet", " gilded amber"};
     const std::string id = row.ID.text();
     if (id.front() != 'R') return std::nullopt;
-    const std::size_t who = std::size_t(std::max(std::atoi(id.c_str() + 1) - 1, 0) / grades);
+    const std::size_t number = std::size_t(std::max(std::atoi(id.c_str() + 1) - 1, 0));
+    const std::size_t who = number / std::size(dress), grade = number % std::size(dress);
     if (who >= std::size(looks)) return std::nullopt;
-    return Subject{row.Name, Color::hex(looks[who].second), {}, looks[who].first};
+    return Subject{row.Name, Color::hex(looks[who].second), {}, looks[who].first + std::string(dress[grade])};
 }
 
 // What a name says of somebody whom nobody collects.

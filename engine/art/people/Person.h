@@ -35,7 +35,6 @@ private:
 
     // ---- strokes (Person.cpp)
     void shape(Outline outline, Color colour) { pen_.shape(outline, colour); }
-    void both(Outline outline, Color colour) { pen_.both(outline, colour); }
     void line(Outline outline, Color colour, double width);
     void dot(double x, double y, double radius, Color colour);
     void stroke(Vec2 from, Vec2 c1, Vec2 c2, Vec2 to, double width, Color colour) {
