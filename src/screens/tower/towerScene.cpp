@@ -175,7 +175,7 @@ private:
         Widget& icon = addCentred(place, getRewardNode(rewards.back(), false));
         icon.setGrey(!isReached);
         if (!isReached) return;
-        getPointAnime(icon, 1.5);
+        getPointAnime(icon, 2.2); // around it
         Screen::bind(icon, [this, &task] {
             send(SendReward{{task.ID}, 1}, [this, &task](const SendReward::Answer&) {
                 setTowerData();
