@@ -102,6 +102,7 @@ private:
 
     // ---- arms.cpp
     void pole(double x, double top, Color wood);
+    void tassel(double y);
     void spear();
     void halberd();
     void glaive();

@@ -14,12 +14,16 @@ void Person::pole(double x, double top, Color colour) {
     line({{x - 1.6, top + 6}, {x - 1.6, 400}}, faint(colors::white, 0.3), 1.3);
 }
 
+void Person::tassel(double y) { // of red horsehair, below a blade
+    for (int i = -3; i <= 3; ++i)
+        stroke({0, y}, {i * 5.0, y + 12}, {i * 6.5, y + 29}, {i * 4.2, y + 48}, 7,
+               i % 2 ? sealRed : lighter(sealRed, 0.15));
+}
+
 void Person::spear() {
     pen_.at(side, 0, -5, [this] {
         pole(0, -130, wood);
-        for (int i = -3; i <= 3; ++i)
-            stroke({0, -134}, {i * 5.0, -122}, {i * 7.0, -104}, {i * 4.5, -84}, 7,
-                   i % 2 ? sealRed : lighter(sealRed, 0.15));
+        tassel(-134);
         shape({{0, -216}, {10, -184, 14, -166, 7, -140}, {-7, -140}, {-14, -166, -10, -184, 0, -216}}, steel);
         line({{0, -208}, {0, -142}}, faint(darker(steel, 0.5), 0.7), 1.4);
         s_.box(-7, -142, 14, 10, 3);
@@ -41,9 +45,7 @@ void Person::serpentSpear() { // eighteen feet of it, bent like a snake
               steel);
         s_.box(-8, -116, 16, 12, 3);
         pen_.paint(gold);
-        for (int i = -3; i <= 3; ++i)
-            stroke({0, -104}, {i * 5.0, -92}, {i * 6.0, -76}, {i * 4.0, -60}, 7,
-                   i % 2 ? sealRed : lighter(sealRed, 0.15));
+        tassel(-104);
     });
 }
 
@@ -61,9 +63,7 @@ void Person::halberd() {
         }
         s_.box(-8, -138, 16, 11, 3);
         pen_.paint(gold);
-        for (int i = -3; i <= 3; ++i)
-            stroke({0, -128}, {i * 5.0, -116}, {i * 6.0, -98}, {i * 4.0, -80}, 7,
-                   i % 2 ? sealRed : lighter(sealRed, 0.15));
+        tassel(-128);
     });
 }
 
@@ -80,9 +80,7 @@ void Person::glaive() { // the green dragon's crescent
         line({{-2, -118}, {6, -140, 8, -166, 0, -190}}, mixed(gold, Color::hex(0x2F8A5A), 0.4), 4);
         s_.box(-9, -116, 18, 14, 4);
         pen_.paint(gold);
-        for (int i = -3; i <= 3; ++i)
-            stroke({0, -100}, {i * 5.0, -88}, {i * 6.0, -72}, {i * 4.0, -56}, 7,
-                   i % 2 ? sealRed : lighter(sealRed, 0.15));
+        tassel(-100);
     });
 }
 

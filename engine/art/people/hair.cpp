@@ -304,22 +304,16 @@ void Person::twinBuns() {
 }
 void Person::loops() { // like a goddess on an old scroll
     for (const double side : {-1.0, 1.0})
-        for (const auto& [x, y, rx, ry] : {std::tuple{18.0, -136.0, 14.0, 27.0}, {34.0, -120.0, 11.0, 19.0}}) {
-            cairo_save(c_);
-            cairo_translate(c_, side * x, y);
-            cairo_rotate(c_, side * 0.42);
-            cairo_scale(c_, rx, ry);
-            s_.circle(0, 0, 1);
-            cairo_restore(c_);
-            s_.stroke(darker(hair_, 0.5), 11);
-            cairo_save(c_);
-            cairo_translate(c_, side * x, y);
-            cairo_rotate(c_, side * 0.42);
-            cairo_scale(c_, rx, ry);
-            s_.circle(0, 0, 1);
-            cairo_restore(c_);
-            s_.stroke(lighter(hair_, 0.05), 8.6);
-        }
+        for (const auto& [x, y, rx, ry] : {std::tuple{18.0, -136.0, 14.0, 27.0}, {34.0, -120.0, 11.0, 19.0}})
+            for (const auto& [colour, width] : {std::pair{darker(hair_, 0.5), 11.0}, {lighter(hair_, 0.05), 8.6}}) {
+                cairo_save(c_);
+                cairo_translate(c_, side * x, y);
+                cairo_rotate(c_, side * 0.42);
+                cairo_scale(c_, rx, ry);
+                s_.circle(0, 0, 1);
+                cairo_restore(c_);
+                s_.stroke(colour, width);
+            }
     flowers();
     shape({{-12, -110}, {-9, -126}, {-4, -116}, {0, -134}, {4, -116}, {9, -126}, {12, -110}}, gold);
     dot(0, -114, 3, Color::hex(0xE04A4A));
