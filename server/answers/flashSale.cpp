@@ -63,7 +63,7 @@ ANSWER(FlashSaleLottery) {
     Sale& sale = account.of<Sale>();
     PlayerRecord& role = player(account);
     if (sale.toFree() == 0)
-        sale.freeAt = wallTime::seconds() + 8 * 3600;
+        sale.freeAt = wallTime::seconds() + 8 * anHour;
     else
         spend(role.m_uiMoney, price, noDiamonds);
     const PanicbuyRow& prize = prizeOf(++sale.bought);

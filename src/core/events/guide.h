@@ -20,6 +20,8 @@ struct UiMsg {
     int useId = 0; // 1: a camp has just been unlocked, and the tutorial may point at it
 };
 
+void offerLesson(Node& page); // on the next frame, when all of it stands, the tutorial may speak or point
+
 struct GuideMsg { // a screen has reached a step
     int taskID = 0;
     Weak<Node> data{};

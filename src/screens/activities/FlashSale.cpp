@@ -39,6 +39,9 @@ public:
     void uncovered() override { ask(); }
 
 private:
+    static constexpr int price = 280, points = 10;         // of one purchase
+    static constexpr int untilMain = 50, untilSecond = 10; // purchases, for the two heroes
+
     void ask() {
         insist(FlashSale{}, [this](const FlashSale::Answer& answer) {
             type_ = answer.uiExtractType;
@@ -49,11 +52,11 @@ private:
     }
 
     void showState(int count, int untilFree, int untilEnd, int rank) {
-        says("lbl_score", "积分 %d", count * 10);
-        says("lbl_main", "购买%d次必出", 50 - count % 50);
-        says("lbl_second", "购买%d次必出", 10 - count % 10);
+        says("lbl_score", "积分 %d", count * points);
+        says("lbl_main", "购买%d次必出", untilMain - count % untilMain);
+        says("lbl_second", "购买%d次必出", untilSecond - count % untilSecond);
         says("lbl_rank", "%s", rank == -1 ? "未进入排行榜" : "排名 " + std::to_string(rank));
-        says("lbl_price", "%d钻石", untilFree > 0 ? 280 : 0);
+        says("lbl_price", "%d钻石", untilFree > 0 ? price : 0);
         Countdown(get<Text>("lbl_free"), untilFree, {.before = "免费计时:", .format = util::timeFmt},
                   [this] { says("lbl_price", "0钻石"); });
         Countdown(get<Text>("lbl_end"), untilEnd, {.before = "活动剩余 ", .format = util::timeFmt});
@@ -109,7 +112,7 @@ private:
 
     void showRanks(const FlashSaleRank::Answer& answer) {
         board_.clear();
-        for (const RankRow& row : answer.kRanks) board_.add(row.rank, row.name, std::to_string(row.count * 10));
+        for (const RankRow& row : answer.kRanks) board_.add(row.rank, row.name, std::to_string(row.count * points));
         std::vector<RankReward> bands = answer.uiRankRewardRes;
         std::erase_if(bands, [this](const RankReward& band) { return band.ActivityType != type_; });
         std::ranges::sort(bands, {}, &RankReward::RankFrom);

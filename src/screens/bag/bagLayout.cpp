@@ -31,7 +31,7 @@ private:
         if (!gameUtil::getMoudleSwitch(tabs[index].feature)) return;
         game.dispatch(GuideBtnMsg{&get<Widget>(tabs[index].button), this});
         if (index != open_) open(index);
-        nextFrame([this] { game.dispatch(UiMsg{UiCode::CCNODE_ENTER, this}); });
+        offerLesson(*this);
     }
 
     void open(std::size_t index) {

@@ -187,7 +187,7 @@ private:
 
     void levelUp() {
         game.dispatch(GuideBtnMsg{&get<Widget>("btn_levelUp"), this});
-        nextFrame([this] { game.dispatch(UiMsg{UiCode::CCNODE_ENTER, this}); }); // the lesson goes on
+        offerLesson(*this); // the lesson goes on
         switch (CampPanel::levelUpOf(camp())) {
         case CampPanel::LevelUp::notOpen: return notice("CampUpgradeError2");
         case CampPanel::LevelUp::lacksExp: return popUp("diamondToCampExp");

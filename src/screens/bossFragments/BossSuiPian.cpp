@@ -43,7 +43,7 @@ public:
     void onEnter() override { // also back from a fight for a fragment
         Screen::onEnter();
         insist(GetBossInfo{}, [this](const GetBossInfo::Answer& answer) { list(answer); });
-        nextFrame([this] { game.dispatch(UiMsg{UiCode::CCNODE_ENTER, this}); }); // the first visit has a lesson
+        offerLesson(*this); // the first visit has a lesson
     }
 
 private:

@@ -53,7 +53,7 @@ BossSuiPianHeChengLayout::BossSuiPianHeChengLayout()
 
 void BossSuiPianHeChengLayout::onEnter() {
     Screen::onEnter();
-    nextFrame([this] { game.dispatch(UiMsg{UiCode::CCNODE_ENTER, this}); });
+    offerLesson(*this);
 }
 
 void BossSuiPianHeChengLayout::show(CharId boss, bool isOwned) {

@@ -23,9 +23,7 @@ public:
         });
     }
 
-    void onEnter() override {
-        nextFrame([this] { game.dispatch(UiMsg{UiCode::CCNODE_ENTER, this}); });
-    }
+    void onEnter() override { offerLesson(*this); }
 
 private:
     void answer(bool yes) {

@@ -76,7 +76,7 @@ public:
     }
     void onEnter() override { // also back from the cards, with new counts
         Screen::onEnter();
-        if (std::exchange(wasEntered_, true)) nextFrame([this] { game.dispatch(UiMsg{UiCode::CCNODE_ENTER, this}); });
+        if (std::exchange(wasEntered_, true)) offerLesson(*this);
         if (!std::exchange(isAtWeapons_, false)) setUp();
     }
     // Back from the weapons everything is as it was left.

@@ -165,7 +165,7 @@ private:
         const Reward won = hero(answer.uiFreeCard, answer.cards.empty() ? 0 : answer.cards.back().m_uiCardLv);
         dress(gift, won);
         pages::show("commEffect", Reveal{.reward = won, .isGift = true, .slot = slotOf(gift)}, Layers::popup);
-        nextFrame([this] { game.dispatch(UiMsg{UiCode::CCNODE_ENTER, this}); });
+        offerLesson(*this);
     }
 
     // ---- the cards ------------------------------------------------------------------------------------------------

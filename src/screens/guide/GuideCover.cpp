@@ -121,7 +121,7 @@ void GuideCover::goOn(Vec2 point) {
     if (step == 10038)
         game.dispatch(GuideTalkEndMsg{Guild::row(10031) ? Guild::row(10031)->nextId : 0, &scene});
     else
-        scene.nextFrame([&scene] { game.dispatch(UiMsg{UiCode::CCNODE_ENTER, &scene}); });
+        offerLesson(scene);
 }
 
 // A hand comes from the middle of the screen and taps on the widget, again and again.

@@ -92,7 +92,7 @@ void Guild::pressed(Node& button) {
     nextTask();
     // The next widget often stands on the same screen, which has nothing new to announce.
     Scene& scene = *director.running();
-    scene.nextFrame([&scene] { game.dispatch(UiMsg{UiCode::CCNODE_ENTER, &scene}); });
+    offerLesson(scene);
 }
 
 // ---- what the player sees -----------------------------------------------------------------------------------------

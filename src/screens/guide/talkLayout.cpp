@@ -83,7 +83,7 @@ private:
     // The step that comes now may belong to the screen that lay below the talk.
     void announceScene() {
         Scene& scene = *director.running();
-        scene.nextFrame([&scene] { game.dispatch(UiMsg{UiCode::CCNODE_ENTER, &scene}); });
+        offerLesson(scene);
     }
 
     void showLine() {

@@ -70,7 +70,7 @@ void haremScene::onEnter() {
         reportPrizes();
     else
         insist(HaremInfo{}, [this](const HaremInfo::Answer&) { updateData(); });
-    nextFrame([this] { game.dispatch(UiMsg{UiCode::CCNODE_ENTER, this}); });
+    offerLesson(*this);
     constexpr int leadsBack = 10702;
     if (GuideStep::stored() == leadsBack) getPointAnime(widget("btn_back"), 1, "res/animation/ue044/ue044.ExportJson");
 }

@@ -32,7 +32,7 @@ public:
     }
     void onEnter() override {
         Screen::onEnter();
-        nextFrame([this] { game.dispatch(UiMsg{UiCode::CCNODE_ENTER, this}); });
+        offerLesson(*this);
     }
 
 private:

@@ -32,9 +32,7 @@ public:
         get<Widget>("img_album").setVisible(std::ranges::count(player().m_kVolume, unseen, &VolumeCard::eStatus) > 0);
     }
 
-    void onEnter() override {
-        nextFrame([this] { game.dispatch(UiMsg{UiCode::CCNODE_ENTER, this}); });
-    }
+    void onEnter() override { offerLesson(*this); }
 
 private:
     void entry(const char* name, std::function<void()> act) {

@@ -22,7 +22,7 @@ constexpr Tab tabs[] = {{stagesButton, "fightLayout"},
 
 // The tutorial hears of each page that comes into view.
 void announce(Widget& page) {
-    if (dynamic_cast<Screen*>(&page)) page.nextFrame([&page] { game.dispatch(UiMsg{UiCode::CCNODE_ENTER, &page}); });
+    if (dynamic_cast<Screen*>(&page)) offerLesson(page);
 }
 
 void light(Widget& button, bool bright, bool touchable) {

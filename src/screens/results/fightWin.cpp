@@ -114,7 +114,7 @@ private:
         constexpr int bossFragments = 90600;
         if (lv_ == 50 && std::exchange(guideStep.BossSuiPianTag, false)) {
             guideStep.setCurTeskId(bossFragments);
-            nextFrame([this] { game.dispatch(UiMsg{UiCode::CCNODE_ENTER, this}); });
+            offerLesson(*this);
         }
     }
 

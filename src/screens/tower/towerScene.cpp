@@ -94,7 +94,7 @@ public:
             insist(
                 QueryFriend{}, [this](const QueryFriend::Answer&) { askProgress(); }, [this](int) { askProgress(); });
         if (GuideStep::stored() == wayOutStep) getPointAnime(layout_.get<Widget>("btn_back"), 1, pointer);
-        nextFrame([this] { game.dispatch(UiMsg{UiCode::CCNODE_ENTER, this}); });
+        offerLesson(*this);
     }
     void onCleanup() override {
         BaseScene::onCleanup();

@@ -1,0 +1,7 @@
+#include "core/events/guide.h"
+
+#include "core/game.h"
+
+void offerLesson(Node& page) {
+    page.nextFrame([&page] { game.dispatch(UiMsg{UiCode::CCNODE_ENTER, &page}); });
+}
