@@ -60,6 +60,7 @@ const Person::Part* Person::partOf(std::string_view name) {
         {"sideBun", hat, &Person::sideBun},
 
         {"emptyHands", front, &Person::nothing},
+        {"drawnSword", front, &Person::drawnSword},
         {"featherFan", front, &Person::featherFan},
         {"roundFan", front, &Person::roundFan},
         {"scroll", front, &Person::scroll},
@@ -85,14 +86,14 @@ const Person::Kind* Person::kindOf(std::string_view word) {
            {"scales", "mirrors", "plates"},
            {"shaven", "moustache", "goatee", "bristles", "fullBeard", "moustache"},
            {"wingedHelmet", "crestedHelmet", "lionHelmet", "topknot", "wingedHelmet"},
-           {"emptyHands"}}}},
+           {"emptyHands", "drawnSword", "emptyHands"}}}},
         {"rider",
          false,
          {{{"spear", "halberd", "bow", "swords", "standard"},
            {"mirrors", "scales", "plates"},
            {"shaven", "shaven", "moustache", "goatee"},
            {"crestedHelmet", "topknot", "lionHelmet", "wingedHelmet"},
-           {"emptyHands"}}}},
+           {"emptyHands", "drawnSword", "emptyHands"}}}},
         {"scholar",
          false,
          {{{"nothing", "standard", "nothing"},
@@ -127,7 +128,7 @@ const Person::Kind* Person::kindOf(std::string_view word) {
            {"mirrors", "scales", "plates"},
            {"shaven"},
            {"tiara"},
-           {"emptyHands"}}}},
+           {"emptyHands", "drawnSword"}}}},
     };
     if (word == "sadLady") word = "lady";
     for (const Kind& kind : all)

@@ -116,6 +116,7 @@ private:
     void parasol();
     void branch();
     void nothing() {}
+    void drawnSword();
     void featherFan();
     void roundFan();
     void scroll();

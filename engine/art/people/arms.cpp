@@ -218,6 +218,21 @@ void Person::hand(double x, double y, double degrees) {
     });
 }
 
+void Person::drawnSword() { // ready to strike
+    const double x = turn_ >= 0 ? 72 : -72, lean = x > 0 ? 17 : -17;
+    pen_.at(x, 152, lean, [this] {
+        shape({{-8, -26}, {-7, -176}, {-5, -190, -2, -200, 0, -208}, {3, -200, 6, -190, 7, -176}, {8, -26}}, steel);
+        line({{0, -196}, {0, -30}}, faint(darker(steel, 0.5), 0.7), 1.6);
+        stroke({-4, -40}, {-5, -90}, {-5, -140}, {-3, -186}, 3.4, faint(colors::white, 0.85));
+        shape({{-24, -30}, {-10, -22, 10, -22, 24, -30}, {20, -16}, {8, -12, -8, -12, -20, -16}}, gold);
+        s_.box(-5.5, -14, 11, 52, 4);
+        pen_.paint(mixed(nation_, lacquer, 0.4));
+        dot(0, 42, 8, gold);
+        stroke({0, 48}, {-10, 66}, {8, 84}, {-4, 110}, 7, sealRed);
+    });
+    hand(x, 164, lean);
+}
+
 void Person::featherFan() {
     pen_.at(74, 196, 14, [this] {
         for (int feather = -5; feather <= 5; ++feather)
