@@ -72,6 +72,10 @@ std::int64_t dayNumber() {
     return days.time_since_epoch().count();
 }
 
+int dayOfWeek() { return int((dayNumber() + 3) % 7) + 1; }
+std::int64_t weekNumber() { return weekOf(dayNumber()); }
+int secondsOfWeekLeft() { return (8 - dayOfWeek()) * aDay - secondOfDay(); }
+
 DF::ACTIVITYTPYE festivalOf(std::int64_t day) {
     using enum DF::ACTIVITYTPYE;
     constexpr std::array<DF::ACTIVITYTPYE, festivalTurns> turns{A_LIANSAI, A_YUANXIAO, A_VALENTINE, A_CHUNJIE};
@@ -106,7 +110,10 @@ void letTimePass(LocalServer& server, LocalServer::Account& account) {
     if (current.day <= last.day) return;
     keepRecharges(account, last.day);
     keepDiamondDay(account, last.day);
-    if (weekOf(current.day) > weekOf(last.day)) beginWeek(role);
+    if (weekOf(current.day) > weekOf(last.day)) {
+        payRowers(server, account);
+        beginWeek(role);
+    }
     last.day = current.day;
     beginDay(server, account);
     server.push<msgUpdata>({.bIsUpdate = true, .eUpdateType = 1});

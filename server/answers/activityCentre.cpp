@@ -1,3 +1,5 @@
+#include "model/bonds.h"
+#include "model/levels.h"
 #include "model/messages/activities.h"
 #include "server/calendar.h"
 #include "server/dealings.h"
@@ -46,6 +48,21 @@ Once<std::uint32_t>& claimsOf(LocalServer::Account& account, Kind kind, int step
     return isDaily ? account.today<ActivityClaims>().done : account.of<ActivityClaims>().done;
 }
 
+// Most run for the fifteen days after the player's first look at them; some are about a day.
+struct Opening {
+    std::int64_t day = 0;
+    FIELDS(day)
+};
+int secondsLeft(LocalServer::Account& account, Kind kind) {
+    constexpr int days = 15;
+    constexpr Kind daily[]{Kind::ACTIVITY_TYPE_MOREDROP, Kind::ACTIVITY_TYPE_DAILY_ACCUM_CHARGE,
+                           Kind::ACTIVITY_TYPE_DAILY_CONTUINE_CHARGE_2};
+    if (std::ranges::count(daily, kind) > 0) return aDay - secondOfDay();
+    std::int64_t& first = account.of<Opening>().day;
+    if (first == 0) first = dayNumber();
+    return std::max(int(first + days - dayNumber()) * aDay - secondOfDay(), 0);
+}
+
 // Of a streak: one day's reward a day.
 bool isPaidToday(LocalServer::Account& account, Kind kind) {
     return account.today<ActivityClaims>().done.has(std::uint32_t(kind));
@@ -58,6 +75,8 @@ int dayOf(LocalServer::Account& account, Kind kind) {
 
 constexpr int packs = 100;                                      // of a level, for the whole server
 int packsGone(int step) { return std::max(85 - 15 * step, 0); } // low levels are reached by many
+
+constexpr int ownRank = 3; // in both races
 
 RewardInfo rewardOf(Kind kind, int step) {
     constexpr int sums[]{60, 300, 980, 1980, 3280, 6480};
@@ -105,14 +124,26 @@ bool isReached(LocalServer::Account& account, Kind kind, int step) {
     case Kind::ACTIVITY_TYPE_DAILY_CONTUINE_CHARGE_2:
         return step == dayOf(account, kind) && !isPaidToday(account, kind) &&
                account.today<RechargedToday>().diamonds >= reward.uiConValue1;
-    default: return true; // the client tests it
+    case Kind::ACTIVITY_TYPE_SHENBIN_RATE:
+    case Kind::ACTIVITY_TYPE_HAREM_RUSHL: { // the first step is for each day, the others come at the end
+        const bool isOver = secondsLeft(account, kind) == 0;
+        return step == 1 ? !isOver : isOver && reward.uiConValue1 <= ownRank && ownRank <= reward.uiConValue2;
+    }
+    case Kind::ACTIVITY_TYPE_LEVEL_RUSH: return gameUtil::getRoleLvByExp(player(account).m_uiEXP) >= reward.uiConValue1;
+    case Kind::ACTIVITY_TYPE_LUCKYSKILL_CUSTOM_MADE: {
+        const ActingFor theirs(account);
+        return gameUtil::LuckSkillIsComplete(reward.uiConValueID);
+    }
+    default: return false; // it has no goals
     }
 }
 
-// Something waits there; of most kinds the player learns it on their page.
+bool canClaimDay(LocalServer::Account& account, Kind kind);
+
+// Something waits there.
 bool canClaim(LocalServer::Account& account, Kind kind) {
-    if (kind != Kind::ACTIVITY_TYPE_ACCUM_CHARGE && kind != Kind::ACTIVITY_TYPE_DAILY_ACCUM_CHARGE && !isStreak(kind))
-        return kind == Kind::ACTIVITY_TYPE_DAILY_ACCUM_COST;
+    if (kind == Kind::ACTIVITY_TYPE_DAILY_ACCUM_COST || kind == Kind::ACTIVITY_TYPE_DAILY_CONTUINE_CHARGE)
+        return canClaimDay(account, kind);
     for (int step = 1; step <= stepsOf(kind); ++step)
         if (isReached(account, kind, step) && !claimsOf(account, kind, step).has(claimOf(kind, step).number()))
             return true;
@@ -133,8 +164,8 @@ ANSWER(AcitvityNewMsg) {
 
 ANSWER(AcitvityNewInfoMsg) {
     const Kind kind = request.uiSubActivityType;
-    answer.ileftSec = aWeek;
-    answer.uiRank = 3;
+    answer.ileftSec = secondsLeft(account, kind);
+    answer.uiRank = ownRank;
     if (kind == Kind::ACTIVITY_TYPE_MOREDROP) {
         for (int output = 0; output < int(Output::count); ++output)
             answer.uiActivityDetailInfo.push_back({timesToday(Output(output))});
@@ -233,6 +264,15 @@ void listDays(LocalServer::Account& account, Kind kind, MeiRChongZhiEnter::Answe
             answer.uiActivityDetailInfo.push_back(row);
         }
     }
+}
+
+bool canClaimDay(LocalServer::Account& account, Kind kind) {
+    MeiRChongZhiEnter::Answer days;
+    listDays(account, kind, days);
+    return std::ranges::any_of(days.uiActivityDetailInfo, [&](const DayReward& row) {
+        return row.uiIsGet == 0 && row.uiDay <= days.uiToday &&
+               days.uiDayCostInfo[std::size_t(row.uiDay - 1)].uiCost >= row.uiConValue1;
+    });
 }
 
 void claimDay(LocalServer::Account& account, Kind kind, CharId claim, MeiRChongZhiGet::Answer& answer) {

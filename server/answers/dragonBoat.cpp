@@ -1,5 +1,6 @@
-#include "server/Tries.h"
+#include "server/answers/Mailbox.h"
 #include "server/answers/festivals.h"
+#include "server/calendar.h"
 #include "server/dealings.h"
 #include "server/people.h"
 
@@ -7,18 +8,26 @@
 
 namespace {
 
-struct DragonBoat {
-    int meters = 0;
-    Tries free{}; // one stroke each two hours costs nothing
-    FIELDS(meters, free)
-};
 struct DragonBoatToday {
     int dumplings = 10;
     FIELDS(dumplings)
 };
 
 constexpr CharId leaf = "I150"_id, mystery = "I142"_id;
-constexpr int othersRowed = 12'000, stroke = 500, dayLength = DuanWuEnter::dayLength, twoHours = 7200;
+constexpr int stroke = 500, dayLength = DuanWuEnter::dayLength, twoHours = 7200; // a stroke is free each two hours
+
+int othersRowed(int day = dayOfWeek()) { return 9000 + 3000 * day; }
+
+// Ten others have rowed all that the player hasn't.
+std::vector<DuanRank::Row> rowers(LocalServer::Account& account, int own, int day = dayOfWeek()) {
+    std::vector<DuanRank::Row> all;
+    for (int i = 0; i < 10; ++i)
+        all.push_back({0, people()[std::size_t(i)].m_acPlayerName, othersRowed(day) / 1000 * (145 - 10 * i)});
+    if (own > 0) all.push_back({0, player(account).m_acPlayerName, own});
+    std::ranges::stable_sort(all, std::greater{}, &DuanRank::Row::Meter);
+    for (std::size_t i = 0; i < all.size(); ++i) all[i].rank = int(i) + 1;
+    return all;
+}
 
 RewardInfo dayReward(int day) {
     return {.uiRewardItemIDs = {"I040"_id}, .uiRewardItemCounts = {day}, .uiGolds = 10'000 * day};
@@ -40,16 +49,16 @@ std::vector<RankReward> rankRewards() {
 } // namespace
 
 ANSWER(DuanWuEnter) {
-    DragonBoat& mine = account.of<DragonBoat>();
-    mine.free.comeBack(twoHours);
-    const Once<CharId>& claimed = account.of<Festivals>().taken;
-    answer.uiSelfMeter = mine.meters;
-    answer.uiTotalMeter = othersRowed + mine.meters;
+    FestivalWeek& mine = festivalWeek(account);
+    mine.strokes.comeBack(twoHours);
+    const Once<CharId>& claimed = mine.festivals.taken;
+    answer.uiSelfMeter = mine.metres;
+    answer.uiTotalMeter = othersRowed() + mine.metres;
     answer.uiAdvanceItemID = mystery;
-    answer.iActivityRemainTime = aWeek;
-    answer.uiFreeCount = 1 - mine.free.used;
-    answer.iRemainTime = mine.free.toNext(twoHours);
-    answer.uiToday = 3;
+    answer.iActivityRemainTime = secondsOfWeekLeft();
+    answer.uiFreeCount = 1 - mine.strokes.used;
+    answer.iRemainTime = mine.strokes.toNext(twoHours);
+    answer.uiToday = dayOfWeek();
     for (int day = 1; day <= 7; ++day) {
         answer.kDayGets.push_back({claimed.has(CharId(std::uint32_t(day))), day * dayLength});
         answer.kDayRewards.push_back(dayReward(day));
@@ -59,53 +68,71 @@ ANSWER(DuanWuEnter) {
 
 ANSWER(DuanWuBuy) {
     constexpr int price = 50;
-    DragonBoat& mine = account.of<DragonBoat>();
+    FestivalWeek& mine = festivalWeek(account);
     PlayerRecord& role = player(account);
-    mine.free.comeBack(twoHours);
-    if (mine.free.used == 0)
-        mine.free.used = 1;
+    mine.strokes.comeBack(twoHours);
+    if (mine.strokes.used == 0)
+        mine.strokes.used = 1;
     else
         spend(role.m_uiMoney, price, noDiamonds);
-    mine.meters += stroke;
+    mine.metres += stroke;
     pay(account, {{.id = mystery}});
     answer.uiRewardItemID = mystery;
-    answer.uiSelfMeter = mine.meters;
-    answer.uiTotalMeter = othersRowed + mine.meters;
-    answer.uiFreeCount = 1 - mine.free.used;
-    answer.iRemainTime = mine.free.toNext(twoHours);
+    answer.uiSelfMeter = mine.metres;
+    answer.uiTotalMeter = othersRowed() + mine.metres;
+    answer.uiFreeCount = 1 - mine.strokes.used;
+    answer.iRemainTime = mine.strokes.toNext(twoHours);
     answer.uiMoney = role.m_uiMoney;
 }
 
 ANSWER(DuanWuZongZiRewardGet) {
     const int day = request.uiMeter / dayLength;
-    demand(day >= 1 && day * dayLength <= othersRowed + account.of<DragonBoat>().meters, noMore);
-    if (account.of<Festivals>().taken.add(CharId(std::uint32_t(day))))
+    FestivalWeek& mine = festivalWeek(account);
+    demand(day >= 1 && day * dayLength <= othersRowed() + mine.metres, noMore);
+    if (mine.festivals.taken.add(CharId(std::uint32_t(day))))
         pay(account, rewardsOf(dayReward(day)));
     else
         answer.result = taken;
 }
 
 ANSWER(DuanRank) {
-    for (int i = 0; i < 10 && request.uiQueryRank <= 1; ++i)
-        answer.kRanks.push_back({i + 1, people()[std::size_t(i)].m_acPlayerName, 9000 - 700 * i});
+    if (request.uiQueryRank <= 1) answer.kRanks = rowers(account, festivalWeek(account).metres);
+}
+
+void payRowers(LocalServer& server, LocalServer::Account& account) {
+    using Type = DF::MAILATTACHTYPE;
+    constexpr int sunday = 7;
+    const int metres = account.of<FestivalWeek>().metres;
+    if (metres == 0) return;
+    const auto all = rowers(account, metres, sunday);
+    const int own = std::ranges::find(all, player(account).m_acPlayerName, &DuanRank::Row::name)->rank;
+    for (const RankReward& band : rankRewards()) {
+        if (own < band.RankFrom || own > band.RankTo) continue;
+        std::vector<Attachment> won{{Type::SAT_ITEM_GIFT, band.RewardID[2].number(), band.Counts[2]}};
+        if (band.RewardID[1]) won.push_back({Type::SAT_CARD_GIFT, band.RewardID[1].number(), 0});
+        announce(server, account,
+                 account.of<Mailbox>().add(DF::MAILTYPE::SMT_GIFT_MESSAGE,
+                                           "龙舟赛落幕，主公名列第" + std::to_string(own) + "，奖励奉上。", won));
+    }
 }
 
 ANSWER(DuanWuExchangeEnter) {
     answer.uiZongYeCount = int(countOf(account, leaf));
-    answer.iActivityRemainTime = aWeek;
-    answer.kExchangeInfos = exchangesOf(account.of<Festivals>(), EGoodsState::GS_DUANWU);
+    answer.iActivityRemainTime = secondsOfWeekLeft();
+    answer.kExchangeInfos = exchangesOf(festivalWeek(account).festivals, EGoodsState::GS_DUANWU);
 }
 
 ANSWER(DuanWuExchange) {
-    if (!exchange(account, tb::Mall[request.uiExchangeID])) throw Refused{noItems};
-    ++account.of<Festivals>().exchanges[request.uiExchangeID];
+    Festivals& mine = festivalWeek(account).festivals;
+    demand(exchange(account, mine, tb::Mall[request.uiExchangeID]), noItems);
+    ++mine.exchanges[request.uiExchangeID];
     answer.uiZongYeCount = int(countOf(account, leaf));
-    answer.kExchangeInfos = exchangesOf(account.of<Festivals>(), EGoodsState::GS_DUANWU);
+    answer.kExchangeInfos = exchangesOf(mine, EGoodsState::GS_DUANWU);
 }
 
 ANSWER(DuanWuZongZiEnter) {
     answer.uiCanOpenCount = account.today<DragonBoatToday>().dumplings;
-    answer.iActivityRemainTime = aWeek;
+    answer.iActivityRemainTime = secondsOfWeekLeft();
 }
 
 // One of them, or all.

@@ -10,6 +10,12 @@
 
 void demandDayOf(DF::ACTIVITYTPYE festival) { demand(festivalOf(dayNumber()) == festival, over); }
 
+FestivalWeek& festivalWeek(LocalServer::Account& account) {
+    FestivalWeek& week = account.of<FestivalWeek>();
+    if (week.number != weekNumber()) week = {.number = weekNumber()};
+    return week;
+}
+
 const MallRow& goodsOf(EGoodsState state) { return *std::ranges::find(tb::Mall, state, &MallRow::GoodsState); }
 
 std::vector<ExchangeInfo> exchangesOf(Festivals& mine, EGoodsState state) {

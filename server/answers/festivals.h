@@ -1,6 +1,7 @@
 #pragma once
 
 #include "model/messages/festivals.h"
+#include "server/Tries.h"
 #include "server/calendar.h"
 #include "tables/Mall.h"
 #include "tables/Panicbuy.h"
@@ -15,6 +16,18 @@ struct Festivals {
     FIELDS(taken, exchanges)
 };
 
+// Those of the activity centre last a week; on Monday they begin anew.
+struct FestivalWeek {
+    std::int64_t number = 0;
+    Festivals festivals{};
+    int metres = 0; // rowed in the dragon boat
+    Tries strokes{};
+    FIELDS(number, festivals, metres, strokes)
+};
+FestivalWeek& festivalWeek(LocalServer::Account& account);
+// When it is over, by letter: what the player's place among the rowers brings.
+void payRowers(LocalServer& server, LocalServer::Account& account);
+
 void demandDayOf(DF::ACTIVITYTPYE festival); // whoever is late is refused
 
 // The first of the goods of a festival.
@@ -22,9 +35,6 @@ const MallRow& goodsOf(EGoodsState state);
 std::vector<ExchangeInfo> exchangesOf(Festivals& mine, EGoodsState state);
 // Gives goods for the things that they cost, as often as the player's VIP rank allows. The caller counts.
 bool exchange(LocalServer::Account& account, Festivals& mine, const MallRow& goods);
-inline bool exchange(LocalServer::Account& account, const MallRow& goods) {
-    return exchange(account, account.of<Festivals>(), goods);
-}
 
 const PanicbuyRow& prizeFrom(int pool); // by the weights of its rows
 

@@ -1,5 +1,6 @@
 #include "model/inventory.h"
 #include "server/answers/festivals.h"
+#include "server/calendar.h"
 #include "server/dealings.h"
 
 // Mid-autumn festival.
@@ -19,17 +20,17 @@ std::vector<ZhongQiuHuoDong::Offer> offers() {
 } // namespace
 
 ANSWER(ZhongQiuHuoDong) {
-    answer.iEndLeftSeconds = aWeek;
+    answer.iEndLeftSeconds = secondsOfWeekLeft();
     answer.kExchangeRess = offers();
     for (const auto& offer : answer.kExchangeRess)
-        answer.kExchangeInfos.push_back({offer.m_uiID, account.of<Festivals>().exchanges[offer.m_uiID]});
+        answer.kExchangeInfos.push_back({offer.m_uiID, festivalWeek(account).festivals.exchanges[offer.m_uiID]});
 }
 
 ANSWER(ZhongQiuDuiHuan) {
     const auto all = offers();
     const auto offer = std::ranges::find(all, request.uiExchangeID, &ZhongQiuHuoDong::Offer::m_uiID);
     demand(offer != all.end(), noMore);
-    int& times = account.of<Festivals>().exchanges[offer->m_uiID];
+    int& times = festivalWeek(account).festivals.exchanges[offer->m_uiID];
     demand(times < offer->m_uiMaxCount, noMore);
     for (const auto& need : offer->NeedItems)
         demand(countOf(account, need.m_uiNeedItemIDs) >= need.m_uiNeedItemCounts, noItems);

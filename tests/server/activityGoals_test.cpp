@@ -78,6 +78,19 @@ TEST_F(ActivityGoalsTest, PlacesAreClaimedAfterTheRaceAndTheDaysPrizeBefore) {
     EXPECT_EQ(daily(), "locked");
 }
 
+TEST_F(ActivityGoalsTest, ARaceEndsAndPaysItsPlaces) {
+    open(Kind::ACTIVITY_TYPE_SHENBIN_RATE);
+    EXPECT_EQ(looks(), (Looks{"locked", "locked", "locked", "locked", "locked"}));
+    clock.advance(15 * 24 * 3600);
+    frames(1.1);
+    open(Kind::ACTIVITY_TYPE_SHENBIN_RATE);
+    EXPECT_EQ(looks(), (Looks{"locked", "ready", "locked", "locked", "locked"})) << "the player is the third";
+    const std::int64_t before = player().m_uiMoney;
+    tap(rows().row(1), "btn_claim");
+    frames(0.5);
+    EXPECT_EQ(player().m_uiMoney, before + 60);
+}
+
 TEST_F(ActivityGoalsTest, AClaimIsPaidOnceWhateverThePlayerDoesMeanwhile) {
     open(Kind::ACTIVITY_TYPE_ACCUM_CHARGE);
     const std::int64_t before = player().m_uiMoney;

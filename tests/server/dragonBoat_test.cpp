@@ -2,6 +2,8 @@
 #include "model/inventory.h"
 #include "model/messages/festivals.h"
 #include "model/params/activities.h"
+#include "server/answers/Mailbox.h"
+#include "server/calendar.h"
 #include "tests/server/VeteranTest.h"
 
 namespace {
@@ -55,6 +57,22 @@ TEST_F(DragonBoatTest, AStrokeIsFreeEachTwoHoursAndCostsDiamondsBetween) {
     }
     EXPECT_TRUE(director.running()->findNode("popNotEnoughLayout"));
     EXPECT_EQ(director.running()->get<Text>("lbl_own").text(), "1500M");
+}
+
+TEST_F(DragonBoatTest, OnMondayTheRaceBeginsAnewAndTheRowersAreRewarded) {
+    open(EOpenningActivityType::ACTIVITY_TYPE_LONGZHOU);
+    tap("btn_advance");
+    frames(1);
+    closeReward();
+    const std::size_t letters = account->of<Mailbox>().letters.size();
+    clock.advance(secondsOfWeekLeft() + 5);
+    frames(1.1);
+    ASSERT_GT(account->of<Mailbox>().letters.size(), letters);
+    EXPECT_TRUE(std::ranges::any_of(account->of<Mailbox>().letters, [](const Mailbox::Letter& letter) {
+        return letter.mail.Content.starts_with("龙舟赛落幕") && letter.attachments.size() == 1;
+    })) << "the last place brings no hero";
+    open(EOpenningActivityType::ACTIVITY_TYPE_LONGZHOU);
+    EXPECT_EQ(DuanWuEnterData->uiSelfMeter, 0);
 }
 
 TEST_F(DragonBoatTest, LeavesBuyAsMuchAsTheRankAllows) {
