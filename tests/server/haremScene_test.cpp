@@ -2,6 +2,7 @@
 #include "model/harem.h"
 #include "model/inventory.h"
 #include "model/messages/harem.h"
+#include "server/doubled.h"
 #include "server/roles.h"
 #include "tests/server/VeteranTest.h"
 
@@ -33,6 +34,17 @@ TEST_F(GameTest, PresentsRaiseTheHaremWithItsBeauties) {
     tap("btn_back");
     frames(1);
     EXPECT_TRUE(game.isIn({"mainScene"}));
+}
+
+TEST_F(GameTest, OnDaysOfDoubleFavourThePlayerReadsWhatHasCome) {
+    while (timesToday(Output::favour) != 2) clock.advance(24 * 3600);
+    enterAs(veteranRole("子龙"));
+    pages::pushScene("haremScene");
+    frames(1);
+    const std::int64_t twice = 2 * getFavorTotal(0);
+    tap("btn_favour");
+    frames(0.3);
+    EXPECT_TRUE(says("好感度增加" + std::to_string(twice)) || says("好感度增加" + std::to_string(2 * twice)));
 }
 
 // Who isn't in the harem can be looked at, and the next visit begins with whoever was in view and is.

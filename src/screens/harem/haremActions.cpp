@@ -107,13 +107,12 @@ void haremScene::courtFavour() {
     if (isAtTop()) return notice("favorFull");
     if (!canPay(Coin::diamond, *price)) return;
     if (HaremInfoData->uiAddFavorLeftTimes <= 0) return notice("taohaoNum");
-    const std::int64_t each = getFavorTotal(HaremInfoData->uiAddFavorTotalTimes);
-    send(HaremAddFavorRet{inView().uiBeautyId}, [this, before = now(), each](const HaremAddFavorRet::Answer& answer) {
+    send(HaremAddFavorRet{inView().uiBeautyId}, [this, before = now()](const HaremAddFavorRet::Answer& answer) {
         HaremInfoData->uiAddFavorLeftTimes = answer.uiAddFavorLeftTimes;
         HaremInfoData->uiAddFavorTotalTimes = answer.uiAddFavorTotalTimes;
         favourCame(before);
         harem::speak(beauty(), harem::Occasion::present);
-        sayFavour(each * answer.uiCrit, answer.uiCrit);
+        sayFavour(now().favour - before.favour, answer.uiCrit); // on some days it counts double
     });
 }
 
@@ -155,6 +154,16 @@ void haremScene::closeCurtains() {
 }
 
 // ---- what favour does ---------------------------------------------------------------------------------------------
+
+haremScene::Before haremScene::now() const {
+    const Concubine& girl = inView();
+    std::int64_t favour = girl.uiFavor;
+    for (const HaremRow* level : tb::HaremOfCard.all(girl.uiCardID)) {
+        if (level->ID == girl.uiBeautyId) break;
+        favour += level->Exp;
+    }
+    return {girl.uiBeautyId, player().m_uiHaremLv, favour};
+}
 
 bool haremScene::favourCame(const Before& before) {
     updateData();

@@ -50,8 +50,9 @@ private:
     struct Before {
         CharId beauty{};
         int haremLv = 0;
+        std::int64_t favour = 0; // all that she has been given
     };
-    Before now() const { return {inView().uiBeautyId, player().m_uiHaremLv}; }
+    Before now() const;
     void sendGift();
     void give(const ItemRow& gift);
     void showCourting();
