@@ -58,14 +58,6 @@ private:
     }
 
     // ---- stages ---------------------------------------------------------------------------------------------------
-    static std::string nameOf(const StageRow& stage) {
-        if (stage.StageType == EStageType::StageHero) return "一将成名获得";
-        const char* kind = stage.StageType == EStageType::StageCommon  ? "普通 "
-                           : stage.StageType == EStageType::StageElite ? "精英 "
-                                                                       : "后宫 ";
-        return kind + std::to_string(stage.Chapter) + "-" + std::to_string(stage.Stage) + " " + stage.ChapterName;
-    }
-
     void addStages() {
         constexpr std::size_t most = 4;
         std::vector<const StageRow*> stages = getDropStageForCard(card_.ID);
@@ -78,7 +70,7 @@ private:
         stages.resize(std::min(stages.size(), most));
         for (const StageRow* stage : stages) {
             Widget& row = addRow(stage == stages.front() ? "掉落关卡" : "");
-            addWords(row, nameOf(*stage));
+            addWords(row, nameOfSource(*stage));
             if (stage->StageType != EStageType::StageHero)
                 setButton(row, "前往", [&page = page_, stage] { goTo(page, *stage); });
         }
@@ -203,5 +195,13 @@ private:
 } // namespace
 
 void addSources(Screen& page, ListView& sections, const CardRow& card) { Sources(page, sections, card).addAll(); }
+
+std::string nameOfSource(const StageRow& stage) {
+    if (stage.StageType == EStageType::StageHero) return "一将成名获得";
+    const char* kind = stage.StageType == EStageType::StageCommon  ? "普通 "
+                       : stage.StageType == EStageType::StageElite ? "精英 "
+                                                                   : "后宫 ";
+    return kind + std::to_string(stage.Chapter) + "-" + std::to_string(stage.Stage) + " " + stage.ChapterName;
+}
 
 } // namespace gameUtil

@@ -23,9 +23,9 @@ public:
     ArtifactTab(Screen& page, Widget& panel) : SmithTab(panel, "合成") {
         page.onReply<equipHecheng>([this](const equipHecheng::Answer& answer) {
             if (answer.result != 0) return;
+            chain_.clear(); // at once: another tap would make another one
             celebrate([this, made = answer.uiEquipID] {
                 pages::show("composePoint", Composed{.artifact = made}, Layers::page);
-                chain_.clear();
                 refresh();
             });
         });

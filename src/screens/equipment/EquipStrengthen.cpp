@@ -1,5 +1,6 @@
 #include "core/events/equipment.h"
 #include "core/pages.h"
+#include "model/messages/cards.h"
 #include "model/params/equipment.h"
 #include "screens/equipment/SmithTab.h"
 #include "widgets/ChoiceGroup.h"
@@ -16,9 +17,11 @@ public:
         on<SelectEquip>([this](const SelectEquip& msg) {
             if (msg.tag >= 1 && msg.tag <= int(works_.size())) works_[std::size_t(msg.tag - 1)]->choose(msg.slot);
         });
+        onReply<DiamondExchange>([this](const DiamondExchange::Answer&) { uncovered(); }); // gold may have come
         if (param.slot) works_[0]->choose(*param.slot);
         tabs_.choose(0);
     }
+    void uncovered() override { works_.at(std::size_t(tabs_.chosen()))->refresh(); }
 
 private:
     std::array<std::unique_ptr<SmithTab>, 3> works_{makeStrengthenTab(*this, get<Widget>("pl_strengthen")),

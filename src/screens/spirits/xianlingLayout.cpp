@@ -164,7 +164,7 @@ private:
         Ref<Widget> row = buildLayout("res/gui/daochu/XianLingDuiHuanTiao.json");
         row->get<Widget>("pl_icon").add(getXianLingNode(spirit.ID));
         row->says("lbl_name", spirit.Name).setTextColor(getColor(spiritQuality(spirit)));
-        row->says("lbl_times", "%d/%d", done, limit);
+        row->says("lbl_times", "剩余 %d/%d", std::max(limit - done, 0), limit);
         row->says("lbl_price", "%d", goods.NeededItemCounts);
         gameUtil::showStats(row->get<Panel>("pl_stats"), statsOf(spirit));
         if (done >= limit)

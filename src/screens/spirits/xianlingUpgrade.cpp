@@ -26,6 +26,11 @@ public:
         turnRings(get<Widget>("pl_altar"));
         tabs_.choose(int(View::all));
     }
+    void uncovered() override { // a camp may have taken it meanwhile, or its food is sold
+        const auto* spirit = rowWith(player().m_kMechines, &MeachineInfo::m_iSlotId, grows_.m_iSlotId);
+        if (spirit) show(*spirit);
+        open(view_);
+    }
 
 private:
     enum class View { all, growth, choosing };

@@ -10,6 +10,7 @@
 #include "model/messages/cards.h"
 #include "model/params/workshop.h"
 #include "model/stages.h"
+#include "screens/cards/sources.h"
 #include "screens/workshop/WorkshopTab.h"
 #include "screens/workshop/shows.h"
 #include "tables/Compose.h"
@@ -190,15 +191,9 @@ private:
         panel().get<Button>("btn_work").setTitle("前往");
         if (stages.empty()) return panel().says("lbl_facts", "该卡牌无法合成"), void();
         const StageRow& stage = *stages.front();
-        const bool isHero = stage.StageType == EStageType::StageHero;
-        const std::string place =
-            std::to_string(stage.Chapter) + "-" + std::to_string(stage.Stage) + " " + stage.ChapterName;
-        if (isHero)
-            panel().says("lbl_facts", "一将成名获得");
-        else if (stage.StageType == EStageType::StageCommon)
-            panel().says("lbl_facts", "普通 " + place);
-        else
-            return panel().says("lbl_facts", hardCoded("HARDMSG_0024")), void();
+        const bool leadsThere = stage.StageType <= EStageType::StageElite || stage.StageType == EStageType::StageHero;
+        panel().says("lbl_facts", leadsThere ? nameOfSource(stage) : hardCoded("HARDMSG_0024"));
+        if (!leadsThere) return;
         stage_ = stage.ID;
         allow(true);
     }

@@ -200,7 +200,9 @@ private:
             return one.CardQuality == quality && one.Lv == card.m_uiCardLv;
         });
         if (fragments != tb::Fragment.end()) gain += "      x" + std::to_string(fragments->DeComposeCounts);
-        return makeTrade(card, gain, "分解", [slot = card.m_iSlotId] { takeApart(slot); });
+        Ref<Widget> row = makeTrade(card, gain, "分解", [slot = card.m_iSlotId] { takeApart(slot); });
+        row->get<Widget>("btn_deal").setBright(getFragmentWithSlot(card.m_iSlotId, FragmentUse::decompose).second > 0);
+        return row;
     }
 
     void traded() override {
