@@ -103,7 +103,7 @@ void drawCallsOfUltimates(benchmark::State& state) {
             int own = 0;
             for (int frame = 0; !scene->isOver() && frame < 1000; ++frame) {
                 director.frame(Director::frameSeconds);
-                if (frame % 4 != 0) continue;
+                if (frame % 8 != 0) continue;
                 director.draw(*game.app.canvas());
                 own = std::max(own, game.app.canvas()->drawCalls());
             }

@@ -11,6 +11,7 @@
 #include <fstream>
 #include <future>
 #include <map>
+#include <set>
 #include <span>
 #include <utility>
 
@@ -194,15 +195,20 @@ void Textures::remove(std::string_view name) {
     if (const auto found = s.pictures.find(name); found != s.pictures.end()) s.pictures.erase(found);
 }
 
-// Nobody knows who still shows one of many pictures on a page. All of them are forgotten then, and the page goes with
-// the last node that shows any; what is needed from now on lies together on a new one.
+// Nobody knows who still shows one of many pictures on a page. Once there are many pages, all of them are forgotten,
+// and each goes with the last node that shows any of it: what is needed from now on lies together on new ones.
 void Textures::removeUnused() {
-    std::erase_if(state().pictures, [](const auto& entry) {
-        const Frame& frame = entry.second;
-        const bool isOnPage = frame.source.size() != frame.texture->size();
-        return isOnPage || !frame.texture->isShared();
+    constexpr std::size_t many = 5;
+    auto& pictures = state().pictures;
+    const auto isOnPage = [](const Frame& frame) { return frame.source.size() != frame.texture->size(); };
+    std::set<const Texture*> pages;
+    for (const auto& [name, frame] : pictures)
+        if (isOnPage(frame)) pages.insert(frame.texture.get());
+    const bool areMany = pages.size() >= many;
+    std::erase_if(pictures, [&](const auto& entry) {
+        return isOnPage(entry.second) ? areMany : !entry.second.texture->isShared();
     });
-    atlas.reset();
+    if (areMany) atlas.reset();
 }
 
 bool Textures::addSheet(std::string_view base) {

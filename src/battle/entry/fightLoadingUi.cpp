@@ -1,3 +1,4 @@
+#include "battle/cards/cardModel.h"
 #include "battle/entry/BattleKind.h"
 #include "battle/field/skillFiles.h"
 #include "battle/fightMainScene.h"
@@ -12,6 +13,7 @@
 #include "engine/scene/Director.h"
 #include "engine/text/Label.h"
 #include "model/messages/fightParam.h"
+#include "tables/CardCut.h"
 #include "tables/Stage.h"
 
 #include <array>
@@ -38,7 +40,10 @@ public:
         showPictures();
         constexpr int mostAhead = 10; // longer ones ask as they go
         if (asksAhead && fightParam.uiMaxGroup <= mostAhead) waves_->askAhead();
-        const std::vector<std::string> files = skillFilesOf(*waves_->find(waves_->first()));
+        const GroupRecord& wave = *waves_->find(waves_->first());
+        for (const auto* camps : {&wave.FCamps, &wave.ECamps})
+            cards_.insert(cards_.end(), camps->begin(), camps->end());
+        const std::vector<std::string> files = skillFilesOf(wave);
         filesToCome_ = int(files.size());
         for (const std::string& file : files)
             armatureFiles.addLater(file, [here = Weak<fightLoadingUi>(this)](bool) {
@@ -76,11 +81,21 @@ private:
         constexpr std::array words{"加载中...", "加载中..", "加载中.", "加载中"};
         word_->setText(words[std::size_t(shown_ + 1) % words.size()]);
         if (isLeaving_) return;
+        if (!cards_.empty()) return paintNextCard();
         if (filesToCome_ > 0) return;
         const bool waits = waves_->isAskingAhead() && !waves_->isScripted();
         if (!waits && shown_ >= (config.targetPlatform == 2 ? 2.8 : 2)) return begin();
         constexpr double longest = 18;
         if (waits && (waited_ += seconds) > longest) giveUp();
+    }
+
+    // Behind the cover, so that the battle begins without a halt.
+    void paintNextCard() {
+        const BattleCard card = cards_.back();
+        cards_.pop_back();
+        if (tb::CardCut.find(card.cardID))
+            add(make<cardModel>(FU::friends, 1, card.cardID, card.cardLV), -1)
+                .setPosition({Director::designWidth / 2, 200});
     }
 
     void begin() {
@@ -98,6 +113,7 @@ private:
     }
 
     std::shared_ptr<Waves> waves_;
+    std::vector<BattleCard> cards_; // of the first wave, still to be painted
     Weak<Label> word_;
     double shown_ = 0, waited_ = 0; // for the waves alone
     int filesToCome_ = 0;
