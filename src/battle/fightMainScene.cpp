@@ -100,6 +100,7 @@ void fightMainScene::onEnter() {
     speed_.apply();
     if (battle_) return; // another scene has gone from above it
     if (kind_.music != BattleKind::Music::silent) gameAudio.playMusic("battleMusic2", "battleMusic2");
+    changeMusic(); // there may be one wave alone
     battle_ = Coroutine::create([this] { fightLogic(); });
     nextFrame([this] { battle_->resume(); });
 }
@@ -158,7 +159,7 @@ void fightMainScene::beginWave(int group) {
     field.initEnemyCards(*wave_);
     field.initFriendCards(*wave_);
     if (group == waves_->first()) field.initAssistanceCard(*wave_);
-    changeMusic();
+    if (battle_) changeMusic();
     files_.waveBegins(*wave_, waves_->find(group + 1), curStage, group);
 }
 
