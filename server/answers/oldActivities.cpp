@@ -22,8 +22,8 @@ enum OldActivity { daily = 1, race = 2, past = 3 };
 
 ANSWER(AcitvityList) {
     using State = DF::GAMEACTIVITYSTATE;
-    answer.kInfo = {{daily, State::GAS_UNDERWAY, 0, aWeek, "bt_meirihuodong_normal", "每日犒赏"},
-                    {race, State::GAS_NOT_START, anHour, aWeek, "bt_zhanlipaihang_normal", "战力争锋"},
+    answer.kInfo = {{daily, State::GAS_UNDERWAY, 0, secondsOfWeekLeft(), "bt_meirihuodong_normal", "每日犒赏"},
+                    {race, State::GAS_NOT_START, secondsOfWeekLeft(), aWeek, "bt_zhanlipaihang_normal", "战力争锋"},
                     {past, State::GAS_END, 0, 0, "bt_kaifuqingdian_normal", "开服庆典"}};
     answer.iCommonActivityBeginLeftSec = account.role->iCommonActivityBeginLeftSec;
     answer.iCommonActivityEndLeftSec = account.role->iCommonActivityEndLeftSec;

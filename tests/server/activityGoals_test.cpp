@@ -91,6 +91,20 @@ TEST_F(ActivityGoalsTest, ARaceEndsAndPaysItsPlaces) {
     EXPECT_EQ(player().m_uiMoney, before + 60);
 }
 
+TEST_F(ActivityGoalsTest, WhomABondLacksIsShownAboveTheCentre) {
+    open(Kind::ACTIVITY_TYPE_LUCKYSKILL_CUSTOM_MADE);
+    int lacking = 0;
+    while (!rows().row(lacking).get<Widget>("btn_view").isVisible()) ++lacking;
+    rows().scrollToRow(lacking, 0);
+    tap(rows().row(lacking), "btn_view");
+    frames(1);
+    ASSERT_TRUE(director.running()->findNode("LuckInfoComplete"));
+    tap(*director.running()->findNode("LuckInfoComplete"), "btn_close");
+    frames(1);
+    EXPECT_FALSE(director.running()->findNode("LuckInfoComplete"));
+    EXPECT_TRUE(director.running()->findNode("ActivityLayout"));
+}
+
 TEST_F(ActivityGoalsTest, AClaimIsPaidOnceWhateverThePlayerDoesMeanwhile) {
     open(Kind::ACTIVITY_TYPE_ACCUM_CHARGE);
     const std::int64_t before = player().m_uiMoney;

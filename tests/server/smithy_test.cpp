@@ -3,6 +3,7 @@
 #include "model/equipment.h"
 #include "model/inventory.h"
 #include "model/levels.h"
+#include "tables/ComposeArtifact.h"
 #include "tests/server/VeteranTest.h"
 
 #include <algorithm>
@@ -55,4 +56,25 @@ TEST_F(SmithyTest, WhatSomebodyWearsIsTakenApartOnlyWhenThePlayerSaysSo) {
         frames(1);
         EXPECT_EQ(getEquipInfo(slot) != nullptr, isLeft);
     }
+}
+
+TEST_F(SmithyTest, ASecondTapMakesNoSecondArtifact) {
+    const auto ready = std::ranges::find_if(tb::ComposeArtifact, [](const ComposeArtifactRow& recipe) {
+        return recipe.Activated != 0 && canHecheng(recipe.ID);
+    });
+    ASSERT_NE(ready, tb::ComposeArtifact.end());
+    for (PlayerRecord* role : {&player(), &*account->role->player}) { // enough for two
+        const std::vector<EquipInfo> owned = role->m_kEquips;
+        for (const EquipInfo& one : owned) role->m_kEquips.push_back({one.m_iSlotId + 500, one.m_uiEquipId});
+    }
+    const int before = getEquipNum(ready->ID);
+    tap("btn_compose");
+    game.dispatch(SelectEquip{int(ready->ID.number()), 3});
+    for (int i = 0; i < 2; ++i) {
+        tap(tab("pl_compose"), "btn_work");
+        frames(0.2);
+    }
+    frames(3);
+    EXPECT_EQ(getEquipNum(ready->ID), before + 1);
+    EXPECT_TRUE(director.running()->findNode("composePoint"));
 }

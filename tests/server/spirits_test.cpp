@@ -46,6 +46,18 @@ TEST_F(SpiritsTest, WhatASpiritIsFedIsGoneAndItsPlaceInTheTeamStays) {
     EXPECT_EQ(foodFor(spirit.m_iSlotId).size(), offered.size() - 2);
 }
 
+TEST_F(SpiritsTest, WhatWasSoldMeanwhileIsNoFoodAnyMore) {
+    openGrowth();
+    ASSERT_GT(food().count(), 0);
+    pages::push("bagLayout");
+    frames(0.5);
+    std::erase_if(player().m_kMechines, [this](const MeachineInfo& one) { return one.m_iSlotId != spirit.m_iSlotId; });
+    player().m_kEquips.clear();
+    tap("btn_back");
+    frames(0.5);
+    EXPECT_EQ(food().count(), 0);
+}
+
 TEST_F(SpiritsTest, TenPrayersCostDiamondsAndNeedRoom) {
     pages::push("xianlingUpgrade");
     frames(1);

@@ -8,6 +8,7 @@
 #include "widgets/ClaimRow.h"
 #include "widgets/growingList.h"
 #include "widgets/icons.h"
+#include "widgets/popIn.h"
 
 #include <algorithm>
 
@@ -60,8 +61,9 @@ private:
         if (kind_ == Kind::ACTIVITY_TYPE_LUCKYSKILL_CUSTOM_MADE && look.claim == Claim::locked) {
             row->get<Widget>("btn_claim").setVisible(false);
             row->get<Widget>("btn_view").setVisible(true);
-            bind(row->get<Widget>("btn_view"),
-                 [bond = goal.RewardInfo.uiConValueID] { pages::show("LuckInfoComplete", BondHeroes{bond}); });
+            bind(row->get<Widget>("btn_view"), [bond = goal.RewardInfo.uiConValueID] {
+                popUp("LuckInfoComplete", BondHeroes{bond}, Layers::dialog);
+            });
         }
         return row;
     }
