@@ -24,6 +24,16 @@ bool wantsAttention(Kind own) {
 } // namespace
 
 // The activity centre: a tab for each activity that runs, and beside them the page of the chosen one (ActivityPage.h).
+//
+//   ActivityCommonOne        goals that each player reaches alone
+//   ActivityCommonTwo        races
+//   DailyRewards             what is spent or recharged each day: MeiRiLeiChongLayout, MeiRiLianXuChongzhiLayout
+//   DoubleDropLayout         what comes in larger numbers today
+//   bigWheelLayout           the lucky wheel
+//   SpecialActivityLayout    the way to the national arena and the world bosses (ownActivities)
+//
+// Pages of other features stand in their folders: the maze, the dragon boat, the spirits' prayers, the mysterious shop.
+// The tasks lead to the older list (Activity, ActivityInfo), the main scene to the flash sale.
 class ActivityLayout : public ActivityCentre {
 public:
     using Param = ActivityTab;

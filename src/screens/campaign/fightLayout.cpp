@@ -62,6 +62,15 @@ std::string pointerKey() { return playerKey(hardCoded("guildPuTongGuanQia")); }
 
 // The stage map: the player picks what to fight. Three campaigns lie on lands of their own; the tower, bosses, the hero
 // challenge, boars and dragons stand on the tab of events, the nations' realms behind their own button.
+//
+//   ChapterMap             the land of one campaign, with its chapters
+//   pointsLayout           the stages of a chapter, each with its StageSummary, and the Blessing above them
+//   stageStart             the road into a battle, over assistFriend
+//   SaoDangLayout          the same stage again and again, without a fight
+//   GuaJiaGuanQiaLayout    the nations' realms
+//   AFamousLayout          the hero challenge
+//   ridingAlone            the lone rider, whom the main scene sends out
+//   levelNews              what a new level opens, told after a battle
 class fightLayout : public Screen {
 public:
     using Param = StageMapTarget;

@@ -57,6 +57,11 @@ std::string freeTime(int seconds) { return seconds > 0 ? util::timeFmt(seconds) 
 
 // Where diamonds and friendship points become heroes, weapons and goods. Each entrance leads to cards that the player
 // flips; beside them lie the mall's two lists and the draw of weapons.
+//
+//   dianjiangScene             the cards with heroes (CardTable)
+//   DianJiangShenBingLayout    the tab of the weapons, and djShenBingScene their cards (CardTable)
+//   PoolPreview                what can come: DianJiangCheck, DianJiangShenBingRewardLayout
+//   shops/MallList             the two lists
 class dianjiangRukouLayout : public Screen {
 public:
     using Param = PageEntrance;

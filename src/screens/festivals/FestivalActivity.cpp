@@ -78,6 +78,12 @@ const std::vector<Festival>& festivals() {
 } // namespace
 
 // The way into a festival: its four parts, and how long each is still closed or open.
+//
+//   Valentine's day     Valentine, ValentineReward, qingyouduzhong
+//   spring festival     ChunJieChongZhi, XinNianHongBao (FestivalDays), NianHuoDaLi (GiftPack)
+//   lantern festival    CaiDengMi, YuanXiaoDuiHuan, HaremLiBao (GiftPack)
+//
+// The mid-autumn festival (ZhongQiuHuoDong) and the dragon-boat festival are pages of the activity centre.
 class FestivalActivity : public Screen {
 public:
     using Param = FestivalPage;

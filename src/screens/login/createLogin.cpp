@@ -50,6 +50,13 @@ struct RoleReport {
 
 // Every login begins here: where the login server is, the list of servers, the account, the game server and the role.
 // From here the player enters the main scene, or, without a role yet, the story's beginning.
+//
+//   createLoading         comes before it, at each start of the game
+//   StoredLogin           the account that this device keeps
+//   channelKit            a login by the kit of a distribution channel
+//   selectSevLayout       the list of servers
+//   inputAccountLayout    another account; registerLayout opens a new one, bindingLayout one for a guest
+//   bulletinLayout        the news
 class createLogin : public BaseScene {
 public:
     createLogin() : BaseScene("createLogin") {

@@ -15,6 +15,11 @@
 using namespace gameUtil;
 
 // The player's spirits, and the altar where one of them grows by eating equipment and other spirits.
+//
+//   SpiritList        the list, which the picker shows too
+//   SpiritMeal        what the growing one is fed
+//   xianlingLayout    where spirits come from: the prayers, a page of the activity centre
+//   xianlingSelect    the picker of a camp
 class xianlingUpgrade : public Screen {
 public:
     xianlingUpgrade() : Screen("res/gui/daochu/XianLing.json") {

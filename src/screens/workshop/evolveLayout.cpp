@@ -17,6 +17,11 @@
 using namespace gameUtil;
 
 // The card workshop: heroes are made of others, grow, and are traded against fragments. Each work is a tab of its own.
+//
+//   ComposeTab       makes a hero of others; then ComposeShow, and the word composePoint
+//   EvolveTab        raises a hero's level; then EvolveShow, and the word evolvePoint
+//   FragmentTabs     the two trades
+//   selectCompose    the picker of the first two
 class evolveLayout : public Screen {
 public:
     using Param = Workshop;
