@@ -32,6 +32,7 @@ constexpr std::array<int, 6> _allToLiteWEx{23, 22, 14, 13, 9, 9};
 // The digits of a number, side by side around the origin.
 Ref<Node> numberOf(int amount, const std::string& look) {
     Ref<Node> number = make<Node>();
+    number->setAnchor({0, 0});
     double width = 0;
     for (const char digit : std::to_string(amount)) {
         Sprite& sprite = number->add(make<Sprite>("fonts_xieyizi_shuzi0" + std::string(1, digit) + look + ".png"));
@@ -47,7 +48,7 @@ Ref<Node> numberOf(int amount, const std::string& look) {
 // Blows often fall together on one card, or on several that were drawn together. A number takes the first place beside
 // its card where the others leave it readable, and looks ever farther away for one.
 Vec2 placeOfNumber(Vec2 at, double width, const Node& words) {
-    const double half = std::min(0.85 * width, Director::designWidth / 2); // as it pops up
+    const double half = std::min(0.9 * width, Director::designWidth / 2); // as it pops up
     Vec2 best;
     double most = -1;
     for (int wider = 0; wider < 150 && most < width; wider += 6) {
