@@ -4,8 +4,8 @@
 #include "engine/ui/Layout.h"
 #include "model/art.h"
 #include "model/messages/activities.h"
+#include "widgets/AskingScreen.h"
 #include "widgets/Countdown.h"
-#include "widgets/Screen.h"
 #include "widgets/popIn.h"
 
 #include <algorithm>
@@ -13,22 +13,17 @@
 using namespace gameUtil;
 
 // The older list of activities: when each begins or ends, and the way to what it brings.
-class Activity : public Screen {
+class Activity : public AskingScreen {
 public:
-    Activity() : Screen("res/gui/daochu/shouye_huodong.json"), list_(get<ListView>("lvw_activities")) {
+    Activity() : AskingScreen("res/gui/daochu/shouye_huodong.json"), list_(get<ListView>("lvw_activities")) {
         leaves("btn_back");
         onReply<AcitvityGM>([this](const AcitvityGM::Answer& change) {
             if (change.result == 0) show();
         });
     }
-    void onEnter() override {
-        Screen::onEnter();
-        ask();
-    }
-    void uncovered() override { ask(); }
 
 private:
-    void ask() {
+    void ask() override {
         insist(
             AcitvityList{}, [this](const AcitvityList::Answer&) { show(); }, [](int) {});
     }

@@ -5,10 +5,10 @@
 #include "model/params/cards.h"
 #include "model/qualities.h"
 #include "model/reveals.h"
+#include "widgets/AskingScreen.h"
 #include "widgets/ChoiceGroup.h"
 #include "widgets/Countdown.h"
 #include "widgets/RankBoard.h"
-#include "widgets/Screen.h"
 #include "widgets/iconPlaces.h"
 #include "widgets/iconRows.h"
 #include "widgets/icons.h"
@@ -20,9 +20,9 @@ using namespace gameUtil;
 
 // The flash sale: each purchase draws from a pool with two heroes in it, who come for certain now and then. Its points
 // rank the players of the server. (The message has the page's name.)
-class FlashSalePage : public Screen {
+class FlashSalePage : public AskingScreen {
 public:
-    FlashSalePage() : Screen("res/gui/daochu/shengdanchoujiang.json") {
+    FlashSalePage() : AskingScreen("res/gui/daochu/shengdanchoujiang.json") {
         leaves("btn_back");
         button("btn_buy", [] { lr.req(FlashSaleLottery{}); }).setEnabled(false); // until the prizes are known
         onAnswer<FlashSaleLottery>([this](const FlashSaleLottery::Answer& answer) {
@@ -32,17 +32,12 @@ public:
         onAnswer<FlashSaleRank>([this](const FlashSaleRank::Answer& answer) { showRanks(answer); });
         tabs_.choose(0);
     }
-    void onEnter() override {
-        Screen::onEnter();
-        ask();
-    }
-    void uncovered() override { ask(); }
 
 private:
     static constexpr int price = 280, points = 10;         // of one purchase
     static constexpr int untilMain = 50, untilSecond = 10; // purchases, for the two heroes
 
-    void ask() {
+    void ask() override {
         insist(FlashSale{}, [this](const FlashSale::Answer& answer) {
             type_ = answer.uiExtractType;
             showState(answer.uiExtractCount, answer.uiFreeRemainTime, answer.uiActivitiyRemainTime, answer.iRank);

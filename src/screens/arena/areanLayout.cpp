@@ -16,11 +16,11 @@
 #include "model/params/arena.h"
 #include "model/params/dialogs.h"
 #include "screens/arena/LotteryTab.h"
+#include "widgets/AskingScreen.h"
 #include "widgets/ChoiceGroup.h"
 #include "widgets/Countdown.h"
 #include "widgets/FighterHead.h"
 #include "widgets/RankBoard.h"
-#include "widgets/Screen.h"
 #include "widgets/ask.h"
 #include "widgets/canPay.h"
 #include "widgets/effects.h"
@@ -33,12 +33,12 @@ using namespace gameUtil;
 
 // The arena: the ladder of this server. A player challenges those whom the server lists beside them, and a victory
 // swaps the ranks. Beside it lie the worship of the best and the draws for prestige (LotteryTab).
-class areanLayout : public Screen {
+class areanLayout : public AskingScreen {
 public:
     using Param = ArenaTab;
 
     explicit areanLayout(const Param& start = {})
-        : Screen("res/gui/daochu/jingjichang.json"), list_(get<ListView>("lvw_players")),
+        : AskingScreen("res/gui/daochu/jingjichang.json"), list_(get<ListView>("lvw_players")),
           lottery_(get<Widget>("pl_lottery")) {
         leaves("btn_back");
         runLRAction(button("btn_help", [] { popUp("popBangzhu", HelpTopic{"擂台说明"}); }));
@@ -52,15 +52,10 @@ public:
         decorate();
         tabs_.choose(start.btnIndex - 1);
     }
-    void onEnter() override { // also back from a battle
-        Screen::onEnter();
-        if (isVisible()) ask();
-    }
     void onExit() override {
         Screen::onExit();
         for (const char* medal : medals) armatureFiles.remove(medal);
     }
-    void uncovered() override { ask(); }
 
 private:
     enum Tab { ladder, worship, lottery };
@@ -76,7 +71,7 @@ private:
             get<Widget>(end).add(make<Particles>("res/animation/ue012/" + std::string(sparks) + ".plist"));
     }
 
-    void ask() {
+    void ask() override {
         insist(QueryArena{}, [this](const QueryArena::Answer& answer) {
             isKnown_ = true;
             Countdown(get<Text>("lbl_time"), answer.uiLeftTimeForReward);

@@ -13,8 +13,8 @@
 #include "screens/campaign/stageStart.h"
 #include "tables/CardCut.h"
 #include "tables/Group.h"
+#include "widgets/AskingScreen.h"
 #include "widgets/Countdown.h"
-#include "widgets/Screen.h"
 #include "widgets/canPay.h"
 #include "widgets/icons.h"
 
@@ -22,9 +22,9 @@ using namespace gameUtil;
 
 // The hero challenge: seven battles in a row, chosen by the server for a time. Whoever wins them all has earned the
 // hero who stands at the end of the road.
-class AFamousLayout : public Screen {
+class AFamousLayout : public AskingScreen {
 public:
-    AFamousLayout() : Screen("res/gui/daochu/yizhanchengming.json") {
+    AFamousLayout() : AskingScreen("res/gui/daochu/yizhanchengming.json") {
         leaves("btn_back");
         button("btn_start", [this] { challenge(); });
         button("btn_formation", [] {
@@ -32,16 +32,11 @@ public:
         });
         get<Widget>("img_marker").get<Image>("img_leader").setPicture(getMinCard(player().m_uiLeaderCard));
     }
-    void onEnter() override { // also back from a battle
-        Screen::onEnter();
-        if (isVisible()) ask();
-    }
-    void uncovered() override { ask(); }
 
 private:
     static constexpr std::size_t battles = 7;
 
-    void ask() {
+    void ask() override {
         insist(BattleHeroStage{}, [this](const BattleHeroStage::Answer& answer) { show(answer); });
     }
 

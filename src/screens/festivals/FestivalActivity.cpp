@@ -8,8 +8,8 @@
 #include "model/params/stages.h"
 #include "model/stages.h"
 #include "screens/tasks/goTo.h"
+#include "widgets/AskingScreen.h"
 #include "widgets/Countdown.h"
-#include "widgets/Screen.h"
 #include "widgets/popIn.h"
 
 #include <algorithm>
@@ -84,12 +84,12 @@ const std::vector<Festival>& festivals() {
 //   lantern festival    CaiDengMi, YuanXiaoDuiHuan, HaremLiBao (GiftPack)
 //
 // The mid-autumn festival (ZhongQiuHuoDong) and the dragon-boat festival are pages of the activity centre.
-class FestivalActivity : public Screen {
+class FestivalActivity : public AskingScreen {
 public:
     using Param = FestivalPage;
 
     explicit FestivalActivity(const Param& page)
-        : Screen("res/gui/daochu/qingrenjiehuodong.json"), type_(DF::ACTIVITYTPYE(page.uiActivityType)) {
+        : AskingScreen("res/gui/daochu/qingrenjiehuodong.json"), type_(DF::ACTIVITYTPYE(page.uiActivityType)) {
         leaves("btn_back");
         const auto festival = std::ranges::find(festivals(), type_, &Festival::type);
         if (festival == festivals().end()) return;
@@ -99,11 +99,6 @@ public:
         for (int i = 0; i < 4; ++i)
             button(nameOf(i + 1), [this, number = i + 1, &way = festival->ways[std::size_t(i)]] { open(number, way); });
     }
-    void onEnter() override {
-        Screen::onEnter();
-        ask();
-    }
-    void uncovered() override { ask(); }
 
 private:
     struct Part {
@@ -114,7 +109,7 @@ private:
 
     static std::string nameOf(int number) { return "btn_part" + std::to_string(number); }
 
-    void ask() {
+    void ask() override {
         insist(
             FestivalActivityList{type_}, [this](const FestivalActivityList::Answer& answer) { show(answer); },
             [](int) {});

@@ -10,6 +10,7 @@
 #include "model/params/dialogs.h"
 #include "model/params/workshop.h"
 #include "screens/workshop/WorkshopTab.h"
+#include "widgets/AskingScreen.h"
 #include "widgets/ChoiceGroup.h"
 #include "widgets/effects.h"
 #include "widgets/popIn.h"
@@ -22,11 +23,11 @@ using namespace gameUtil;
 //   EvolveTab        raises a hero's level; then EvolveShow, and the word evolvePoint
 //   FragmentTabs     the two trades
 //   selectCompose    the picker of the first two
-class evolveLayout : public Screen {
+class evolveLayout : public AskingScreen {
 public:
     using Param = Workshop;
 
-    explicit evolveLayout(const Param& param = {}) : Screen("res/gui/daochu/hecheng.json") {
+    explicit evolveLayout(const Param& param = {}) : AskingScreen("res/gui/daochu/hecheng.json") {
         button("btn_back", [this] {
             game.dispatch(GuideBtnMsg{&get<Widget>("btn_back"), this});
             leave();
@@ -40,17 +41,12 @@ public:
         tabs_.mark(param.tag == Workshop::evolve ? evolve : compose);
         show(tabs_.chosen());
     }
-    void onEnter() override {
-        Screen::onEnter();
-        ask();
-    }
-    void uncovered() override { ask(); }
 
 private:
     enum Tab { compose, evolve, exchange, takeApart };
 
     // What can be made changes with every card that comes or goes.
-    void ask() {
+    void ask() override {
         insist(
             QueryComposeCard{},
             [this](const QueryComposeCard::Answer&) {
