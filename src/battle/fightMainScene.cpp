@@ -166,7 +166,9 @@ void fightMainScene::beginWave(int group) {
 void fightMainScene::rushUp() {
     const BattleAction sprint{.ActID = "rint"_id};
     currentAction = zuActionManager::createActionWithID(*this, sprint);
+    claimTouches(); // nothing to choose on the way
     currentAction->play();
+    releaseTouches();
     currentAction = nullptr;
     resumeSpeed();
 }
