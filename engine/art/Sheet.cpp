@@ -119,7 +119,9 @@ std::string Sheet::pixels() const {
             const unsigned char* from = data + y * stride + x * 4; // blue, green, red, alpha; multiplied
             char* to = out.data() + (std::size_t(y) * std::size_t(width) + std::size_t(x)) * 4;
             const int alpha = from[3];
-            for (int i = 0; i < 3; ++i) to[i] = alpha ? char(std::min(255, from[2 - i] * 255 / alpha)) : char(0);
+            if (alpha == 0) continue;
+            for (int i = 0; i < 3; ++i) // most are opaque, and divisions take their time
+                to[i] = char(alpha == 255 ? from[2 - i] : std::min(255, from[2 - i] * 255 / alpha));
             to[3] = char(alpha);
         }
     return out;

@@ -6,21 +6,17 @@
 
 namespace {
 
-// What is drawn is seen against the light: a bright edge on one side, shade towards the other.
+// Light from behind draws a bright edge round one side of what is drawn.
 void lit(cairo_t* c, const std::function<void()>& draw) {
     cairo_push_group(c);
     draw();
     cairo_pattern_t* figure = cairo_pop_group(c);
-    cairo_set_source(c, figure);
-    cairo_paint(c);
-    cairo_push_group(c);
-    cairo_set_source_rgba(c, 1, 0.95, 0.82, 0.6);
+    cairo_save(c);
+    cairo_translate(c, -1.8, -2.2);
+    cairo_set_source_rgba(c, 1, 0.95, 0.82, 0.7);
     cairo_mask(c, figure);
-    cairo_translate(c, 2.2, 2.6);
-    cairo_set_operator(c, CAIRO_OPERATOR_DEST_OUT);
+    cairo_restore(c);
     cairo_set_source(c, figure);
-    cairo_paint(c);
-    cairo_pop_group_to_source(c);
     cairo_paint(c);
     cairo_pattern_destroy(figure);
 }

@@ -42,10 +42,10 @@ std::string famousPortrait(const cardData& card) {
     return firstOf({show(code + (face == 0 ? "" : face == 1 ? "_0" : "_1")), show(code + "_0"), show(code)});
 }
 
-// The part of a portrait around its figure, from one height to the other: as wide as the screen and a little more, and
-// at least so high.
-void showFigure(Sprite& portrait, double from, double to, double height) {
-    constexpr double middle = 0.575, width = 720; // the name stands on the left
+// The part of a portrait around its `middle`, from one height to the other: as wide as the screen and a little more,
+// and at least so high.
+void showFigure(Sprite& portrait, double middle, double from, double to, double height) {
+    constexpr double width = 720;
     const Size whole = portrait.frame().size() * portrait.frame().density;
     const double high = whole.height * (to - from);
     const double wide = std::min(2 * (1 - middle) * whole.width, high * width / height);
@@ -80,9 +80,9 @@ void zuAction::cutIn() {
     figure.setPosition({show->size().width / 2, show->size().height / 2});
     const Ref<Sprite> portrait = make<Sprite>(row.MJ ? famousPortrait(card) : card.portrait());
     if (row.MJ)
-        showFigure(*portrait, 0, 1, 1.05 * screen.height);
+        showFigure(*portrait, 0.53, 0, 1, 1.05 * screen.height);
     else
-        showFigure(*portrait, 0.25, 0.67, 330); // the eyes in the middle
+        showFigure(*portrait, 0.595, 0.24, 0.66, 330); // the eyes above the skill, without the name on the left
     figure.bone("touxiang").setDisplay(portrait);
     if (skillRes) figure.bone("图层 4").setDisplay(brushWord(skillRes->Name, 96));
 
