@@ -48,16 +48,14 @@ Once<std::uint32_t>& claimsOf(LocalServer::Account& account, Kind kind, int step
     return isDaily ? account.today<ActivityClaims>().done : account.of<ActivityClaims>().done;
 }
 
-// Most run for the fifteen days after the player's first look at them; some are about a day.
+// The first five run for fifteen days from the player's first look at them, the others are about a day.
 struct Opening {
     std::int64_t day = 0;
     FIELDS(day)
 };
 int secondsLeft(LocalServer::Account& account, Kind kind) {
     constexpr int days = 15;
-    constexpr Kind daily[]{Kind::ACTIVITY_TYPE_MOREDROP, Kind::ACTIVITY_TYPE_DAILY_ACCUM_CHARGE,
-                           Kind::ACTIVITY_TYPE_DAILY_CONTUINE_CHARGE_2};
-    if (std::ranges::count(daily, kind) > 0) return aDay - secondOfDay();
+    if (kind > Kind::ACTIVITY_TYPE_ACCUM_CHARGE) return aDay - secondOfDay();
     std::int64_t& first = account.of<Opening>().day;
     if (first == 0) first = dayNumber();
     return std::max(int(first + days - dayNumber()) * aDay - secondOfDay(), 0);
@@ -156,10 +154,12 @@ ANSWER(AcitvityNewMsg) {
     answer.kActivityTBInfo.assign(tb::ActivityTB.begin(), tb::ActivityTB.end());
     std::ranges::stable_sort(answer.kActivityTBInfo, {}, &ActivityTBRow::Index);
     constexpr int ownOfTheClient = 1000; // from there on
-    for (const ActivityTBRow& row : answer.kActivityTBInfo)
-        if (int(row.OpenningActivityType) < ownOfTheClient)
-            answer.uiActivityTypeInfo.push_back(
-                {row.OpenningActivityType, canClaim(account, row.OpenningActivityType)});
+    for (const ActivityTBRow& row : answer.kActivityTBInfo) {
+        const Kind kind = row.OpenningActivityType;
+        if (int(kind) >= ownOfTheClient) continue;
+        const bool isWaiting = canClaim(account, kind);
+        if (isWaiting || secondsLeft(account, kind) > 0) answer.uiActivityTypeInfo.push_back({kind, isWaiting});
+    }
 }
 
 ANSWER(AcitvityNewInfoMsg) {

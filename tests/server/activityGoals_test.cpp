@@ -89,6 +89,9 @@ TEST_F(ActivityGoalsTest, ARaceEndsAndPaysItsPlaces) {
     tap(rows().row(1), "btn_claim");
     frames(0.5);
     EXPECT_EQ(player().m_uiMoney, before + 60);
+    open(Kind::None);
+    EXPECT_FALSE(director.running()->findNode("战力排行榜")) << "nothing is left there";
+    EXPECT_TRUE(director.running()->findNode("后宫关卡竞速")) << "its prize still waits";
 }
 
 TEST_F(ActivityGoalsTest, WhomABondLacksIsShownAboveTheCentre) {
