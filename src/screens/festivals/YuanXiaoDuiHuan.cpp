@@ -51,8 +51,14 @@ private:
         row.says("lbl_name", "%s", card.Name);
         row.says("lbl_intro", "%s", card.Intro);
         row.says("lbl_price", "元宵%d", goods.NeededItemCounts);
-        setExchangesLeft(row, exchangeLimit(goods) - done, exchangeLimit(goods));
+        showLeft(row, goods, done);
         bind(row.get<Widget>("btn_exchange"), [this, &goods] { exchange(goods); });
+    }
+
+    static void showLeft(Widget& row, const MallRow& goods, int done) {
+        const int left = std::max(exchangeLimit(goods) - done, 0);
+        setExchangesLeft(row, left, exchangeLimit(goods));
+        row.says("lbl_left", "剩余可兑换次数 %d", left);
     }
 
     void exchange(const MallRow& goods) {
@@ -61,7 +67,7 @@ private:
             ListView& list = get<ListView>("lvw_goods");
             for (int i = 0; i < list.count(); ++i)
                 if (std::any_cast<CharId>(list.row(i).data) == goods.ID)
-                    setExchangesLeft(list.row(i), exchangeLimit(goods) - answer.uiExchangeCount, exchangeLimit(goods));
+                    showLeft(list.row(i), goods, answer.uiExchangeCount);
             notice("HARDMSG_0064");
         });
     }
