@@ -52,6 +52,10 @@ Haul win(LocalServer::Account& account, const StageRow& stage, int times, Spoils
     // The chest of a nation's stage comes with the first win of the day.
     const bool isEmpty = stage.StageType == EStageType::StageGuoJia && progress && progress->uiWinDay > 0;
     for (int i = 0; i < times && !isEmpty; ++i) dropThings(stage, haul);
+    // Leaves for the dragon-boat festival grow around the bosses.
+    constexpr int leaves = 3;
+    if (stage.StageType == EStageType::StageBoss)
+        haul.items.insert(haul.items.end(), std::size_t(leaves * times), "I150"_id);
     // The harem opens with the last lesson: a present that lifts the first beauty a level.
     if (stage.ID == "N007"_id && !progress) haul.items.push_back("I053"_id);
 

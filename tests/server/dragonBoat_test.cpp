@@ -1,5 +1,6 @@
 #include "engine/ui/Scroll.h"
 #include "model/inventory.h"
+#include "model/messages/battle.h"
 #include "model/messages/festivals.h"
 #include "model/params/activities.h"
 #include "server/answers/Mailbox.h"
@@ -73,6 +74,13 @@ TEST_F(DragonBoatTest, OnMondayTheRaceBeginsAnewAndTheRowersAreRewarded) {
     })) << "the last place brings no hero";
     open(EOpenningActivityType::ACTIVITY_TYPE_LONGZHOU);
     EXPECT_EQ(DuanWuEnterData->uiSelfMeter, 0);
+}
+
+TEST_F(DragonBoatTest, LeavesComeFromTheBossStages) {
+    const auto before = gameUtil::getItemNum("I150"_id);
+    lr.req(BattleDrop{"B000"_id});
+    frames(0.5);
+    EXPECT_EQ(gameUtil::getItemNum("I150"_id), before + 3);
 }
 
 TEST_F(DragonBoatTest, LeavesBuyAsMuchAsTheRankAllows) {

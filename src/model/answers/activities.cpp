@@ -14,6 +14,7 @@
 
 #include <algorithm>
 #include <map>
+#include <utility>
 
 using namespace answers;
 using namespace gameUtil;
@@ -56,8 +57,7 @@ void addActivityReward(const RewardInfo& reward) {
 
 void takeDay(MeiRChongZhiEnter::Answer& event, CharId id) {
     DayReward* day = rowWith(event.uiActivityDetailInfo, &DayReward::m_uiID, id);
-    if (!day) return;
-    day->uiIsGet = 1;
+    if (!day || std::exchange(day->uiIsGet, 1) == 1) return;
     addActivityReward(*day);
 }
 
