@@ -1,4 +1,3 @@
-#include "server/answers/Mailbox.h"
 #include "server/answers/festivals.h"
 #include "server/calendar.h"
 #include "server/dealings.h"
@@ -100,20 +99,13 @@ ANSWER(DuanRank) {
 }
 
 void payRowers(LocalServer& server, LocalServer::Account& account) {
-    using Type = DF::MAILATTACHTYPE;
     constexpr int sunday = 7;
     const int metres = account.of<FestivalWeek>().metres;
     if (metres == 0) return;
     const auto all = rowers(account, metres, sunday);
     const int own = std::ranges::find(all, player(account).m_acPlayerName, &DuanRank::Row::name)->rank;
-    for (const RankReward& band : rankRewards()) {
-        if (own < band.RankFrom || own > band.RankTo) continue;
-        std::vector<Attachment> won{{Type::SAT_ITEM_GIFT, band.RewardID[2].number(), band.Counts[2]}};
-        if (band.RewardID[1]) won.push_back({Type::SAT_CARD_GIFT, band.RewardID[1].number(), 0});
-        announce(server, account,
-                 account.of<Mailbox>().add(DF::MAILTYPE::SMT_GIFT_MESSAGE,
-                                           "龙舟赛落幕，主公名列第" + std::to_string(own) + "，奖励奉上。", won));
-    }
+    payRank(server, account, rankRewards(), own, DF::MAILTYPE::SMT_GIFT_MESSAGE,
+            "龙舟赛落幕，主公名列第" + std::to_string(own) + "，奖励奉上。");
 }
 
 ANSWER(DuanWuExchangeEnter) {

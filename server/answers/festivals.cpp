@@ -1,6 +1,7 @@
 #include "server/answers/festivals.h"
 
 #include "model/inventory.h"
+#include "server/answers/Mailbox.h"
 #include "server/calendar.h"
 #include "server/dealings.h"
 
@@ -14,6 +15,23 @@ FestivalWeek& festivalWeek(LocalServer::Account& account) {
     FestivalWeek& week = account.of<FestivalWeek>();
     if (week.number != weekNumber()) week = {.number = weekNumber()};
     return week;
+}
+
+void payRank(LocalServer& server, LocalServer::Account& account, const std::vector<RankReward>& bands, int rank,
+             DF::MAILTYPE kind, const std::string& text) {
+    using Type = DF::MAILATTACHTYPE;
+    const auto band = std::ranges::find_if(
+        bands, [rank](const RankReward& one) { return one.RankFrom <= rank && rank <= one.RankTo; });
+    if (band == bands.end()) return;
+    std::vector<Attachment> won;
+    for (const Reward& reward : rewardsOf(*band)) {
+        const bool isCard = reward.kind == DF::DROPTYPE::ESTAGEDROPTYPE_CARD;
+        const Type type = isCard                                                ? Type::SAT_CARD_GIFT
+                          : reward.kind == DF::DROPTYPE::ESTAGEDROPTYPE_DIAMOND ? Type::SAT_DIAMOND_GIFT
+                                                                                : Type::SAT_ITEM_GIFT;
+        won.push_back({type, reward.id.number(), isCard ? reward.lv : reward.num});
+    }
+    announce(server, account, account.of<Mailbox>().add(kind, text, won));
 }
 
 const MallRow& goodsOf(EGoodsState state) { return *std::ranges::find(tb::Mall, state, &MallRow::GoodsState); }

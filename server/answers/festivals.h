@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/DF/mail.h"
 #include "model/messages/festivals.h"
 #include "server/Tries.h"
 #include "server/calendar.h"
@@ -25,8 +26,11 @@ struct FestivalWeek {
     FIELDS(number, festivals, metres, strokes)
 };
 FestivalWeek& festivalWeek(LocalServer::Account& account);
-// When it is over, by letter: what the player's place among the rowers brings.
+// When a festival is over, by letter: what the player's place among the rowers or the givers of flowers brings.
 void payRowers(LocalServer& server, LocalServer::Account& account);
+void payFlowers(LocalServer& server, LocalServer::Account& account);
+void payRank(LocalServer& server, LocalServer::Account& account, const std::vector<RankReward>& bands, int rank,
+             DF::MAILTYPE kind, const std::string& text);
 
 void demandDayOf(DF::ACTIVITYTPYE festival); // whoever is late is refused
 

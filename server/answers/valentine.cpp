@@ -27,6 +27,21 @@ RankReward band(int from, int to, ETEWARD_TYPE kind, CharId id, int count) {
     return reward;
 }
 
+std::vector<RankReward> rankRewards() {
+    using enum ETEWARD_TYPE;
+    return {band(1, 1, TEWARD_TYPE_CARD, "H002"_id, 1), band(2, 3, TEWARD_TYPE_CARD, "H012"_id, 1),
+            band(4, 10, TEWARD_TYPE_ITEM, "I040"_id, 20)};
+}
+
+std::vector<RankRow> givers(LocalServer::Account& account) {
+    std::vector<RankRow> all;
+    for (int i = 0; i < 9; ++i) all.push_back({0, people()[std::size_t(i)].m_acPlayerName, 30 - 3 * i});
+    all.push_back({0, player(account).m_acPlayerName, account.today<Valentine>().sent});
+    std::ranges::stable_sort(all, std::greater(), &RankRow::count);
+    for (int rank = 1; RankRow & row : all) row.rank = rank++;
+    return all;
+}
+
 // Friends think about it: their flowers are there when the player looks again.
 void receive(LocalServer& server, LocalServer::Account& account) {
     constexpr std::size_t most = 5;
@@ -59,7 +74,6 @@ ANSWER(QingRenJieGet) {
 }
 
 ANSWER(ValentineFriendList) {
-    using enum ETEWARD_TYPE;
     receive(server, account);
     Valentine& mine = account.today<Valentine>();
     answer.uiIsFree = mine.sent > 0;
@@ -67,8 +81,7 @@ ANSWER(ValentineFriendList) {
     for (const FriendInfo& one : friendsOf(account))
         answer.kFriendInfo.push_back({one.m_uiCID, one.m_acPlayerName, mine.sentTo[one.m_uiCID],
                                       mine.receivedFrom[one.m_uiCID], one.m_uiLeaderID});
-    answer.uiRankRewardRes = {band(1, 1, TEWARD_TYPE_CARD, "H002"_id, 1), band(2, 3, TEWARD_TYPE_CARD, "H012"_id, 1),
-                              band(4, 10, TEWARD_TYPE_ITEM, "I040"_id, 20)};
+    answer.uiRankRewardRes = rankRewards();
 }
 
 ANSWER(ValentineGiftList) {
@@ -79,10 +92,15 @@ ANSWER(ValentineGiftList) {
 
 ANSWER(ValentineRankList) {
     answer.uiExtractType = heroes;
-    for (int i = 0; i < 9; ++i) answer.kRanks.push_back({0, people()[std::size_t(i)].m_acPlayerName, 30 - 3 * i});
-    answer.kRanks.push_back({0, player(account).m_acPlayerName, account.today<Valentine>().sent});
-    std::ranges::stable_sort(answer.kRanks, std::greater(), &RankRow::count);
-    for (int rank = 1; RankRow & row : answer.kRanks) row.rank = rank++;
+    answer.kRanks = givers(account);
+}
+
+void payFlowers(LocalServer& server, LocalServer::Account& account) {
+    if (account.today<Valentine>().sent == 0) return;
+    const auto all = givers(account);
+    const int own = std::ranges::find(all, player(account).m_acPlayerName, &RankRow::name)->rank;
+    payRank(server, account, rankRewards(), own, DF::MAILTYPE::SMT_QINGRENRANK_MESSAGE,
+            "情人节落幕，主公送花名列第" + std::to_string(own) + "，奖励奉上。");
 }
 
 // The first flowers of the day are free.

@@ -4,6 +4,7 @@
 #include "model/messages/festivals.h"
 #include "model/messages/social.h"
 #include "model/params/activities.h"
+#include "server/answers/Mailbox.h"
 #include "server/calendar.h"
 #include "server/roles.h"
 #include "tables/LanternRiddle.h"
@@ -131,6 +132,11 @@ TEST_F(FestivalsTest, OnlyTheFirstFlowersAreFree) {
     tap("btn_records");
     frames(0.5);
     EXPECT_EQ(director.running()->get<ListView>("lvw_records").count(), 4) << "two sent, two received";
+    clock.advance(24 * 3600);
+    frames(1.1);
+    EXPECT_TRUE(std::ranges::any_of(account->of<Mailbox>().letters, [](const Mailbox::Letter& letter) {
+        return letter.mail.eType == DF::MAILTYPE::SMT_QINGRENRANK_MESSAGE && letter.attachments.size() == 2;
+    })) << "the tenth place is rewarded when the day is over";
 }
 
 TEST_F(FestivalsTest, ARiddleIsAnsweredOnce) {
