@@ -110,6 +110,7 @@ void letTimePass(LocalServer& server, LocalServer::Account& account) {
     if (current.day <= last.day) return;
     keepRecharges(account, last.day);
     keepDiamondDay(account, last.day);
+    payBuyers(server, account);
     if (festivalOf(last.day) == DF::ACTIVITYTPYE::A_VALENTINE) payFlowers(server, account);
     if (weekOf(current.day) > weekOf(last.day)) {
         payRowers(server, account);

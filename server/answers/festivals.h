@@ -29,6 +29,7 @@ FestivalWeek& festivalWeek(LocalServer::Account& account);
 // When a festival is over, by letter: what the player's place among the rowers or the givers of flowers brings.
 void payRowers(LocalServer& server, LocalServer::Account& account);
 void payFlowers(LocalServer& server, LocalServer::Account& account);
+void payBuyers(LocalServer& server, LocalServer::Account& account); // of the flash sale
 void payRank(LocalServer& server, LocalServer::Account& account, const std::vector<RankReward>& bands, int rank,
              DF::MAILTYPE kind, const std::string& text);
 

@@ -5,15 +5,16 @@
 #include "server/people.h"
 
 #include <algorithm>
+#include <utility>
 
 // The flash sale, its prizes and its ranking.
 
 namespace {
 
 struct Sale {
-    int bought = 0;
-    std::int64_t freeAt = 0; // in seconds of the clock
-    FIELDS(bought, freeAt)
+    int bought = 0, rewarded = 0; // of these purchases the last ranking has paid for so many
+    std::int64_t freeAt = 0;      // in seconds of the clock
+    FIELDS(bought, rewarded, freeAt)
 
     int toFree() const { return int(std::max<std::int64_t>(freeAt - wallTime::seconds(), 0)); }
 };
@@ -36,6 +37,19 @@ std::vector<RankRow> ranksWith(int bought, const std::string& name) {
     std::ranges::stable_sort(ranks, std::greater{}, &RankRow::count);
     for (std::size_t i = 0; i < ranks.size(); ++i) ranks[i].rank = int(i) + 1;
     return ranks;
+}
+
+std::vector<RankReward> rankRewards() {
+    RankReward first{.ActivityType = saleType, .RankFrom = 1, .RankTo = 1};
+    first.TEWARD_TYPE[1] = ETEWARD_TYPE::TEWARD_TYPE_CARD;
+    first.RewardID[1] = "H008"_id;
+    first.TEWARD_TYPE[2] = ETEWARD_TYPE::TEWARD_TYPE_ITEM;
+    first.RewardID[2] = "I041"_id;
+    first.Counts[2] = 20;
+    RankReward others = first;
+    others.RankFrom = 2;
+    others.RankTo = 10;
+    return {first, others};
 }
 
 int rankOf(LocalServer::Account& account) {
@@ -81,14 +95,13 @@ ANSWER(FlashSaleLottery) {
 
 ANSWER(FlashSaleRank) {
     answer.kRanks = ranksWith(account.of<Sale>().bought, player(account).m_acPlayerName);
-    RankReward band{.ActivityType = saleType, .RankFrom = 1, .RankTo = 1};
-    band.TEWARD_TYPE[1] = ETEWARD_TYPE::TEWARD_TYPE_CARD;
-    band.RewardID[1] = "H008"_id;
-    band.TEWARD_TYPE[2] = ETEWARD_TYPE::TEWARD_TYPE_ITEM;
-    band.RewardID[2] = "I041"_id;
-    band.Counts[2] = 20;
-    answer.uiRankRewardRes = {band};
-    band.RankFrom = 2;
-    band.RankTo = 10;
-    answer.uiRankRewardRes.push_back(band);
+    answer.uiRankRewardRes = rankRewards();
+}
+
+void payBuyers(LocalServer& server, LocalServer::Account& account) {
+    Sale& sale = account.of<Sale>();
+    if (std::exchange(sale.rewarded, sale.bought) == sale.bought) return;
+    const int own = rankOf(account);
+    payRank(server, account, rankRewards(), own, DF::MAILTYPE::SMT_GIFT_MESSAGE,
+            "限时抢购落幕，主公名列第" + std::to_string(own) + "，奖励奉上。");
 }

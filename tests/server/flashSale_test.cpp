@@ -2,6 +2,7 @@
 #include "model/inventory.h"
 #include "model/messages/activities.h"
 #include "screens/main/uiNavi.h"
+#include "server/answers/Mailbox.h"
 #include "server/roles.h"
 #include "tests/server/GameTest.h"
 
@@ -100,4 +101,22 @@ TEST_F(FlashSaleTest, RanksComeWithTheRewardsOfThisDraw) {
     EXPECT_EQ(page.get<ListView>("lvw_ranks").row(0).get<Text>("lbl_score").text(), "120");
     ASSERT_EQ(page.get<ListView>("lvw_rewards").count(), 2);
     EXPECT_EQ(page.get<ListView>("lvw_rewards").row(0).get<Text>("lbl_band").text(), "   1.第1名赠送");
+}
+
+TEST_F(FlashSaleTest, WhoHasBoughtMuchIsRewardedAtMidnight) {
+    player(*account).m_uiMoney = 100'000;
+    for (int i = 0; i < 16; ++i) {
+        lr.req(FlashSaleLottery{});
+        frames(0.1);
+    }
+    const auto rewards = [this] {
+        return std::ranges::count_if(account->of<Mailbox>().letters, [](const Mailbox::Letter& letter) {
+            return letter.mail.Content.starts_with("限时抢购落幕");
+        });
+    };
+    for (int night = 0; night < 2; ++night) {
+        clock.advance(24 * 3600);
+        frames(1.1);
+        EXPECT_EQ(rewards(), 1) << "once";
+    }
 }
