@@ -2,14 +2,15 @@
 #include "server/calendar.h"
 #include "server/dealings.h"
 #include "server/people.h"
+#include "server/recharged.h"
 
 // Dragon-boat festival.
 
 namespace {
 
 struct DragonBoatToday {
-    int dumplings = 10;
-    FIELDS(dumplings)
+    int opened = 0; // dumplings
+    FIELDS(opened)
 };
 
 constexpr CharId leaf = "I150"_id, mystery = "I142"_id;
@@ -26,6 +27,11 @@ std::vector<DuanRank::Row> rowers(LocalServer::Account& account, int own, int da
     std::ranges::stable_sort(all, std::greater{}, &DuanRank::Row::Meter);
     for (std::size_t i = 0; i < all.size(); ++i) all[i].rank = int(i) + 1;
     return all;
+}
+
+// Ten are for everybody each day; each hundred recharged diamonds bring another one.
+int dumplings(LocalServer::Account& account) {
+    return 10 + int(account.today<RechargedToday>().diamonds / 100) - account.today<DragonBoatToday>().opened;
 }
 
 RewardInfo dayReward(int day) {
@@ -123,16 +129,16 @@ ANSWER(DuanWuExchange) {
 }
 
 ANSWER(DuanWuZongZiEnter) {
-    answer.uiCanOpenCount = account.today<DragonBoatToday>().dumplings;
+    answer.uiCanOpenCount = dumplings(account);
     answer.iActivityRemainTime = secondsOfWeekLeft();
 }
 
 // One of them, or all.
 ANSWER(DuanWuZongZiOpen) {
-    int& dumplings = account.today<DragonBoatToday>().dumplings;
-    demand(dumplings > 0, noMore);
-    const int opened = request.uiType == 2 ? dumplings : 1;
-    answer.uiCanOpenCount = dumplings -= opened;
+    const int left = dumplings(account), opened = request.uiType == 2 ? left : 1;
+    demand(left > 0, noMore);
+    account.today<DragonBoatToday>().opened += opened;
+    answer.uiCanOpenCount = left - opened;
     answer.kWares = {{DF::BOXITEMTPYE::B_ITEM, leaf.number(), 30 * opened}, {DF::BOXITEMTPYE::B_GOLD, 5000 * opened}};
     pay(account, rewardsOf(answer.kWares, BoxLayout::chest));
 }

@@ -5,6 +5,7 @@
 #include "model/params/activities.h"
 #include "server/answers/Mailbox.h"
 #include "server/calendar.h"
+#include "server/recharged.h"
 #include "tests/server/VeteranTest.h"
 
 namespace {
@@ -112,5 +113,8 @@ TEST_F(DragonBoatTest, TheLastDumplingLeadsToTheRechargeScreen) {
     EXPECT_EQ(director.running()->get<Text>("lbl_count").text(), "0");
     tap("btn_open");
     frames(1);
-    EXPECT_TRUE(director.running()->findNode("recharge"));
+    ASSERT_TRUE(director.running()->findNode("recharge"));
+    account->today<RechargedToday>().diamonds += 250;
+    open(EOpenningActivityType::ACTIVITY_TYPE_ZONGZI);
+    EXPECT_EQ(director.running()->get<Text>("lbl_count").text(), "2") << "one for each hundred diamonds";
 }
