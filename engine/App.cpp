@@ -85,6 +85,7 @@ struct App::State {
             if (event.key.repeat && event.key.keysym.sym == SDLK_BACKSPACE) director.key("Backspace");
             break;
         case SDL_WINDOWEVENT:
+            if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) audio.pauseMusic(); // the game resumes it
             if (event.window.event == SDL_WINDOWEVENT_RESTORED) nativeEvents.raise("lr_come_to_foreground");
             if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) nativeEvents.raise("on_window_focus");
             break;

@@ -77,7 +77,6 @@ Particles::Particles(std::string_view file) : state_(new State) {
 }
 
 Particles::~Particles() = default;
-void Particles::setEmitting(bool on) { state_->emitting = on; }
 bool Particles::isIdle() const { return !state_->emitting && state_->sparks.empty(); }
 
 void Particles::animate(double seconds) {

@@ -60,8 +60,7 @@ class Particles : public Node {
 public:
     explicit Particles(std::string_view file);
     ~Particles() override;
-    void setEmitting(bool on); // those already flying finish their way
-    bool isIdle() const;       // none left and none to come
+    bool isIdle() const; // none left and none to come
 
 protected:
     void draw(Canvas& canvas) override;

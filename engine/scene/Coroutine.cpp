@@ -201,8 +201,6 @@ void resumeAfter(double seconds) {
     scene->after(seconds, resumeCurrent());
 }
 
-void resumeWhen(std::function<bool()> holds) { director.when(std::move(holds), resumeCurrent()); }
-
 void wait(double seconds) {
     resumeAfter(seconds);
     yield();

@@ -43,6 +43,5 @@ private:
 void yield();                          // suspends the current coroutine until somebody resumes it
 std::function<void()> resumeCurrent(); // resumes the coroutine that runs now, if it is still there by then
 void resumeAfter(double seconds);      // arms a resume in game time; the earliest is the next frame
-void resumeWhen(std::function<bool()> holds);
-void wait(double seconds);                                                         // resumeAfter and yield
+void wait(double seconds);             // resumeAfter and yield
 template <std::integral Whole> void wait(Whole seconds) { wait(double(seconds)); } // else 0 might be a pointer

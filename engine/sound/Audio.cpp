@@ -156,17 +156,8 @@ int Audio::playEffect(std::string_view file, bool loop) {
     Mix_Chunk* chunk = state().chunk(file);
     return chunk ? Mix_PlayChannel(-1, chunk, loop ? -1 : 0) + 1 : 0;
 }
-void Audio::stopEffect(int effect) {
-    if (effect > 0) Mix_HaltChannel(effect - 1);
-}
 void Audio::stopEffects() { Mix_HaltChannel(-1); }
 
-void Audio::unload(std::string_view file) {
-    const auto found = state().chunks.find(file);
-    if (found == state().chunks.end()) return;
-    if (found->second) Mix_FreeChunk(found->second);
-    state().chunks.erase(found);
-}
 void Audio::unloadUnder(std::string_view folder) {
     std::erase_if(state().chunks, [folder](const auto& entry) {
         if (!entry.first.starts_with(folder)) return false;

@@ -17,9 +17,7 @@ public:
     double musicVolume() const;
 
     int playEffect(std::string_view file, bool loop = false); // 0: nothing plays
-    void stopEffect(int effect);
     void stopEffects();
-    void unload(std::string_view file);
     void unloadUnder(std::string_view folder);
     void reset();
 

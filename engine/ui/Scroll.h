@@ -45,7 +45,6 @@ public:
     void setScrollable(bool on) { scrollable_ = on; }
     bool isScrollable() const { return scrollable_; }
     Axis axis() const { return axis_; }
-    void setAxis(Axis axis);
     std::string kind() const override { return "scroll"; }
 
 protected:

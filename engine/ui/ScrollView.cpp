@@ -57,12 +57,6 @@ ScrollView::ScrollView(Axis axis) : inner_(make<Inner>()), axis_(axis) {
 
 // ---- place ----------------------------------------------------------------------------------------------------------
 
-void ScrollView::setAxis(Axis axis) {
-    axis_ = axis;
-    arranger.note(*inner_);
-    placeInner();
-}
-
 Size ScrollView::innerSize() const { return inner_->size(); }
 
 void ScrollView::setInnerSize(Size size) {

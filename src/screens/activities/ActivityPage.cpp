@@ -44,8 +44,6 @@ void ActivityPage::closeCentre() {
     if (ActivityCentre* centre = centreOf(*this)) centre->close();
 }
 
-void ActivityPage::showFrame(bool on) { showFrameAround(*this, on); }
-
 void ActivityOverlay::onEnter() {
     Screen::onEnter();
     setPosition(parent()->toLocal({}));

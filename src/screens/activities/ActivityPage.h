@@ -28,8 +28,7 @@ public:
     void fill(const Widget& area); // in place of the whole screen
 
 protected:
-    void closeCentre();      // before another screen opens
-    void showFrame(bool on); // the tabs and the way out: off while a ranking or an editor lies over the page
+    void closeCentre(); // before another screen opens
     // A whole page in place of the centre, which comes back when that has gone.
     void openAbove(std::string_view page, const std::any& param = {});
 
