@@ -182,11 +182,13 @@ void LocalServer::serve(Line& line, const std::string& text) {
     if (fields.empty()) return; // an acknowledgement, which nobody answers
     const auto reply = [this, alive = Weak<Connection>(line.connection), raw = &line,
                         frame = JsonNet::frame(messageText(message->answer, fields)),
-                        afterwards = std::exchange(afterwards_, {})] {
+                        afterwards = std::exchange(afterwards_, {}), isRepeated = plan.repeats > 0] {
         if (!alive) return;
         transmit(*raw, frame);
+        if (isRepeated) transmit(*raw, frame);
         for (const auto& [pushed, news] : afterwards) send(*pushed, news);
     };
+    plan.repeats = std::max(plan.repeats - 1, 0);
     if (plan.delay <= 0) return reply();
     const double due = theClock().steadySeconds() + plan.delay;
     director.when([due] { return theClock().steadySeconds() >= due; }, reply);

@@ -74,6 +74,7 @@ public:
     void refuse(std::string_view message, int result) { plan(message).result = result; } // until 0
     void delay(std::string_view message, double seconds) { plan(message).delay = seconds; }
     void drop(std::string_view message, int times) { plan(message).drops = times; } // takes it and never answers
+    void repeat(std::string_view message, int times) { plan(message).repeats = times; } // answers twice
     void splitFrames(std::size_t bytes) { pieceSize_ = bytes; } // sends that many at a time; 0: each frame whole
     void sendRaw(const std::string& bytes);                     // to the game link, as it is
     void publish(const std::string& path, const std::string& body) { published_[path] = body; } // a page of the web
@@ -90,7 +91,7 @@ private:
         bool isNew = true; // nothing was asked on it
     };
     struct Plan {
-        int result = 0, drops = 0;
+        int result = 0, drops = 0, repeats = 0;
         double delay = 0;
         std::function<void(const Json&, std::string&)> answer{};
     };

@@ -1,11 +1,13 @@
 #include "gameCommands.h"
 
+#include "RandomPlay.h"
 #include "core/JsonNet.h"
 #include "core/ZuGameRet.h"
 #include "core/events/guide.h"
 #include "core/game.h"
 #include "core/lr.h"
 #include "core/pages.h"
+#include "engine/scene/NativeEvents.h"
 #include "model/battles.h"
 #include "model/messages/arena.h"
 #include "screens/main/uiNavi.h"
@@ -77,12 +79,17 @@ void answer(LocalServer& server, const std::string& line) {
 
 } // namespace
 
-void addGameCommands(Driver& driver, LocalServer* server) {
+void addGameCommands(Driver& driver, LocalServer* server, DriversClock* clock) {
     driver.add("open", open);
     driver.add("fight", fight);
     driver.add("lesson", [](const std::string& step) {
         game.dispatch(GuideMsg{std::atoi(step.c_str()), director.running()});
     });
+    if (clock)
+        driver.add("sleep", [clock](const std::string& seconds) {
+            clock->sleep(std::atof(seconds.c_str()));
+            nativeEvents.raise("lr_come_to_foreground");
+        });
     if (!server) return;
     driver.add("close", [server](const std::string&) { server->closeLinks(); });
     driver.add("refuse", [server](const std::string& on) { server->refuseLinks(on == "1"); });
@@ -97,6 +104,16 @@ void addGameCommands(Driver& driver, LocalServer* server) {
     driver.add("result", [server](const std::string& line) {
         const Words words(line);
         server->refuse(words.message, int(words.number));
+    });
+    driver.add("repeat", [server](const std::string& line) {
+        const Words words(line);
+        server->repeat(words.message, int(words.number));
+    });
+    driver.add("play", [&driver, server](const std::string& line) {
+        double seconds = 600;
+        unsigned seed = 1;
+        std::istringstream(line) >> seconds >> seed;
+        RandomPlay(driver, *server, seed).play(seconds);
     });
     driver.add("answer", [server](const std::string& line) { answer(*server, line); });
 }

@@ -15,15 +15,19 @@
 
 #include <cstdio>
 #include <cstdlib>
+#include <ctime>
 #include <iostream>
 #include <memory>
+#include <optional>
 
 namespace {
 
 constexpr const char* usage =
-    R"(torvane [--size WxH] [--role newcomer|regular|veteran] [--drive [--headless | --window]] [--remote]
+    R"(torvane [--size WxH] [--role newcomer|regular|veteran] [--drive [--headless | --window]] [--date DATE]
+        [--port N] [--remote]
   --drive   plays by commands from standard input (docs/driving.md); draws offscreen unless it is told otherwise
   --role    begins with a leader already: just created, half-way, or rich in everything
+  --date    when the driven game begins, such as 2026-12-24T20:55
   --port    where the local server listens, on this port and the two behind it
   --remote  plays on the servers of res/settings.json, not on this machine alone
 )";
@@ -39,6 +43,7 @@ struct Arguments {
     App::Options app{.title = "LirraMobile"};
     bool drives = false, isRemote = false, isRight = true;
     std::string role{};
+    std::int64_t start = wallTime::milliseconds();
     int port = LocalServer::Ports{}.http;
 
     Arguments(int count, char** values) {
@@ -58,11 +63,21 @@ struct Arguments {
                 isRight &= makeRole(role = values[++i]).has_value();
             else if (argument == "--port" && i + 1 < count)
                 isRight &= std::sscanf(values[++i], "%d", &port) == 1 && port > 0 && port < 65'000;
+            else if (argument == "--date" && i + 1 < count)
+                isRight &= setStart(values[++i]);
             else if (argument == "--remote")
                 isRemote = true;
             else
                 isRight = false;
         }
+    }
+
+private:
+    bool setStart(const char* date) {
+        std::tm time{.tm_isdst = -1};
+        const char* end = strptime(date, "%Y-%m-%dT%H:%M", &time);
+        start = std::int64_t(std::mktime(&time)) * 1000;
+        return end && *end == '\0';
     }
 };
 
@@ -132,6 +147,8 @@ int play(const Arguments& arguments) {
 
     if (arguments.drives) setenv("SDL_AUDIODRIVER", "dummy", 0); // music ends in its time, unheard
     App app(arguments.app);
+    std::optional<DriversClock> clock;
+    if (arguments.drives) clock.emplace(arguments.start);
     if (arguments.drives && isAlone) setNetwork(makeMemoryNetwork()); // it keeps the driver's time
     const CleanEnd end;
     game.startup();
@@ -144,7 +161,7 @@ int play(const Arguments& arguments) {
     }
     director.push(pages::makeScene("createLoading"));
     Driver driver(app);
-    addGameCommands(driver, server.get());
+    addGameCommands(driver, server.get(), clock ? &*clock : nullptr);
     return arguments.drives ? driver.run(std::cin) : app.run();
 }
 

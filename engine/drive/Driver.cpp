@@ -97,6 +97,13 @@ void write(std::ostream& out, const Node& node, int depth) {
     for (const Ref<Node>& child : node.children()) write(out, *child, depth + 1);
 }
 
+void collectTouchable(const Node& node, std::vector<const Widget*>& all) {
+    if (!node.isVisible()) return;
+    const auto* widget = dynamic_cast<const Widget*>(&node);
+    if (widget && widget->isTouchable() && hindrance(*widget).empty()) all.push_back(widget);
+    for (const Ref<Node>& child : node.children()) collectTouchable(*child, all);
+}
+
 std::string_view trimmed(std::string_view text) {
     while (!text.empty() && text.front() == ' ') text.remove_prefix(1);
     while (!text.empty() && (text.back() == ' ' || text.back() == '\r')) text.remove_suffix(1);
@@ -135,6 +142,12 @@ void Driver::until(std::string_view what, double seconds) {
             throw Failed(std::string(what) + " doesn't show within " + std::to_string(seconds) + " s");
         app_.step(0.1);
     }
+}
+
+std::vector<const Widget*> Driver::touchable() const {
+    std::vector<const Widget*> all;
+    if (const Scene* scene = director.running()) collectTouchable(*scene, all);
+    return all;
 }
 
 std::string Driver::tree(std::string_view what) const {

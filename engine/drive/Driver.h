@@ -8,6 +8,7 @@
 #include <stdexcept>
 #include <string>
 #include <string_view>
+#include <vector>
 
 class Widget;
 
@@ -30,7 +31,8 @@ public:
     void tap(std::string_view what);
     void until(std::string_view what, double seconds = 10);
     void pass(double seconds) { app_.step(seconds); }
-    bool shows(std::string_view what) const; // visible, and a touch on it would reach it
+    bool shows(std::string_view what) const;      // visible, and a touch on it would reach it
+    std::vector<const Widget*> touchable() const; // all that a finger can reach now
     std::string tree(std::string_view what = {}) const;
 
 private:

@@ -5,7 +5,7 @@
 #include "server/calendar.h"
 #include "server/roles.h"
 #include "tests/server/GameTest.h"
-#include "tests/server/samePlayer.h"
+#include "server/samePlayer.h"
 
 // A player who has come far asks one thing after the other. After each answer both sides must hold the same player.
 class AnswersTest : public GameTest {

@@ -9,7 +9,7 @@
 #include "server/roles.h"
 #include "tables/LanternRiddle.h"
 #include "tests/server/GameTest.h"
-#include "tests/server/samePlayer.h"
+#include "server/samePlayer.h"
 
 using enum DF::ACTIVITYTPYE;
 

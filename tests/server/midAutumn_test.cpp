@@ -6,7 +6,7 @@
 #include "model/params/activities.h"
 #include "server/roles.h"
 #include "tests/server/GameTest.h"
-#include "tests/server/samePlayer.h"
+#include "server/samePlayer.h"
 
 using namespace gameUtil;
 

@@ -3,7 +3,7 @@
 #include "model/messages/activities.h"
 #include "server/roles.h"
 #include "tests/server/GameTest.h"
-#include "tests/server/samePlayer.h"
+#include "server/samePlayer.h"
 
 class SignInTest : public GameTest {
 protected:

@@ -20,7 +20,7 @@
 #include "tables/Harem.h"
 #include "tables/Mall.h"
 #include "tests/server/GameTest.h"
-#include "tests/server/samePlayer.h"
+#include "server/samePlayer.h"
 
 #include <cstdio>
 #include <map>

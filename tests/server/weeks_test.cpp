@@ -5,7 +5,7 @@
 #include "model/stages.h"
 #include "server/roles.h"
 #include "tests/server/GameTest.h"
-#include "tests/server/samePlayer.h"
+#include "server/samePlayer.h"
 
 using namespace gameUtil;
 

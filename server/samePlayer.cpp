@@ -1,4 +1,4 @@
-#include "tests/server/samePlayer.h"
+#include "server/samePlayer.h"
 
 #include <nlohmann/json.hpp>
 #include <set>

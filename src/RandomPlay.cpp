@@ -1,0 +1,218 @@
+#include "RandomPlay.h"
+
+#include "core/config.h"
+#include "core/game.h"
+#include "core/loadLayout.h"
+#include "core/lr.h"
+#include "core/session.h"
+#include "engine/base/clock.h"
+#include "engine/base/guard.h"
+#include "engine/base/log.h"
+#include "engine/base/random.h"
+#include "engine/scene/Director.h"
+#include "engine/ui/Widget.h"
+#include "screens/login/StoredLogin.h"
+#include "server/calendar.h"
+#include "server/samePlayer.h"
+#include "widgets/Screen.h"
+
+#include <algorithm>
+#include <malloc.h>
+
+namespace {
+
+constexpr double spell = 300; // seconds of play from one login to the next
+constexpr int lookBack = 400; // actions after which the player must have got somewhere
+constexpr std::size_t rememberedCommands = 30;
+
+// Where the player is: the scene with its pages and dialogs, but for what comes and goes by itself.
+std::string placeOf(const Node& node) {
+    if (!node.isVisible()) return {};
+    const bool passes = node.name == "popThreeLayout" || node.name == "Barrage" || node.name == "AnnouncementLayout";
+    std::string place;
+    if (!passes && (dynamic_cast<const Screen*>(&node) || dynamic_cast<const Scene*>(&node))) place = "/" + node.name;
+    for (const Ref<Node>& child : node.children()) place += placeOf(*child);
+    return place;
+}
+std::string place() { return placeOf(*director.running()); }
+
+std::string point(Vec2 place) { return std::to_string(int(place.x)) + "," + std::to_string(int(place.y)); }
+
+} // namespace
+
+RandomPlay::RandomPlay(Driver& driver, LocalServer& server, unsigned seed)
+    : driver_(driver), server_(server), random_(seed), crashes_(crashCount()) {
+    chance::seed(seed);
+}
+
+void RandomPlay::play(double seconds) {
+    const double end = theClock().steadySeconds() + seconds;
+    for (bool isLucky = true; theClock().steadySeconds() < end && !director.hasEnded(); isLucky = !isLucky) {
+        enter();
+        checkMemory();
+        playFor(std::min(spell, end - theClock().steadySeconds()), isLucky ? Luck::good : Luck::bad);
+    }
+    if (!flaws_.empty()) throw Driver::Failed(std::to_string(flaws_.size()) + " flaws, see above");
+}
+
+// ---- from login to login ------------------------------------------------------------------------------------------
+
+void RandomPlay::enter() {
+    storedLogin::keep(config.account, storedLogin::digestOf(config.password));
+    if (!game.isInLogin() && game.getCurScene()) game.backToLogin();
+    try {
+        command("until Button_4976_Copy0 20");
+        command("tap Button_4976_Copy0");
+        for (int i = 0; i < 20 && game.isInLogin(); ++i) command("wait 1");
+    } catch (const Driver::Failed& failure) {
+        find(std::string("can't log in: ") + failure.what());
+    }
+    if (game.isInLogin()) find("the login doesn't end");
+}
+
+void RandomPlay::playFor(double seconds, Luck luck) {
+    const std::int64_t today = dayNumber();
+    for (const double end = theClock().steadySeconds() + seconds; theClock().steadySeconds() < end;) {
+        if (luck == Luck::bad && roll(1, 10) == 1) fault();
+        act();
+        if (director.hasEnded()) return find("the game has ended");
+        checkPlace();
+    }
+    heal();
+    command("wait 25");
+    checkVeil();
+    if (luck == Luck::good && today == dayNumber()) checkGoods(); // what a new day brings comes with the next login
+}
+
+// ---- what the player does -----------------------------------------------------------------------------------------
+
+void RandomPlay::act() {
+    ++actions_;
+    if (driver_.shows("popExitGame")) return command(roll(0, 1) ? "tap btn_cancel" : "wait 0.5");
+    const int what = roll(1, 100);
+    if (what <= 78)
+        touchWidget();
+    else if (what <= 84)
+        command("tap " + anyPoint());
+    else if (what <= 90)
+        command("drag " + anyPoint() + " " + anyPoint() + " 0." + std::to_string(roll(1, 9)));
+    else if (what <= 93)
+        command("key Back");
+    else if (what <= 95)
+        type();
+    else if (what <= 99)
+        command("wait " + std::to_string(roll(1, 8)));
+    else
+        command("sleep " + std::to_string(roll(1, 4) == 1 ? roll(3600, 10 * 3600) : roll(10, 900)));
+    command("wait 0." + std::to_string(roll(1, 9)));
+}
+
+// Of a few the one that was touched least, so that hidden corners are reached too.
+void RandomPlay::touchWidget() {
+    const std::vector<const Widget*> all = driver_.touchable();
+    if (all.empty()) return command("wait 1");
+    const Widget* chosen = nullptr;
+    int* touched = nullptr;
+    for (int i = 0; i < 3; ++i) {
+        const Widget* one = all[std::size_t(roll(0, int(all.size()) - 1))];
+        const Node* page = one;
+        while (page->parent() && !dynamic_cast<const Screen*>(page)) page = page->parent();
+        int& times = touched_[page->name + "/" + one->name + "#" + std::to_string(one->tag)];
+        if (touched && *touched <= times) continue;
+        chosen = one;
+        touched = &times;
+    }
+    ++*touched;
+    command("tap " + point(chosen->worldBox().centre()) + " " + chosen->name);
+}
+
+void RandomPlay::type() {
+    static const std::vector<std::string> texts{"1", "99999999999999999999", "-1", "子龙", "%s%d<b>", "🐎", "' or 1=1"};
+    command("type " + texts[std::size_t(roll(0, int(texts.size()) - 1))]);
+}
+
+std::string RandomPlay::anyPoint() {
+    const Size screen = director.visibleSize();
+    return point({double(roll(0, int(screen.width))), double(roll(0, int(screen.height)))});
+}
+
+// ---- what fails ---------------------------------------------------------------------------------------------------
+
+void RandomPlay::fault() {
+    const int what = roll(1, 6);
+    if (what == 1) return command("close");
+    if (what == 2) {
+        command("refuse 1");
+        command("close");
+        command("wait " + std::to_string(roll(1, 12)));
+        return command("refuse 0");
+    }
+    const auto& heard = server_.heard();
+    const std::string message =
+        heard[heard.size() - std::size_t(roll(1, int(std::min<std::size_t>(heard.size(), 40))))];
+    spoilt_.insert(message);
+    if (what == 3) command("drop " + message + " 1");
+    if (what == 4) command("delay " + message + " " + std::to_string(roll(1, 15)));
+    if (what == 5) command("result " + message + " " + std::to_string(roll(1, 60)));
+    if (what == 6) command("repeat " + message + " 3");
+}
+
+void RandomPlay::heal() {
+    for (const std::string& message : std::exchange(spoilt_, {}))
+        for (const char* trick : {"drop ", "delay ", "result ", "repeat "}) command(trick + message + " 0");
+}
+
+// ---- what must hold -----------------------------------------------------------------------------------------------
+
+void RandomPlay::checkPlace() {
+    places_.insert(place());
+    if (actions_ < lookBack) return;
+    if (places_.size() < 3) {
+        find("a trap: nothing leads out of " + *places_.begin());
+        enter();
+    }
+    places_.clear();
+    actions_ = 0;
+}
+
+void RandomPlay::checkVeil() {
+    const loadLayout* veil = loadLayout::ofCurrentScene();
+    if (veil && veil->isVisible()) find("a veil stays over " + place());
+}
+
+void RandomPlay::checkGoods() {
+    if (!hasPlayer() || game.isInLogin()) return;
+    LocalServer::Account* account = server_.findPlayer(player().m_acPlayerName);
+    if (!account) return;
+    lr.req(updateData{});
+    command("wait 1");
+    if (const std::string found = differences(*account); !found.empty()) find("the goods differ:\n" + found);
+}
+
+// Caches fill at first; after that each login begins with what the one before had.
+void RandomPlay::checkMemory() {
+    memory_.push_back(mallinfo2().uordblks);
+    const std::size_t count = memory_.size(), half = count / 2;
+    if (count < 16 || count % 8 != 0) return;
+    const auto least = [this](std::size_t from, std::size_t to) {
+        return *std::min_element(memory_.begin() + long(from), memory_.begin() + long(to));
+    };
+    const std::size_t before = least(half / 2, half), now = least(half + half / 2, count);
+    if (now > before + before / 4)
+        find("memory grows: " + std::to_string(before >> 20) + " MB, later " + std::to_string(now >> 20) + " MB");
+}
+
+void RandomPlay::command(const std::string& line) {
+    road_.push_back(line);
+    if (road_.size() > rememberedCommands) road_.pop_front();
+    driver_.command(line);
+    if (const int crashes = crashCount(); crashes > std::exchange(crashes_, crashes))
+        find("a crash report: " + logs::lastWarning());
+}
+
+void RandomPlay::find(const std::string& flaw) {
+    if (!flaws_.insert(flaw).second) return;
+    std::string text = "FOUND " + flaw + "\n  in " + place() + ", after";
+    for (const std::string& line : road_) text += "\n    " + line;
+    logs::print(text + "\n");
+}

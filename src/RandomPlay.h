@@ -1,0 +1,59 @@
+#pragma once
+
+#include "engine/drive/Driver.h"
+#include "server/LocalServer.h"
+
+#include <deque>
+#include <functional>
+#include <map>
+#include <random>
+#include <set>
+#include <string>
+
+// Plays as nobody would: touches, drags, types and presses Back at random, and sleeps past midnight. Every other while
+// the links break and answers come late, twice, refused or never. It finds
+//
+//   - crash reports,
+//   - traps: whatever is touched, the player gets nowhere,
+//   - veils that stay after the link is back,
+//   - goods that only the client or only the server knows of,
+//   - memory that grows from login to login.
+//
+// One seed on one date plays the same again.
+class RandomPlay {
+public:
+    RandomPlay(Driver& driver, LocalServer& server, unsigned seed);
+    void play(double seconds); // throws at the end when it has found something
+
+private:
+    enum class Luck { good, bad };
+
+    void enter();
+    void playFor(double seconds, Luck luck);
+    void act();
+    void fault();
+    void heal();
+    void checkVeil();
+    void checkGoods();
+    void checkMemory();
+    void checkPlace();
+
+    void touchWidget();
+    void type();
+
+    void command(const std::string& line);
+    void find(const std::string& flaw);
+    int roll(int low, int high) { return std::uniform_int_distribution(low, high)(random_); }
+    std::string anyPoint();
+
+    Driver& driver_;
+    LocalServer& server_;
+    std::mt19937 random_;
+    std::deque<std::string> road_; // the last commands
+    std::map<std::string, int> touched_;
+    std::set<std::string> spoilt_; // messages that the server plays tricks with
+    std::set<std::string> places_; // seen since the last look back
+    int actions_ = 0, crashes_ = 0;
+    std::vector<std::size_t> memory_;
+    std::set<std::string> flaws_;
+};
