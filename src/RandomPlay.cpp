@@ -46,20 +46,22 @@ RandomPlay::RandomPlay(Driver& driver, LocalServer& server, unsigned seed)
 }
 
 void RandomPlay::play(double seconds) {
-    const double end = theClock().steadySeconds() + seconds;
-    for (bool isLucky = true; theClock().steadySeconds() < end && !director.hasEnded(); isLucky = !isLucky) {
+    const double end = now() + seconds;
+    for (bool isLucky = true; now() < end && !director.hasEnded(); isLucky = !isLucky) {
         enter();
         checkMemory();
-        playFor(std::min(spell, end - theClock().steadySeconds()), isLucky ? Luck::good : Luck::bad);
+        playFor(std::min(spell, end - now()), isLucky ? Luck::good : Luck::bad);
     }
     if (!flaws_.empty()) throw Driver::Failed(std::to_string(flaws_.size()) + " flaws, see above");
 }
+
+double RandomPlay::now() const { return theClock().steadySeconds() - slept_; }
 
 // ---- from login to login ------------------------------------------------------------------------------------------
 
 void RandomPlay::enter() {
     storedLogin::keep(config.account, storedLogin::digestOf(config.password));
-    if (!game.isInLogin() && game.getCurScene()) game.backToLogin();
+    if (game.getCurScene()) game.backToLogin();
     try {
         command("until Button_4976_Copy0 20");
         command("tap Button_4976_Copy0");
@@ -72,7 +74,7 @@ void RandomPlay::enter() {
 
 void RandomPlay::playFor(double seconds, Luck luck) {
     const std::int64_t today = dayNumber();
-    for (const double end = theClock().steadySeconds() + seconds; theClock().steadySeconds() < end;) {
+    for (const double end = now() + seconds; now() < end;) {
         if (luck == Luck::bad && roll(1, 10) == 1) fault();
         act();
         if (director.hasEnded()) return find("the game has ended");
@@ -88,7 +90,7 @@ void RandomPlay::playFor(double seconds, Luck luck) {
 
 void RandomPlay::act() {
     ++actions_;
-    if (driver_.shows("popExitGame")) return command(roll(0, 1) ? "tap btn_cancel" : "wait 0.5");
+    if (director.running()->findNode("popExitGame")) return stay();
     const int what = roll(1, 100);
     if (what <= 78)
         touchWidget();
@@ -103,8 +105,21 @@ void RandomPlay::act() {
     else if (what <= 99)
         command("wait " + std::to_string(roll(1, 8)));
     else
-        command("sleep " + std::to_string(roll(1, 4) == 1 ? roll(3600, 10 * 3600) : roll(10, 900)));
+        sleep();
     command("wait 0." + std::to_string(roll(1, 9)));
+}
+
+void RandomPlay::sleep() {
+    const int seconds = roll(1, 4) == 1 ? roll(3600, 10 * 3600) : roll(10, 900);
+    slept_ += seconds;
+    command("sleep " + std::to_string(seconds));
+}
+
+// Whoever presses Back is asked whether to end the game.
+void RandomPlay::stay() {
+    command("wait 1");
+    if (driver_.shows("btn_cancel")) command("tap btn_cancel");
+    command("wait 1");
 }
 
 // Of a few the one that was touched least, so that hidden corners are reached too.

@@ -38,6 +38,8 @@ private:
     void checkMemory();
     void checkPlace();
 
+    void sleep();
+    void stay();
     void touchWidget();
     void type();
 
@@ -45,6 +47,7 @@ private:
     void find(const std::string& flaw);
     int roll(int low, int high) { return std::uniform_int_distribution(low, high)(random_); }
     std::string anyPoint();
+    double now() const; // seconds of play
 
     Driver& driver_;
     LocalServer& server_;
@@ -53,6 +56,7 @@ private:
     std::map<std::string, int> touched_;
     std::set<std::string> spoilt_; // messages that the server plays tricks with
     std::set<std::string> places_; // seen since the last look back
+    double slept_ = 0;
     int actions_ = 0, crashes_ = 0;
     std::vector<std::size_t> memory_;
     std::set<std::string> flaws_;

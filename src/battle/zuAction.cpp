@@ -101,6 +101,7 @@ void zuAction::initHits() {
 }
 
 void zuAction::play() {
+    const Ref self(this); // whoever skips the battle lets go of it in the middle
     endRecord_ = childSkills.empty() ? actionDefine : childSkills.back()->actionDefine;
     const bool isAssist = actionDefine->bAssCard && actionCardData,
                isStroke = actionDefine->bIsStroke && !isAssist && actionCardData;

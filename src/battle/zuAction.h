@@ -76,7 +76,7 @@ protected:
     template <class List, class Show> void forEach(const List& list, const Apart& apart, Show show) {
         const auto strands = std::make_shared<Strands>(std::size(list));
         for (const auto& one : list) {
-            strands->start([this, show, one] { guardShow([&] { show(one); }); });
+            strands->start([self = Ref(this), show, one] { self->guardShow([&] { show(one); }); });
             if (const double frames = apart.next(); frames > 0) waitAMoment(frames);
         }
         wait(strands->ended);

@@ -41,6 +41,7 @@ void Game::startup() {
 }
 
 void Game::reset() {
+    director.reset(); // scenes leave while what they show is still there
     removeAllEventListeners();
     sceneNameStack_.clear();
     static_cast<SharedState&>(*this) = {};
