@@ -102,7 +102,7 @@ void letTimePass(LocalServer& server, LocalServer::Account& account) {
          {&known.iCommonActivityBeginLeftSec, &known.iCommonActivityEndLeftSec, &known.uiTimelyExtractRemainTime})
         countDown(left->emplace(left->value_or(0)));
     last.seen = current.seen;
-    if (current.meal > last.meal) role.m_uiRemainPapapaNums = 1;
+    if (current.meal > last.meal) role.m_uiRemainPapapaNums = std::max(role.m_uiRemainPapapaNums, 1);
     last.meal = current.meal;
     if (last.evening != 0 && current.evening > last.evening) payLadder(server, account);
     last.evening = current.evening;

@@ -10,6 +10,7 @@ const std::set<std::string> clientsOwn{"beautyIndex",
                                        "HaremGuaItem",
                                        "isXianLinOn",
                                        "m_uiStageID",
+                                       "m_uiArenaRanking", // as last shown
                                        "m_uiStageExID",
                                        "m_uiHaremLv",
                                        "uiRestTime",

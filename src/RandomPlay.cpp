@@ -11,6 +11,8 @@
 #include "engine/base/random.h"
 #include "engine/scene/Director.h"
 #include "engine/ui/Widget.h"
+#include "model/messages/harem.h"
+#include "model/messages/social.h"
 #include "screens/login/StoredLogin.h"
 #include "server/calendar.h"
 #include "server/samePlayer.h"
@@ -52,6 +54,7 @@ void RandomPlay::play(double seconds) {
         checkMemory();
         playFor(std::min(spell, end - now()), isLucky ? Luck::good : Luck::bad);
     }
+    logs::print("saw " + std::to_string(pages_.size()) + " pages\n");
     if (!flaws_.empty()) throw Driver::Failed(std::to_string(flaws_.size()) + " flaws, see above");
 }
 
@@ -61,7 +64,7 @@ double RandomPlay::now() const { return theClock().steadySeconds() - slept_; }
 
 void RandomPlay::enter() {
     storedLogin::keep(config.account, storedLogin::digestOf(config.password));
-    if (game.getCurScene()) game.backToLogin();
+    if (!driver_.shows("Button_4976_Copy0") && game.getCurScene()) game.backToLogin();
     try {
         command("until Button_4976_Copy0 20");
         command("tap Button_4976_Copy0");
@@ -180,7 +183,13 @@ void RandomPlay::heal() {
 // ---- what must hold -----------------------------------------------------------------------------------------------
 
 void RandomPlay::checkPlace() {
-    places_.insert(place());
+    const std::string here = place();
+    places_.insert(here);
+    for (std::size_t at = 0; at < here.size();) { // each page of it
+        const std::size_t end = std::min(here.find('/', at + 1), here.size());
+        pages_.insert(here.substr(at, end - at));
+        at = end;
+    }
     if (actions_ < lookBack) return;
     if (places_.size() < 3) {
         find("a trap: nothing leads out of " + *places_.begin());
@@ -199,8 +208,13 @@ void RandomPlay::checkGoods() {
     if (!hasPlayer() || game.isInLogin()) return;
     LocalServer::Account* account = server_.findPlayer(player().m_acPlayerName);
     if (!account) return;
-    lr.req(updateData{});
-    command("wait 1");
+    const auto ask = [this](const auto& message) {
+        lr.req(message);
+        command("wait 1");
+    };
+    ask(HaremInfo{}); // new banquets
+    ask(QueryFriend{});
+    ask(updateData{});
     if (const std::string found = differences(*account); !found.empty()) find("the goods differ:\n" + found);
 }
 

@@ -56,6 +56,7 @@ private:
     std::map<std::string, int> touched_;
     std::set<std::string> spoilt_; // messages that the server plays tricks with
     std::set<std::string> places_; // seen since the last look back
+    std::set<std::string> pages_;  // seen at all
     double slept_ = 0;
     int actions_ = 0, crashes_ = 0;
     std::vector<std::size_t> memory_;

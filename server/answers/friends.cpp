@@ -13,6 +13,8 @@
 
 namespace {
 
+constexpr int friendPointLimit = 5000; // a day, and in the purse
+
 enum Refusal { nobody = 8256, alreadyFriends = 8257 };
 
 struct Circle {
@@ -45,11 +47,10 @@ std::vector<FriendInfo>& friendsOf(LocalServer::Account& account) {
 }
 
 void addFriendPoints(LocalServer::Account& account, int points) {
-    constexpr int limit = 5000;
     int& today = account.role->uiFriendPointDailyValue;
-    points = std::min(points, limit - today);
+    points = std::min(points, friendPointLimit - today);
     today += points;
-    player(account).m_uiFriend = std::min(player(account).m_uiFriend + points, limit);
+    player(account).m_uiFriend = std::min(player(account).m_uiFriend + points, friendPointLimit);
 }
 
 ANSWER(QueryFriend) {
@@ -120,7 +121,8 @@ ANSWER(SendFriendFllower) {
     demand(flowersLeft(account) >= request.uiCNumber, noFreeTimes);
     demand(player(account).m_uiMoney >= price, noDiamonds);
     gifts.flowersSent += request.uiCNumber;
-    addFriendPoints(account, 100 * request.uiCNumber);
+    const int room = friendPointLimit - player(account).m_uiFriend; // only what the purse takes counts for the day
+    addFriendPoints(account, std::min(100 * request.uiCNumber, room));
     answer.uiFriendPoint = player(account).m_uiFriend;
     answer.uiMoney = player(account).m_uiMoney -= price;
     answer.uiSendGiftLeftTimes = flowersLeft(account);
