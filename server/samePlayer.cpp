@@ -31,7 +31,8 @@ std::string rowText(Json row) {
 
 std::multiset<std::string> rowsOf(const Json& list) {
     std::multiset<std::string> rows;
-    for (const Json& row : list) rows.insert(rowText(row));
+    for (const Json& row : list)
+        if (!row.is_object() || row.value("m_uiNum", 1) != 0) rows.insert(rowText(row)); // none left is none
     return rows;
 }
 

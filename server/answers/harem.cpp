@@ -55,6 +55,7 @@ ANSWER(HaremInfo) {
             demand(!rowWith(role.m_kConcubines, &Concubine::uiCardID, starter), alreadyTaken);
         const Reward card{.kind = DF::DROPTYPE::ESTAGEDROPTYPE_CARD, .id = starters[request.uiIndex - 1]};
         answer.kCard = {.m_iSlotId = giveInSlot(account, card).slot.value_or(0), .m_uiCardId = card.id};
+        role.m_uiBeautyId = need(tb::HaremOfCard.find(card.id), noCard).ID;
     }
     const Favours& favours = account.of<Favours>();
     const FavoursOfToday& today = account.today<FavoursOfToday>();

@@ -6,7 +6,7 @@
 #include "screens/main/uiNavi.h"
 #include "server/roles.h"
 #include "tests/server/GameTest.h"
-#include "tests/server/samePlayer.h"
+#include "server/samePlayer.h"
 
 // Every way to pay. The player taps twice and goes, or the link breaks under the answer: they have paid once, and own
 // what the server has booked.

@@ -129,7 +129,7 @@ HANDLER(BattleStart) {
     if (!answer.bWin) useUpBlessing(stage); // a win does so with its settlement
     if (request->uiGroup != FU::firstWave(stage.ID)) return;
     TowerProgress& tower = roleDate->towerProgressInfo;
-    if (stage.StageType == EStageType::StageHundred && tower.uiFTimes <= 0) --tower.uiCTimes;
+    if (stage.StageType == EStageType::StageHundred) --(tower.uiFTimes > 0 ? tower.uiFTimes : tower.uiCTimes);
     if (stage.NeedItemID) removeAnyItem(stage.NeedItemID, stage.ConsumeCounts);
     countBattle(stage.StageType);
 }
