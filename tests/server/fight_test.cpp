@@ -150,8 +150,8 @@ TEST_F(FightTest, ASkipShowsOneResult) {
             const int asked = this->asked("BattleDrop");
             begin(what);
             ASSERT_TRUE(until([] { return game.isIn({"fightMainScene"}); }));
-            const Widget& skip = director.running()->get<Widget>("btn_tiaoguo");
-            ASSERT_TRUE(until([&] { return skip.isVisible(); }));
+            const Weak<Widget> skip(&director.running()->get<Widget>("btn_tiaoguo"));
+            ASSERT_TRUE(until([&] { return !skip || skip->isVisible(); }));
             frames(moment);
             if (director.running()->findNode("btn_tiaoguo")) tap("btn_tiaoguo"); // or it has just ended
             frames(6);
