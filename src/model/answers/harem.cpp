@@ -26,8 +26,10 @@ template <class Answer> void takeLeaderAndPower(const Answer& answer) {
 
 HANDLER(HaremInfo) {
     if (answer.result != 0) return;
-    if (answer.kCard && answer.kCard->m_iSlotId != 0)
+    if (answer.kCard && answer.kCard->m_iSlotId != 0) { // the first visit
         addCard(answer.kCard->m_uiCardId, answer.kCard->m_uiCardLv, answer.kCard->m_iSlotId);
+        if (const HaremRow* beauty = tb::HaremOfCard.find(answer.kCard->m_uiCardId)) player().m_uiBeautyId = beauty->ID;
+    }
     total(player().m_uiHaremLotteryTimes, answer.uiLeftFreeTimes);
     player().m_uiRemainPapapaNums = answer.uiRemainPapapaNums;
     total(player().m_kConcubines, answer.cConcubines);

@@ -79,7 +79,6 @@ private:
     void choose() {
         const CharId card = starters[chosen_];
         send(HaremInfo{chosen_ + 1}, [this, card](const HaremInfo::Answer& answer) {
-            if (const HaremRow* beauty = getHaremObjForCardId(card)) player().m_uiBeautyId = beauty->ID;
             const int lv = answer.kCard ? answer.kCard->m_uiCardLv : 0;
             pages::show("commEffect",
                         Reveal{.reward = {.kind = DF::DROPTYPE::ESTAGEDROPTYPE_CARD, .id = card, .lv = lv},
