@@ -34,6 +34,8 @@ void MLayoutProt::keepTrying(std::string_view message, std::function<bool()> sen
     });
 }
 
+void MLayoutProt::soon(std::function<void()> call) { self_.after(1, std::move(call)); }
+
 void MLayoutProt::leave() {
     if (const auto way = wayBack_) // it may end this very object
         way();

@@ -47,12 +47,20 @@ public:
                       });
     }
     // For what a page asks by itself, on entry or in its own time: tries again each second until it has gone out, and
-    // rests while the page is covered. A second one of the same message takes the first one's place.
+    // rests while the page is covered. Lost with its link, it goes out anew. A second one of the same message takes the
+    // first one's place.
     template <class Message>
     void insist(const Message& message, std::function<void(const typename Message::Answer&)> accepted,
                 std::function<void(int result)> refused = {}) {
         keepTrying(Message::info().name, [this, message, accepted = std::move(accepted), refused = std::move(refused)] {
-            return send(message, accepted, refused);
+            return send(message, accepted, [this, message, accepted, refused](int result) {
+                if (result == noAnswer)
+                    soon([this, message, accepted, refused] { insist(message, accepted, refused); });
+                else if (refused)
+                    refused(result);
+                else if (Message::info().refusal == Refusal::screen)
+                    lr.tellRefusal(result);
+            });
         });
     }
 
@@ -70,6 +78,7 @@ private:
     void remove(std::type_index event);
     std::weak_ptr<void> presence();
     void keepTrying(std::string_view message, std::function<bool()> send);
+    void soon(std::function<void()> call); // not at once: a new login may be about to begin
 
     Node& self_;
     std::vector<std::pair<std::type_index, EventProtocol::Handle>> handles_;

@@ -76,8 +76,7 @@ void ContestPage::openLog() {
 
 // ---- how it stands ------------------------------------------------------------------------------------------------
 
-void ContestPage::refuse(int result) {
-    if (result == noAnswer) return void(after(1, [this] { ask(); })); // unless this is the way back to the login
+void ContestPage::refuse() {
     for (const char* tab : {"btn_contest", "btn_exchange"}) get<Widget>(tab).setEnabled(false);
     say(contest_.closed);
 }

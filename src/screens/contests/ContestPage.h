@@ -39,7 +39,7 @@ protected:
     virtual void enrol(const std::vector<TeamEditor::Team>& teams) = 0;
 
     void show(const WholeBattleState& state);
-    void refuse(int result);
+    void refuse();
 
 private:
     enum Tab { contest, exchange };

@@ -18,8 +18,7 @@ public:
 private:
     void ask() override {
         insist(
-            QunYingHuiEnter{}, [this](const WholeBattleState& state) { show(state); },
-            [this](int result) { refuse(result); });
+            QunYingHuiEnter{}, [this](const WholeBattleState& state) { show(state); }, [this](int) { refuse(); });
     }
 
     std::vector<TeamEditor::Team> teamsOf(const WholeBattleState& state) const override {

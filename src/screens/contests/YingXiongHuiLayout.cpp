@@ -17,8 +17,7 @@ public:
 private:
     void ask() override {
         insist(
-            YingXiongHuiEnter{}, [this](const WholeBattleState& state) { show(state); },
-            [this](int result) { refuse(result); });
+            YingXiongHuiEnter{}, [this](const WholeBattleState& state) { show(state); }, [this](int) { refuse(); });
     }
 
     std::vector<TeamEditor::Team> teamsOf(const WholeBattleState& state) const override {

@@ -240,7 +240,6 @@ void haremScene::reportPrizes() {
     insist(
         HaremGuaItem{player().HaremGuaItem}, [this](const HaremGuaItem::Answer&) { sendGift(); },
         [this](int result) {
-            if (result == noAnswer) return void(after(1, [this] { reportPrizes(); })); // or the next login would wait
             player().HaremGuaItem.clear();
             lr.tellRefusal(result);
         });

@@ -57,11 +57,7 @@ private:
 
     void ask() {
         insist(
-            GetSupportInfo{}, [this](const GetSupportInfo::Answer& answer) { show(answer); },
-            [this](int result) {
-                if (result != noAnswer) return leave();
-                after(1, [this] { ask(); }); // unless this is the way back to the login
-            });
+            GetSupportInfo{}, [this](const GetSupportInfo::Answer& answer) { show(answer); }, [this](int) { leave(); });
     }
 
     void show(const GetSupportInfo::Answer& answer) {
