@@ -5,7 +5,9 @@
 
 #include <cmath>
 #include <random>
+#include <span>
 #include <tuple>
+#include <vector>
 
 namespace {
 
@@ -123,24 +125,72 @@ struct Backdrop {
             light(w * between(-0.1, 1.1), h * (at < 0.4 ? between(-0.04, 0.12) : between(0.55, 1)),
                   w * between(0.08, 0.2), i % 2 ? darker(nation, 0.55) : lighter(nation, 0.2), 0.4);
         }
-        for (const double from : {0.16, 0.84}) {
-            double x = w * from, y = 0;
-            cairo_move_to(s.cr(), x, y);
-            while (y < h * 0.6) cairo_line_to(s.cr(), x += between(-0.09, 0.09) * w, y += between(0.04, 0.1) * h);
-            cairo_path_t* bolt = cairo_copy_path(s.cr());
-            s.stroke(faint(flash, 0.35), w * 0.03);
-            cairo_append_path(s.cr(), bolt);
-            cairo_path_destroy(bolt);
-            s.stroke(colors::white, w * 0.007);
+        for (const double from : {0.16, 0.86})
+            bolt({w * from, 0}, {w * (from + between(-0.1, 0.1)), h * 0.62}, w * 0.011, flash);
+    }
+    // Breaks between its ends again and again, thins out downwards, and throws off branches.
+    void bolt(Vec2 from, Vec2 to, double width, Color flash) {
+        std::vector<Vec2> way{from, to};
+        for (float sway = (to.y - from.y) * 0.16F; way.size() < 60; sway *= 0.55F) {
+            std::vector<Vec2> finer{way.front()};
+            for (std::size_t i = 1; i < way.size(); ++i) {
+                finer.push_back(
+                    {(way[i - 1].x + way[i].x) / 2 + float(between(-1, 1)) * sway, (way[i - 1].y + way[i].y) / 2});
+                finer.push_back(way[i]);
+            }
+            way = std::move(finer);
+        }
+        for (const auto& [colour, share] :
+             {std::pair{faint(flash, 0.1), 7.0}, {faint(flash, 0.22), 3.2}, {colors::white, 1.0}})
+            for (std::size_t i = 1; i < way.size(); ++i) {
+                const double left = 1 - double(i) / double(way.size());
+                cairo_move_to(s.cr(), way[i - 1].x, way[i - 1].y);
+                cairo_line_to(s.cr(), way[i].x, way[i].y);
+                s.stroke(colour, width * share * (0.15 + 0.85 * left));
+            }
+        if (width < w * 0.005) return;
+        for (const std::size_t at : {way.size() / 3, way.size() / 2})
+            bolt(way[at], {way[at].x + float(between(-0.22, 0.22) * w), way[at].y + float(h * between(0.12, 0.24))},
+                 width * 0.4, flash);
+    }
+    void court() { // seen through the round gate of a garden
+        const Color wall = mixed(lighter(nation, 0.7), paper, 0.75), shade = darker(nation, 0.45);
+        sky(wall, mixed(darker(wall, 0.12), nation, 0.12));
+        const Vec2 middle{float(w * 0.53), float(h * 0.4)};
+        const double radius = w * 0.47;
+        cairo_save(s.cr());
+        s.circle(middle.x, middle.y, radius);
+        cairo_clip(s.cr());
+        sky(lighter(nation, 0.45), mixed(lighter(nation, 0.8), Color::hex(0xFFE9D0), 0.6));
+        light(middle.x, middle.y - radius * 0.2, radius, Color::hex(0xFFFAEC), 0.9);
+        hills();
+        cairo_restore(s.cr());
+        s.circle(middle.x, middle.y, radius);
+        s.stroke(shade, w * 0.035);
+        s.circle(middle.x, middle.y, radius * 1.005);
+        s.strokeGold(w * 0.008);
+        for (int i = 0; i < 34; ++i) { // a blossoming branch hangs over the wall
+            const double along = between(0, 1), x = w * (1.02 - along * 0.62),
+                         y = h * (0.02 + along * along * 0.16) + between(-0.03, 0.04) * h;
+            const double size = w * between(0.012, 0.026);
+            for (int leaf = 0; leaf < 5; ++leaf) {
+                s.circle(x + std::cos(leaf * 1.257) * size * 0.8, y + std::sin(leaf * 1.257) * size * 0.8, size * 0.62);
+                s.fill(i % 3 ? Color::hex(0xF7C6D4) : Color::hex(0xFFF0F2));
+            }
+            s.circle(x, y, size * 0.4);
+            s.fill(Color::hex(0xE58A6A));
         }
     }
 };
 
 } // namespace
 
-void backdrops::draw(Sheet& sheet, Color nation, std::uint32_t seed) {
-    static constexpr void (Backdrop::*all[])() = {&Backdrop::moon,   &Backdrop::dawn,  &Backdrop::embers,
-                                                  &Backdrop::bamboo, &Backdrop::waves, &Backdrop::storm};
+void backdrops::draw(Sheet& sheet, Color nation, std::uint32_t seed, Mood mood) {
+    using Draw = void (Backdrop::*)();
+    static constexpr Draw warlike[] = {&Backdrop::moon,   &Backdrop::dawn,  &Backdrop::embers,
+                                       &Backdrop::bamboo, &Backdrop::waves, &Backdrop::storm};
+    static constexpr Draw peaceful[] = {&Backdrop::court, &Backdrop::moon, &Backdrop::dawn, &Backdrop::bamboo};
+    const std::span<const Draw> all = mood == Mood::Peaceful ? std::span<const Draw>(peaceful) : warlike;
     Backdrop backdrop{.s = sheet, .nation = nation, .random = std::mt19937(seed)};
-    (backdrop.*all[seed / 7 % std::size(all)])();
+    (backdrop.*all[seed / 7 % all.size()])();
 }

@@ -51,7 +51,8 @@ void somebody(Sheet& s, const Painting& p, bool isRisen, bool isNamed) {
         portraits::ground(s, p, 0, 0);
         return s.write(p.label, {s.w * 0.14, s.h * 0.1, s.w * 0.72, s.h * 0.72}, paper, faint(lacquer, 0.75), true);
     }
-    backdrops::draw(s, p.ground, p.seed);
+    const bool isLady = p.figure.starts_with("lady") || p.figure.starts_with("sadLady");
+    backdrops::draw(s, p.ground, p.seed, isLady ? backdrops::Mood::Peaceful : backdrops::Mood::Warlike);
     if (isRisen) halo(s, {s.w * 0.53, s.h * 0.38}, s.w * 0.34);
     figures::draw(p.figure, s, p.ground, {s.w * 0.53, s.h * 0.54}, s.w / (280.0 + p.seed / 64 % 4 * 12),
                   figures::personOf(p.label));
