@@ -2,44 +2,21 @@
 
 #include "model/levels.h"
 #include "model/messages/arena.h"
+#include "server/Knockout.h"
 #include "server/answers/Mailbox.h"
+#include "server/calendar.h"
 #include "server/dealings.h"
 #include "server/fight/battles.h"
 
 #include <algorithm>
 #include <array>
+#include <chrono>
 #include <utility>
 
 // The contests between servers.
 
-// ---- reports ------------------------------------------------------------------------------------------------------
-
-namespace {
-
-constexpr std::uint32_t firstOfThem = 2001, perRival = 10, perFighter = 1000; // the places in a report's number
-
-std::uint32_t placeOf(const OtherPlayer& one) { return one.m_uiCID - firstOfThem; }
-
-// The first of many possible fights that ends as it was told.
-GroupRecord fightWonBy(const OtherPlayer& a, const OtherPlayer& b, std::uint64_t seed) {
-    constexpr int tries = 20;
-    GroupRecord fight;
-    for (int i = 0; i < tries && !fight.bWin; ++i)
-        fight = fightPlayers(troopOf(a), troopOf(b), seed + std::uint64_t(i) * 100'000);
-    fight.charIdA = a.m_uiCID;
-    return fight;
-}
-
-GroupRecord fightOfReport(std::uint32_t id) {
-    return fightWonBy(people().at(id / perFighter), people().at(id % perFighter / perRival), id);
-}
-
-} // namespace
-
-// Its number names both, so that it can be seen again.
 BriefReport report(int index, const OtherPlayer& a, const OtherPlayer& b) {
-    return {.reportId = placeOf(a) * perFighter + placeOf(b) * perRival + std::uint32_t(index),
-            .index = index,
+    return {.index = index,
             .charIdA = a.m_uiCID,
             .areaIdA = 1,
             .nameA = a.m_acPlayerName,
@@ -73,24 +50,18 @@ enum Refusals { notNow = 8436, hasBet = 8231, badStake = 8230, noReport = 8228 }
 // What a player has done in one of the two: the line-ups are kept for the next time.
 struct Contest {
     Course course{};
+    std::vector<Knockout> knockouts{}; // by area
     bool isEnrolled = false, isThanked = false;
     std::vector<std::vector<int>> camps{}, orders{}; // of each team
     std::vector<int> substitutes{};
     std::vector<WholeBattleBet> bets = std::vector<WholeBattleBet>(areas);
-    FIELDS(course, isEnrolled, isThanked, camps, orders, substitutes, bets)
+    FIELDS(course, knockouts, isEnrolled, isThanked, camps, orders, substitutes, bets)
 };
 struct Contests {
     Contest heroes{}, teams{};
     FIELDS(heroes, teams)
     Contest& of(Type type) { return type == Type::EWHB_SINGLE_BATTLE ? heroes : teams; }
 };
-
-// Who is left of the last eight: of each pair the first.
-template <class Fighter> std::vector<Fighter> winnersOf(const std::vector<Fighter>& round) {
-    std::vector<Fighter> winners;
-    for (std::size_t i = 0; i < round.size(); i += 2) winners.push_back(round[i]);
-    return winners;
-}
 
 // The last eight of an area, strong against weak. Whoever is strongest in the senior area isn't in the junior one.
 std::vector<OtherPlayer> lastEight(Area area) {
@@ -101,14 +72,12 @@ std::vector<OtherPlayer> lastEight(Area area) {
     return eight;
 }
 
-std::vector<WholeBattleFighter> fighters(const std::vector<OtherPlayer>& players) {
-    constexpr std::array homes{"桃园结义", "官渡之战", "赤壁烽火"};
-    std::vector<WholeBattleFighter> all;
-    for (const OtherPlayer& one : players) {
-        const std::uint32_t home = placeOf(one) % std::uint32_t(homes.size());
-        all.push_back({home + 1, one.m_uiCID, one.m_acPlayerName, homes[home], one.m_uiLeaderID});
-    }
-    return all;
+constexpr std::array homes{"桃园结义", "官渡之战", "赤壁烽火"};
+std::uint32_t homeOf(const OtherPlayer& one) { return one.m_uiCID % std::uint32_t(homes.size()) + 1; }
+
+WholeBattleFighter fighterFrom(const OtherPlayer& one) {
+    const std::uint32_t home = homeOf(one);
+    return {home, one.m_uiCID, one.m_acPlayerName, homes[home - 1], one.m_uiLeaderID};
 }
 
 Area areaOf(LocalServer::Account& account) {
@@ -120,14 +89,19 @@ Area areaOf(LocalServer::Account& account) {
                                  : Area::EWHB_JUNIOR_AREA;
 }
 
-void showRounds(Course::Phase phase, WholeBattleState& state) {
-    for (std::size_t area = 0; area < areas; ++area) {
-        const auto eight = fighters(lastEight(Area(area))), four = winnersOf(eight), two = winnersOf(four);
-        using None = std::vector<WholeBattleFighter>;
-        state.TotalTop8Fighter.push_back(phase >= Course::eight ? eight : None(8));
-        state.TotalTop4Fighter.push_back(phase >= Course::four ? four : None(4));
-        state.TotalTop2Fighter.push_back(phase >= Course::two ? two : None(2));
-        state.TotalFinalWinner.push_back(phase == Course::done ? two.front() : WholeBattleFighter{});
+void showRounds(const Contest& contest, WholeBattleState& state) {
+    const Course::Phase phase = contest.course.phase();
+    for (const Knockout& knockout : contest.knockouts) {
+        const auto round = [&](std::size_t first, std::size_t count, Course::Phase from) {
+            std::vector<WholeBattleFighter> fighters(count); // nobody yet
+            for (std::size_t i = 0; phase >= from && i < count; ++i)
+                fighters[i] = fighterFrom(knockout.fighter(first + i));
+            return fighters;
+        };
+        state.TotalTop8Fighter.push_back(round(0, 8, Course::eight));
+        state.TotalTop4Fighter.push_back(round(8, 4, Course::four));
+        state.TotalTop2Fighter.push_back(round(12, 2, Course::two));
+        state.TotalFinalWinner.push_back(round(14, 1, Course::done).front());
     }
 }
 
@@ -137,12 +111,15 @@ std::vector<CardSlot> places(const std::vector<int>& slots) {
     return all;
 }
 
-// By letter, once. The strongest wins as a rule, so it brings little more than the stake.
-void payBet(LocalServer& server, LocalServer::Account& account, WholeBattleBet& bet,
-            const WholeBattleFighter& champion) {
-    constexpr double factor = 1.2;
+// By letter, once. Whoever believes in an outsider gets more.
+void payBet(LocalServer& server, LocalServer::Account& account, WholeBattleBet& bet, const Knockout& knockout) {
     const std::int64_t staked = std::exchange(bet.Gold, 0);
-    if (staked <= 0 || bet.BetCharId != champion.CharID) return;
+    const std::uint32_t champion = knockout.left.back();
+    if (staked <= 0 || bet.BetCharId != champion) return;
+    const auto stronger = std::ranges::count_if(
+        knockout.left.begin(), knockout.left.begin() + Knockout::eight,
+        [champion](std::uint32_t one) { return person(one)->m_uiShenbing > person(champion)->m_uiShenbing; });
+    const double factor = 1.5 + double(stronger);
     const Mail& letter =
         account.of<Mailbox>().add(DF::MAILTYPE::SMT_SYSTEM_MESSAGE, "主公慧眼！押注的勇士夺冠，彩金奉上。",
                                   {{DF::MAILATTACHTYPE::SAT_GOLD_GIFT, 0, std::int64_t(factor * double(staked))}});
@@ -162,11 +139,16 @@ void payForTakingPart(LocalServer& server, LocalServer::Account& account, Type t
                                        {{DF::MAILATTACHTYPE::SAT_GOLD_GIFT, 0, 10'000}}));
 }
 
+int fightsAMatch(Type type) { return type == Type::EWHB_SINGLE_BATTLE ? 1 : 3; } // team by team
+
 void show(LocalServer& server, LocalServer::Account& account, Type type, WholeBattleState& state) {
     Contest& contest = account.of<Contests>().of(type);
-    if (contest.course.begin()) {
+    if (contest.course.begin() || contest.knockouts.empty()) {
         contest.isEnrolled = contest.isThanked = false;
         contest.bets.assign(areas, {});
+        contest.knockouts.assign(areas, {});
+        for (std::size_t area = 0; area < areas; ++area)
+            contest.knockouts[area].begin(lastEight(Area(area)), fightsAMatch(type));
     }
     if (contest.camps.empty()) { // the leader alone, who leads each team
         const std::size_t teams = type == Type::EWHB_SINGLE_BATTLE ? 1 : 3;
@@ -175,11 +157,11 @@ void show(LocalServer& server, LocalServer::Account& account, Type type, WholeBa
         contest.substitutes.assign(DF::CAMP_TIBU_NUM, emptySlot);
     }
     const Course::Phase phase = contest.course.phase();
-    showRounds(phase, state);
+    showRounds(contest, state);
     if (phase == Course::done) {
         payForTakingPart(server, account, type, contest);
         for (std::size_t area = 0; area < areas; ++area)
-            payBet(server, account, contest.bets[area], state.TotalFinalWinner[area]);
+            payBet(server, account, contest.bets[area], contest.knockouts[area]);
     }
     state.WholeBattleStatus = DF::EWholeBattleStatus(phase + 1);
     state.LeftSecond = contest.course.toNext();
@@ -199,9 +181,9 @@ Contest& enrol(LocalServer::Account& account, Type type) {
     return contest;
 }
 
-// The player's own fights in the group stage, as they went.
-constexpr std::uint32_t ownFights = 1'000'000;
+constexpr std::uint32_t ownFights = 1'000'000, perMatch = 10; // in a report's number
 
+// The player's own fights in the group stage, as they went.
 GroupRecord ownFight(LocalServer::Account& account, const Contest& contest, std::uint32_t index) {
     const std::size_t team = index % contest.camps.size(), rival = people().size() - 1 - index;
     GroupRecord fight =
@@ -261,13 +243,17 @@ ANSWER(QunYingReward) {
     answer.akWholeBattleInfo.push_back({"参与奖", {{coins, 0, coinsForAll}}});
 }
 
-// A contest a week.
+// A contest a week, on Sundays.
 ANSWER(QunXiongRiZhi) {
     constexpr int weeks = 4;
+    const std::int64_t lastSunday = dayNumber() - dayOfWeek();
     for (int week = 0; week < weeks; ++week) {
-        QunXiongRiZhi::Contest& past = answer.BattleLogInfo.emplace_back(2026, 5, 24 - 7 * week);
+        const std::chrono::year_month_day date{std::chrono::sys_days(std::chrono::days(lastSunday - 7 * week))};
+        QunXiongRiZhi::Contest& past =
+            answer.BattleLogInfo.emplace_back(int(date.year()), int(unsigned(date.month())), int(unsigned(date.day())));
         for (std::size_t area = 0; area < areas; ++area) {
-            const WholeBattleFighter champion = fighters(lastEight(Area(area))).at(std::size_t(week % 3) * 2);
+            const std::size_t lot = (std::size_t(lastSunday / 7 - week) + area) % 3;
+            const WholeBattleFighter champion = fighterFrom(lastEight(Area(area)).at(2 * lot));
             past.kChampionInfo.push_back({Area(area), champion.AreaName, champion.CharName});
         }
     }
@@ -282,26 +268,29 @@ ANSWER(ReportList) {
             answer.briefReports.push_back(ownReport(account, contest, i));
         return;
     }
-    constexpr int semiFinals = 5, final = 7;
-    demand(phase >= (request.uiType >= final        ? Course::done
-                     : request.uiType >= semiFinals ? Course::two
-                                                    : Course::four),
-           noReport);
-    std::vector<OtherPlayer> round = lastEight(request.uiBattleArea);
-    if (request.uiType >= semiFinals) round = winnersOf(round);
-    if (request.uiType >= final) round = winnersOf(round);
-    const int pair = request.uiType - (request.uiType >= final ? final : request.uiType >= semiFinals ? semiFinals : 1);
-    for (int i = 0; i < int(contest.camps.size()); ++i) // team by team
-        answer.briefReports.push_back(report(i, round.at(std::size_t(pair) * 2), round.at(std::size_t(pair) * 2 + 1)));
-    for (BriefReport& one : answer.briefReports) {
-        const auto pairs = fighters({*person(one.charIdA), *person(one.charIdB)});
-        one.areaIdA = one.areaIdwin = pairs.front().AreaID;
-        one.areaIdB = pairs.back().AreaID;
+    const std::size_t match = std::size_t(request.uiType - 1), area = std::size_t(request.uiBattleArea);
+    demand(match < Knockout::matchesFought(phase) && area < contest.knockouts.size(), noReport);
+    const Knockout& knockout = contest.knockouts[area];
+    const OtherPlayer &a = knockout.fighter(2 * match), &b = knockout.fighter(2 * match + 1);
+    for (int i = 0; i < fightsAMatch(request.uiBattleType); ++i) {
+        BriefReport& fight = answer.briefReports.emplace_back(report(i, a, b));
+        fight.reportId = std::uint32_t(match) * perMatch + std::uint32_t(i);
+        fight.areaIdA = homeOf(a);
+        fight.areaIdB = homeOf(b);
+        const bool isFirsts = knockout.fight(match, std::size_t(i)).bWin;
+        fight.winnerId = isFirsts ? a.m_uiCID : b.m_uiCID;
+        fight.areaIdwin = isFirsts ? fight.areaIdA : fight.areaIdB;
     }
 }
 
 ANSWER(ReportView) {
     const Contest& contest = account.of<Contests>().of(request.uiBattleType);
-    answer = request.uiReportId >= ownFights ? ownFight(account, contest, request.uiReportId - ownFights)
-                                             : fightOfReport(request.uiReportId);
+    const std::uint32_t id = request.uiReportId;
+    if (id >= ownFights) {
+        answer = ownFight(account, contest, id - ownFights);
+        return;
+    }
+    const std::size_t match = id / perMatch, area = std::size_t(request.uiBattleArea);
+    demand(match < Knockout::matches && area < contest.knockouts.size(), noReport);
+    answer = contest.knockouts[area].fight(match, id % perMatch);
 }

@@ -1,4 +1,5 @@
 #include "model/messages/arena.h"
+#include "server/Knockout.h"
 #include "server/answers/Mailbox.h"
 #include "server/answers/contests.h"
 #include "server/calendar.h"
@@ -14,50 +15,29 @@ namespace {
 
 enum Refusal { enrolledAlready = 8224, notNow = 8225, badReport = 8227, badStake = 8230, hasBet = 8231 };
 
-constexpr std::size_t groups = 8, matches = 7;
-
 struct NationArena {
     std::optional<ArenaEnrol> enrolled{};
-    std::vector<OtherPlayer> fighters{}; // the best of each group
-    // The last eight, then who has won each match: places 0 to 7, 8 to 11, 12 and 13, and the champion.
-    std::vector<std::uint32_t> left{};
+    Knockout knockout{}; // of the best of each group
     ArenaGuessBet bet{};
     bool isBetPaid = false;
     Course course{};
-    FIELDS(enrolled, fighters, left, bet, isBetPaid, course)
+    FIELDS(enrolled, knockout, bet, isBetPaid, course)
 
-    const OtherPlayer& fighter(std::size_t place) const {
-        return *std::ranges::find(fighters, left.at(place), &OtherPlayer::m_uiCID);
-    }
-    // Match 0 is the first quarter-final, 6 the final.
-    GroupRecord fought(std::size_t match) const {
-        const OtherPlayer &a = fighter(2 * match), &b = fighter(2 * match + 1);
-        GroupRecord wave = fightPlayers(troopOf(a), troopOf(b), match + 1);
-        wave.charIdA = a.m_uiCID;
-        return wave;
-    }
     void fightWith(const OtherPlayer& lastOfEight) {
-        fighters.assign(people().begin(), people().begin() + groups - 1);
-        fighters.push_back(lastOfEight);
-        left.clear();
-        for (const OtherPlayer& one : fighters) left.push_back(one.m_uiCID);
-        for (std::size_t match = 0; match < matches; ++match)
-            left.push_back(left[2 * match + (fought(match).bWin ? 0 : 1)]);
-    }
-    std::size_t matchesFought() const {
-        const Course::Phase phase = course.phase();
-        return phase == Course::done ? 7 : phase == Course::two ? 6 : phase == Course::four ? 4 : 0;
+        std::vector<OtherPlayer> best(people().begin(), people().begin() + Knockout::eight - 1);
+        best.push_back(lastOfEight);
+        knockout.begin(std::move(best));
     }
     std::vector<std::uint32_t> leftFrom(std::ptrdiff_t first, std::ptrdiff_t count) const {
-        return {left.begin() + first, left.begin() + first + count};
+        return {knockout.left.begin() + first, knockout.left.begin() + first + count};
     }
 };
 
 NationArena& arenaOf(LocalServer::Account& account) {
     NationArena& arena = account.of<NationArena>();
-    if (arena.course.begin()) {
+    if (arena.course.begin() || arena.knockout.left.empty()) {
         arena = {.course = arena.course};
-        arena.fightWith(people()[groups - 1]);
+        arena.fightWith(people()[Knockout::eight - 1]);
     }
     return arena;
 }
@@ -90,7 +70,7 @@ const Rule& ruleOfToday() {
 // By letter: twice the stake for whoever knew the champion, half of it for all others.
 void payBet(LocalServer& server, LocalServer::Account& account, NationArena& arena) {
     if (arena.bet.uiGold == 0 || std::exchange(arena.isBetPaid, true)) return;
-    const bool isWon = arena.bet.uiBetCharId == arena.left.back();
+    const bool isWon = arena.bet.uiBetCharId == arena.knockout.left.back();
     const Mail& letter = account.of<Mailbox>().add(
         DF::MAILTYPE::SMT_SYSTEM_MESSAGE,
         isWon ? "主公慧眼！押注的勇士夺冠，双倍彩金奉上。" : "押注的勇士惜败，退还一半赌注。",
@@ -109,12 +89,12 @@ ANSWER(ArenaInfo) {
     answer.eNAPlayerStatus = arena.enrolled.has_value();
     answer.uiLeftSecond = arena.course.toNext();
     if (phase >= Course::eight)
-        for (const OtherPlayer& one : arena.fighters)
+        for (const OtherPlayer& one : arena.knockout.fighters)
             answer.akTop8Fighter.push_back({one.m_uiCID, one.m_uiLeaderID, one.m_acPlayerName});
     if (phase >= Course::four) answer.auiTop4Fighter = arena.leftFrom(8, 4);
     if (phase >= Course::two) answer.auiTop2Fighter = arena.leftFrom(12, 2);
     if (phase == Course::done) {
-        answer.uiFinalWinner = arena.left.back();
+        answer.uiFinalWinner = arena.knockout.left.back();
         payBet(server, account, arena);
     }
     answer.uiBetCharId = arena.bet.uiBetCharId;
@@ -153,21 +133,22 @@ ANSWER(ArenaGuessBet) {
 ANSWER(ArenaReportList) {
     constexpr int firstMatch = 11;
     const NationArena& arena = arenaOf(account);
+    const Knockout& knockout = arena.knockout;
     const std::uint32_t self = player(account).m_uiCID;
-    for (std::size_t match = 0; match < arena.matchesFought(); ++match) {
-        const OtherPlayer &a = arena.fighter(2 * match), &b = arena.fighter(2 * match + 1);
+    for (std::size_t match = 0; match < Knockout::matchesFought(arena.course.phase()); ++match) {
+        const OtherPlayer &a = knockout.fighter(2 * match), &b = knockout.fighter(2 * match + 1);
         const bool isOwn = a.m_uiCID == self || b.m_uiCID == self;
         if (request.iType == 0 ? !isOwn : request.iType != firstMatch + int(match)) continue;
         BriefReport fight = report(int(answer.briefReports.size()), a, b);
         fight.reportId = std::uint32_t(match + 1);
-        fight.winnerId = arena.left[groups + match];
+        fight.winnerId = knockout.left[Knockout::eight + match];
         answer.briefReports.push_back(fight);
     }
 }
 
 ANSWER(ArenaReportView) {
-    demand(request.uiReportId >= 1 && request.uiReportId <= matches, badReport);
-    answer = arenaOf(account).fought(request.uiReportId - 1);
+    demand(request.uiReportId >= 1 && request.uiReportId <= Knockout::matches, badReport);
+    answer = arenaOf(account).knockout.fight(request.uiReportId - 1);
 }
 
 ANSWER(ArenaReward) { answer.akNationRewardInfo = placeRewards(); }

@@ -4,6 +4,8 @@
 #include "model/params/shops.h"
 #include "tests/server/VeteranTest.h"
 
+#include <set>
+
 namespace {
 
 class ContestsTest : public VeteranTest {
@@ -39,6 +41,25 @@ TEST_F(ContestsTest, ThePageGoesFromTheEnrolmentToTheChampion) {
     EXPECT_FALSE(shows("btn_openBets"));
     pass(600);
     EXPECT_EQ(director.running()->get<Widget>("pl_champion").children().size(), 1u);
+}
+
+// Nobody can know who wins: otherwise a bet would be a gift.
+TEST_F(ContestsTest, ChampionsChangeAndTheirReportsTellSo) {
+    std::set<std::uint32_t> champions;
+    for (int contest = 0; contest < 12; ++contest) {
+        for (const int seconds : {0, 1500}) {
+            pass(seconds);
+            lr.req(YingXiongHuiEnter{});
+            frames(0.2);
+        }
+        const std::uint32_t champion = YingXiongHuiEnterData->TotalFinalWinner.at(0).CharID;
+        champions.insert(champion);
+        lr.req(ReportList{.uiType = 7});
+        frames(0.2);
+        EXPECT_EQ(ReportListData->briefReports.at(0).winnerId, champion);
+        pass(2 * 24 * 3600);
+    }
+    EXPECT_GT(champions.size(), 1u);
 }
 
 TEST_F(ContestsTest, ACoveredPageRestsAndCatchesUp) {

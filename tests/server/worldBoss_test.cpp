@@ -81,6 +81,20 @@ TEST_F(WorldBossTest, OpensAtItsHour) {
     EXPECT_TRUE(director.running()->findNode("popNotEnoughLayout"));
 }
 
+// The server tells of the next boss then, who has a page of its own.
+TEST_F(WorldBossTest, APageThatStaysOpenDoesNotWaitForTheOtherBoss) {
+    constexpr int hour = 3600 * 1000;
+    const std::int64_t noon = wallTime::noonMilliseconds();
+    clock.setWall(noon + hour - 500);
+    open("WorldBossSaber");
+    for (const int moment : {hour, 8 * hour}) { // in the evening the other one is there
+        clock.setWall(noon + moment);
+        frames(1);
+        EXPECT_FALSE(canTap("btn_Fight"));
+        EXPECT_EQ(text("lbl_Time"), "每日12:00");
+    }
+}
+
 TEST_F(WorldBossTest, TellsWhenItComesToThisServer) {
     open({.uiStatus = WorldBossStatus::notOnThisServer, .uiRestSec = 200'000});
     EXPECT_TRUE(says("吾王将在开服2天后降临哦~"));

@@ -8,7 +8,9 @@ public:
         : WorldBossPage({.layout = "res/gui/daochu/ShiXinLvMo.json",
                          .name = "绿魔",
                          .type = 2,
-                         .picture = "res/bigphoto/pc_shixinlvmo01.png"}) {}
+                         .picture = "res/bigphoto/pc_shixinlvmo01.png",
+                         .forms = {"Z0O8"_id, "Z0O9"_id, "Z010"_id},
+                         .hour = "19:50"}) {}
 
 private:
     void showPicture(const std::string& path) override {

@@ -65,15 +65,16 @@ void WorldBossPage::ask() {
 // ---- how the boss stands ------------------------------------------------------------------------------------------
 
 void WorldBossPage::show(const GetSaberInfo::Answer& state) {
-    const bool hasCome = isKnown_ && status_ == WorldBossStatus::early && state.uiStatus == WorldBossStatus::open;
-    isKnown_ = true;
-    status_ = state.uiStatus;
+    isOver_ =
+        formOf(state.uiBossId, state.uiBossLv) && std::ranges::find(boss_.forms, state.uiBossId) == boss_.forms.end();
+    const bool wasKnown = std::exchange(isKnown_, true);
+    const WorldBossStatus before = std::exchange(status_, isOver_ ? WorldBossStatus::early : state.uiStatus);
     if (status_ == WorldBossStatus::notOnThisServer) {
         tellDays();
         showPicture(std::string(boss_.picture));
         return showWays();
     }
-    if (hasCome) say("世界BOSS已开启");
+    if (wasKnown && before != status_) say(isOver_ ? "世界BOSS已关闭" : "世界BOSS已开启");
     showForm(state.uiBossId, state.uiBossLv, state.uiBossHp, status_ == WorldBossStatus::open);
     showTimes(state);
 
@@ -101,7 +102,9 @@ void WorldBossPage::showForm(CharId id, int level, std::int64_t life, bool isHer
 
 void WorldBossPage::showTimes(const GetSaberInfo::Answer& state) {
     const auto askAgain = [this] { ask(); };
-    Countdown(get<Text>("lbl_Time"), state.uiRestSec, {.format = util::timeFmt},
+    using Format = std::function<std::string(std::int64_t)>;
+    const auto hour = [this](std::int64_t) { return std::string("每日") + boss_.hour; };
+    Countdown(get<Text>("lbl_Time"), state.uiRestSec, {.format = isOver_ ? hour : Format(util::timeFmt)},
               state.uiRestSec > 0 ? std::function<void()>(askAgain) : nullptr);
     rest_ = Countdown(get<Text>("lbl_CdTime"), state.uiColdDownSec, {.before = "挑战冷却：", .format = util::timeFmt},
                       [this] { showWays(); });
@@ -115,7 +118,10 @@ void WorldBossPage::showWays() {
     free.setEnabled(isAlive_ || status_ == WorldBossStatus::notOnThisServer); // then it says when the boss will come
     free.setBright(isAlive_);
     for (const char* name : {"btn_Rebirth", "pl_CdTime", "pl_Tips"}) get<Widget>(name).setVisible(rests);
-    says("lbl_phase", status_ == WorldBossStatus::early ? "距离开启" : isAlive_ ? "距离结束" : "已被击败，距离散场");
+    says("lbl_phase", isOver_                             ? "已散场，下次降临"
+                      : status_ == WorldBossStatus::early ? "距离开启"
+                      : isAlive_                          ? "距离结束"
+                                                          : "已被击败，距离散场");
     get<Widget>("pl_time").setVisible(isKnown_ && status_ != WorldBossStatus::notOnThisServer);
 }
 

@@ -7,6 +7,7 @@
 #include "widgets/RankBoard.h"
 #include "widgets/Screen.h"
 
+#include <array>
 #include <string>
 #include <string_view>
 
@@ -19,6 +20,8 @@ public:
         std::string_view layout, name;
         int type;                 // of its rewards
         std::string_view picture; // before it comes
+        std::array<CharId, 3> forms;
+        const char* hour; // at which it comes
     };
     void onEnter() override; // also back from a fight
 
@@ -43,7 +46,8 @@ private:
     const Boss boss_;
     WorldBossStatus status_{};
     bool isKnown_ = false, isAlive_ = false;
-    int price_ = 0; // of the next revival
+    bool isOver_ = false; // for today: the server tells of the other boss by now
+    int price_ = 0;       // of the next revival
     std::string picture_;
     Countdown rest_;
     RankBoard ranks_;

@@ -9,7 +9,9 @@ public:
         : WorldBossPage({.layout = "res/gui/daochu/wuwangjianglin.json",
                          .name = "吾王",
                          .type = 1,
-                         .picture = "res/bigphoto/pc_wuwang01.png"}) {}
+                         .picture = "res/bigphoto/pc_wuwang01.png",
+                         .forms = {"Z0O5"_id, "Z0O6"_id, "Z0O7"_id},
+                         .hour = "12:00"}) {}
 
 private:
     void showPicture(const std::string& path) override {
