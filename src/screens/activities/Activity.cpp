@@ -25,7 +25,7 @@ public:
 private:
     void ask() override {
         insist(
-            AcitvityList{}, [this](const AcitvityList::Answer&) { show(); }, [](int) {});
+            AcitvityList{}, [this](const AcitvityList::Answer&) { show(); }, silently);
     }
 
     void show() {
@@ -66,7 +66,7 @@ private:
     void open(std::uint32_t id, bool hasEnded) {
         if (hasEnded) return notice("HARDMSG_0092");
         send<AcitvityInfo>(
-            {id}, [](const AcitvityInfo::Answer& details) { popUp("ActivityInfo", details); }, [](int) {});
+            {id}, [](const AcitvityInfo::Answer& details) { popUp("ActivityInfo", details); }, silently);
     }
 
     ListView& list_;

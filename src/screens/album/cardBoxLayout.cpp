@@ -57,7 +57,7 @@ public:
                 if (!isTurning_ && i != shown_) select(i);
             });
         }
-        onAnswer<cardBox>([this](const cardBox::Answer&) { showNewCards(); }, [](int) {});
+        onAnswer<cardBox>([this](const cardBox::Answer&) { showNewCards(); }, silently);
         makeCells();
         listenToSwipes();
         showNation();

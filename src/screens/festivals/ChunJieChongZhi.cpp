@@ -11,7 +11,7 @@ private:
     void ask() override {
         insist(
             ChunJieChongZhiEnter{handle}, [this](const ChunJieChongZhiEnter::Answer& answer) { show(answer); },
-            [](int) {});
+            silently);
     }
 
     void show(const ChunJieChongZhiEnter::Answer& answer) {

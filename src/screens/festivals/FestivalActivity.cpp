@@ -112,7 +112,7 @@ private:
     void ask() override {
         insist(
             FestivalActivityList{type_}, [this](const FestivalActivityList::Answer& answer) { show(answer); },
-            [](int) {});
+            silently);
     }
 
     void show(const FestivalActivityList::Answer& answer) {

@@ -32,7 +32,7 @@ private:
                 pack_ = answer.uiActivityID;
                 for (const char* name : {"btn_one", "btn_ten"}) get<Widget>(name).setEnabled(true);
             },
-            [](int) {});
+            silently);
     }
     void buy(int count) {
         send(ChunJieGiftBuy{pack_, count}, [](const ChunJieGiftBuy::Answer&) { notice("HARDMSG_0090"); });

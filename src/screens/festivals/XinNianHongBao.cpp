@@ -11,7 +11,7 @@ private:
     void ask() override {
         insist(
             ChunJieHongBaoEnter{handle},
-            [this](const ChunJieHongBaoEnter::Answer& answer) { showDays(answer.kNewYearGiftStatus); }, [](int) {});
+            [this](const ChunJieHongBaoEnter::Answer& answer) { showDays(answer.kNewYearGiftStatus); }, silently);
     }
 };
 

@@ -24,7 +24,7 @@ private:
                 gift_ = answer.uiActivityID;
                 get<Widget>("btn_take").setEnabled(answer.uiIsGet == 0);
             },
-            [](int) {});
+            silently);
     }
     void take() {
         send(QingRenJieGet{gift_}, [this](const QingRenJieGet::Answer&) {

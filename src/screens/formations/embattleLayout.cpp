@@ -46,7 +46,7 @@ private:
     void save() {
         player().m_uiBattleForm = grid_.order();
         send(
-            cardFomation{grid_.order()}, [](const auto&) {}, [](int) {});
+            cardFomation{grid_.order()}, [](const auto&) {}, silently);
     }
 
     void fight() {

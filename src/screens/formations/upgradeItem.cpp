@@ -138,7 +138,7 @@ private:
             if (row) tellTutorial(*row);
             leave();
         };
-        send(CardBattle{{{index_ - 1, takesOut ? emptySlot : slot, isSubstitute_}}, 1}, accepted, [](int) {});
+        send(CardBattle{{{index_ - 1, takesOut ? emptySlot : slot, isSubstitute_}}, 1}, accepted, silently);
     }
 
     // Some lessons point at one hero, others at the whole list.

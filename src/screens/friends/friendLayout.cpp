@@ -28,7 +28,7 @@ public:
         });
         button("btn_invite", [] { popUp("inviteFriend"); }).setVisible(getMoudleSwitch("InviteFriend"));
         onAnswer<FollowFriend>([this](const FollowFriend::Answer&) { show(); });
-        onAnswer<FollowFriendName>([this](const FollowFriendName::Answer&) { show(); }, [](int) {});
+        onAnswer<FollowFriendName>([this](const FollowFriendName::Answer&) { show(); }, silently);
         onAnswer<UnfollowFriend>([this](const UnfollowFriend::Answer&) { show(); });
         onAnswer<SendFriendFllower>([this](const SendFriendFllower::Answer&) { showPoints(); });
         onReply<SendStamina>([this](const SendStamina::Answer& answer) { staminaSent(answer.result); });

@@ -252,7 +252,7 @@ void haremScene::openRewards() {
         [beauty = inView().uiBeautyId](const HaremHaoGan::Answer& answer) {
             popUp("haremHaoGan", FavourRewards{beauty, answer.uiData});
         },
-        [](int) {});
+        silently);
 }
 
 PAGE(haremScene)

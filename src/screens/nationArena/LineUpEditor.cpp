@@ -73,5 +73,5 @@ void LineUpEditor::enrol() {
     grid_.refresh();
     page_.send(
         ArenaEnrol{troop.kCamp, troop.kBackup, grid_.order()}, [this](const ArenaEnrol::Answer&) { setOpen(false); },
-        [](int) {});
+        silently);
 }

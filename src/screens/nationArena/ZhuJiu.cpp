@@ -47,7 +47,7 @@ private:
 
     void ask() {
         insist(
-            ArenaInfo{}, [this](const ArenaInfo::Answer& answer) { show(answer); }, [](int) {});
+            ArenaInfo{}, [this](const ArenaInfo::Answer& answer) { show(answer); }, silently);
     }
 
     void reload() {
@@ -132,7 +132,7 @@ private:
             [this, type](const ArenaReportList::Answer&) {
                 popUp("zhanbaoLayout", NationReports{type, int(left_.left())});
             },
-            [](int) {});
+            silently);
     }
 
     // ---- bets -----------------------------------------------------------------------------------------------------

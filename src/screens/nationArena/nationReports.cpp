@@ -28,9 +28,7 @@ private:
         return all;
     }
 
-    void watch(std::uint32_t report) override {
-        replay(ArenaReportView{report}, [](int) {});
-    }
+    void watch(std::uint32_t report) override { replay(ArenaReportView{report}, silently); }
 };
 
 PAGE(zhanbaoLayout)

@@ -36,7 +36,7 @@ private:
                 if (chart != chart_) return ask(); // the player has turned to another one meanwhile
                 show(answer);
             },
-            [](int) {});
+            silently);
     }
 
     void show(const Rank::Answer& answer) {

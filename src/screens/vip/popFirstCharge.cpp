@@ -24,7 +24,7 @@ public:
                 notice("HARDMSG_0043");
                 close();
             },
-            [](int) {});
+            silently);
         for (const Reward& reward : rewardsOfGift(pack)) get<Panel>("pl_gifts").add(getRewardNode(reward));
     }
 

@@ -54,7 +54,7 @@ private:
                 show(tabs_.chosen());
                 tellLesson();
             },
-            [](int) {});
+            silently);
     }
 
     void tellLesson() { game.dispatch(UiMsg{UiCode::CCNODE_ENTER, this}); }
