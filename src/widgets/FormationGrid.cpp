@@ -153,5 +153,5 @@ void FormationGrid::tellTutorial() {
     Node* editor = &piece_;
     while (editor->parent() && !dynamic_cast<Screen*>(editor)) editor = editor->parent();
     game.dispatch(GuideBtnMsg{&piece_, editor});
-    editor->after(0.1, [editor] { game.dispatch(UiMsg{UiCode::CCNODE_ENTER, editor}); });
+    editor->after(0.1, [editor] { offerLessonNow(*editor); });
 }

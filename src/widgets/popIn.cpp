@@ -115,7 +115,7 @@ void answer(Widget& touched, Widget& moved, void (*began)(Widget&), void (*ended
 
 void popIn(Widget& layout) {
     grow(layout, Way::in, [&layout] {
-        if (dynamic_cast<Screen*>(&layout)) game.dispatch(UiMsg{UiCode::CCNODE_ENTER, &layout});
+        if (dynamic_cast<Screen*>(&layout)) offerLessonNow(layout);
     });
 }
 

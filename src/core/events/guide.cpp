@@ -3,5 +3,7 @@
 #include "core/game.h"
 
 void offerLesson(Node& page) {
-    page.nextFrame([&page] { game.dispatch(UiMsg{UiCode::CCNODE_ENTER, &page}); });
+    page.nextFrame([&page] { offerLessonNow(page); });
 }
+
+void offerLessonNow(Node& page) { game.dispatch(UiMsg{UiCode::CCNODE_ENTER, &page}); }

@@ -21,6 +21,7 @@ struct UiMsg {
 };
 
 void offerLesson(Node& page); // on the next frame, when all of it stands, the tutorial may speak or point
+void offerLessonNow(Node& page);
 
 struct GuideMsg { // a screen has reached a step
     int taskID = 0;

@@ -141,7 +141,7 @@ private:
     }
 
     void cardsSeen() {
-        game.dispatch(UiMsg{UiCode::CCNODE_ENTER, this});
+        offerLessonNow(*this);
         if (wins_ && findVolumeForCardID(nation().princess)) unite();
     }
 

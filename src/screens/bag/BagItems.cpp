@@ -88,7 +88,7 @@ private:
         if (isTruce && roleDate->iBossRemainTime > 0) return askAboutTruce(item.ID);
         if (item.BelongTo == forHarem) return openHarem();
         game.dispatch(GuideBtnMsg{&button, &bag()});
-        bag().after(1, [this] { game.dispatch(UiMsg{UiCode::CCNODE_ENTER, &bag()}); });
+        bag().after(1, [this] { offerLessonNow(bag()); });
         if (item.relatedID && getItemNum(item.relatedID) == 0)
             return notice("HARDMSG_0038", getItem(item.relatedID).Name);
         use(item.ID);

@@ -165,7 +165,7 @@ private:
             showLand(tab);
         nextFrame([this, tab] {
             game.dispatch(GuideBtnMsg{&get<Widget>(tabs[std::size_t(tab)].button), this});
-            game.dispatch(UiMsg{UiCode::CCNODE_ENTER, this});
+            offerLessonNow(*this);
         });
     }
 

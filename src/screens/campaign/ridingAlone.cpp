@@ -171,7 +171,7 @@ private:
         curSceneAddChild(*director.running(), meeting, Layers::page);
         const auto part = [here = Weak<ridingAlone>(this), meeting = Weak<Widget>(meeting.get())] {
             if (meeting) curSceneRemoveChild(*meeting);
-            if (here) game.dispatch(UiMsg{UiCode::CCNODE_ENTER, here.get()});
+            if (here) offerLessonNow(*here);
         };
         if (isAuto())
             meeting->after(1.5, part);

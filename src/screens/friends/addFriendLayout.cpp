@@ -75,7 +75,7 @@ private:
         get<Widget>("lbl_empty").setVisible(list.count() == 0);
         notice("HARDMSG_0018");
         store.set(playerKey("GuideIdHaoYou"), 1);
-        game.dispatch(UiMsg{UiCode::CCNODE_ENTER, this});
+        offerLessonNow(*this);
     }
 };
 

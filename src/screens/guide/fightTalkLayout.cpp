@@ -14,7 +14,7 @@ public:
         if (!lines_.empty()) showLine(tb::Dialogue[lines_.front()]);
     }
 
-    void onEnter() override { game.dispatch(UiMsg{UiCode::CCNODE_ENTER, this}); }
+    void onEnter() override { offerLessonNow(*this); }
     void onExit() override { game.dispatch(UiMsg{UiCode::CCNODE_EXIT, this}); }
 
 private:

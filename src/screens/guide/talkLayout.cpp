@@ -44,7 +44,7 @@ public:
         showLine();
     }
 
-    void onEnter() override { game.dispatch(UiMsg{UiCode::CCNODE_ENTER, this}); }
+    void onEnter() override { offerLessonNow(*this); }
     void onExit() override { game.dispatch(UiMsg{UiCode::CCNODE_EXIT, this}); }
 
 private:

@@ -92,7 +92,7 @@ private:
 
     // The tutorial speaks, and then opens the harem.
     void leadOn() {
-        game.dispatch(UiMsg{UiCode::CCNODE_ENTER, this});
+        offerLessonNow(*this);
         if (director.running()->findNode("talkLayout")) return;
         close();
         pages::pushScene("haremScene");

@@ -62,7 +62,7 @@ void haremScene::give(const ItemRow& gift) {
     send(HaremItemUse{.m_uiBeautyId = inView().uiBeautyId, .m_uiItemId = gift.ID, .m_uiItemNum = 1},
          [this, before = now(), effect = gift.AddEffect](const HaremItemUse::Answer&) {
              if (favourCame(before))
-                 game.dispatch(UiMsg{UiCode::CCNODE_ENTER, this});
+                 offerLessonNow(*this);
              else
                  notice("haremItemUse", effect);
              harem::speak(beauty(), harem::Occasion::present);

@@ -79,7 +79,6 @@ private:
             act();
         });
     }
-    void announce() { game.dispatch(UiMsg{UiCode::CCNODE_ENTER, this}); }
 
     // How many spins are left; the locks are open again.
     void begin() {
@@ -89,7 +88,7 @@ private:
             showSpinsLeft();
             showLocks();
             rest(false);
-            after(0.1, [this] { announce(); });
+            after(0.1, [this] { offerLessonNow(*this); });
         });
     }
 
@@ -124,7 +123,7 @@ private:
     void lock(int reel, bool on) {
         locks_[std::size_t(reel)] = on;
         showLocks();
-        announce();
+        offerLessonNow(*this);
     }
 
     // What the next lock costs stands below each reel that is open.
@@ -196,7 +195,7 @@ private:
             rest(false);
         const HaremRow* loved = tb::Harem.find(result.paired);
         if (favour > 0) say((loved ? loved->Name : "") + format(hardCoded("haremItemUse"), {favour}));
-        announce();
+        offerLessonNow(*this);
     }
 
     void win(const ScratchCard& card) {

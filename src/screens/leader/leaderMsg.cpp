@@ -47,7 +47,7 @@ public:
         button("btn_seal", [] { notice("HARDMSG_0065"); });
         onAnswer<ChangeProSkill>([this](const ChangeProSkill::Answer&) {
             showSkills();
-            game.dispatch(UiMsg{UiCode::CCNODE_ENTER, this});
+            offerLessonNow(*this);
         });
         showRole();
         showSkills();

@@ -163,7 +163,7 @@ void mainScene::jumpToNextView(std::string_view view, CharId stage) {
 // ---- buttons with a way of their own ------------------------------------------------------------------------------
 
 void mainScene::goHome() {
-    game.dispatch(UiMsg{UiCode::CCNODE_ENTER, this});
+    offerLessonNow(*this);
     const bool playsOtherMusic = gameAudio.houFileName() != "mainMusic";
     if (playsOtherMusic) gameAudio.playMusic("mainIntroMusic", "mainMusic");
     uiNavi.clearLayout();

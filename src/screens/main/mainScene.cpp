@@ -101,7 +101,7 @@ void mainScene::onEnter() {
     offerLoginReward();
     offerBinding();
     BaseScene::onEnter();
-    game.dispatch(UiMsg{UiCode::CCNODE_ENTER, this});
+    offerLessonNow(*this);
 
     if (gameAudio.houFileName() != "mainMusic") gameAudio.playMusic("mainMusic", "mainMusic");
     upDate();

@@ -179,7 +179,7 @@ private:
         if (lv > 8) director.running()->after(0.8, [] { pages::show("updateShowLayout", {}, Layers::dialog); });
         userLvUpEffect([here = Weak<fightWin>(this), lv] {
             if (!here) return game.setPinbiLyoutTouchEnabled(false);
-            game.dispatch(UiMsg{UiCode::CCNODE_ENTER, here.get()});
+            offerLessonNow(*here);
             here->tellLevel(lv);
             here->rest();
         });
@@ -211,7 +211,7 @@ private:
     }
     void beginLesson(int step) {
         guideStep.remember(step);
-        game.dispatch(UiMsg{UiCode::CCNODE_ENTER, this});
+        offerLessonNow(*this);
     }
 
     // The first win of some stages opens something as well.

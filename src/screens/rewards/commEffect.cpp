@@ -301,7 +301,7 @@ private:
     void tapped() {
         if (!isTouchable_) return;
         if (reveal_.isGift)
-            game.dispatch(UiMsg{UiCode::CCNODE_ENTER, director.running()});
+            offerLessonNow(*director.running());
         else if (reveal_.slot)
             flyBack();
         close();

@@ -136,7 +136,7 @@ private:
             blockTouches(true); // the tutorial points when the tower stands still
             after(seconds, [this] {
                 blockTouches(false);
-                game.dispatch(UiMsg{UiCode::CCNODE_ENTER, this});
+                offerLessonNow(*this);
             });
         });
     }

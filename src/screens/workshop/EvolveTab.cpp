@@ -71,7 +71,7 @@ private:
             offer(icon, [this, slot = card.m_iSlotId, icon = icon.get()] {
                 tellLesson(*icon);
                 choose(slot);
-                game.dispatch(UiMsg{UiCode::CCNODE_ENTER, &page()});
+                offerLessonNow(page());
             });
             if (++listed == 6) return;
         }
@@ -189,7 +189,7 @@ private:
             growth.materials.push_back(&materials_.row(i));
         }
         play(makeEvolveShow(growth, [this, fragment] {
-            game.dispatch(UiMsg{UiCode::CCNODE_ENTER, &page()});
+            offerLessonNow(page());
             material_ = emptySlot;
             refresh();
             tellGrowth(fragment);

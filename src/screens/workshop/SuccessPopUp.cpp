@@ -13,7 +13,7 @@ using namespace gameUtil;
 SuccessPopUp::SuccessPopUp(std::string_view layoutFile) : Screen(layoutFile) {
     for (const char* name : {"btn_sure", "btn_close"})
         button(name, [this] {
-            game.dispatch(UiMsg{UiCode::CCNODE_ENTER, this}); // the tutorial goes on
+            offerLessonNow(*this); // the tutorial goes on
             close();
         });
     for (const auto& [light, way] : {std::pair{"img_light1", -90.0}, {"img_light2", 90.0}})

@@ -52,19 +52,17 @@ private:
             [this](const QueryComposeCard::Answer&) {
                 knowsRecipes_ = true;
                 show(tabs_.chosen());
-                tellLesson();
+                offerLessonNow(*this);
             },
             silently);
     }
-
-    void tellLesson() { game.dispatch(UiMsg{UiCode::CCNODE_ENTER, this}); }
 
     void enter(int tab) {
         show(tab);
         if (tab == compose && !knowsRecipes_) ask();
         if (tab != evolve) return;
         game.dispatch(GuideBtnMsg{&get<Widget>("btn_evolve"), this});
-        nextFrame([this] { tellLesson(); });
+        offerLesson(*this);
     }
 
     void show(int tab) {
