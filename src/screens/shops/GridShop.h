@@ -14,6 +14,12 @@
 //   GridShop shop_{*this, get<Widget>("pl_shop"), CountPicker::heroContest};
 //   shop_.enter();                              // asks what it has
 //   void uncovered() override { shop_.resume(); } // asks for what has run out meanwhile
+//
+// Beside it stand the other ways to buy:
+//
+//   MallList              the mall's goods, as a list for the page of the draws
+//   CountDialog           how many the player wants: MallDialog for the mall, SelectBuyNumLayout for a GridShop
+//   DiamondExchangePopUp  diamonds for gold and for camp experience
 class GridShop {
 public:
     using Stock = ShenMiShangDianEnter::Answer;
