@@ -51,7 +51,7 @@ public:
     // Takes the running touch away from all who have it. Called as it ends, it does so for those below alone: a swipe
     // over a card isn't a tap on it.
     void touchCancelled();
-    void key(const std::string& name); // released: "Back", "Escape", "Return", "Backspace" ...
+    void key(const std::string& name); // released: "Back", "Return", "Backspace" ...
     void text(const std::string& typed);
     // The newest listener is asked first; true stops there. Lives as long as its owner.
     void onKey(Object& owner, std::function<bool(const std::string& name)> listener);

@@ -88,7 +88,7 @@ bool EditBox::key(const std::string& name) {
         if (length > 0) change(std::string(utf8::firstCharacters(text_, length - 1)));
         return true;
     }
-    if (name != "Return" && name != "Back" && name != "Escape") return false;
+    if (name != "Return" && name != "Back") return false;
     writing = nullptr;
     return true;
 }

@@ -38,7 +38,7 @@ void BaseScene::addParts() {
     blocker.setSize(director.visibleSize());
     pinbiLyout_ = &blocker;
     director.onKey(*this, [this](const std::string& key) {
-        if (director.running() != this || (key != "Back" && key != "Escape")) return false;
+        if (director.running() != this || key != "Back") return false;
         pressBack();
         return true;
     });
