@@ -33,11 +33,6 @@ void Button::setTitleStyle(TextStyle style) {
     onSizeChanged();
 }
 
-Size Button::fitted(std::optional<double> width, std::optional<double> height) const {
-    const Size own = normal_ ? normal_.size() : Node::size();
-    return {width.value_or(own.width), height.value_or(own.height)};
-}
-
 void Button::onSizeChanged() {
     const Size own = Node::size();
     shrinkToFit(*title_, {margin, 0, std::max(own.width - 2 * margin, 1.0), own.height});

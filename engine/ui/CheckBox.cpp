@@ -14,11 +14,6 @@ void CheckBox::touched(TouchPhase phase) {
     if (phase == TouchPhase::ended) selected_ = !selected_;
 }
 
-Size CheckBox::fitted(std::optional<double> width, std::optional<double> height) const {
-    const Size own = off_ ? off_.size() : Node::size();
-    return {width.value_or(own.width), height.value_or(own.height)};
-}
-
 Ref<Node> CheckBox::makeTwin() const {
     auto twin = make<CheckBox>();
     twin->off_ = off_;

@@ -11,11 +11,6 @@ void LoadingBar::setPicture(std::string_view picture, Insets caps) {
     refit();
 }
 
-Size LoadingBar::fitted(std::optional<double> width, std::optional<double> height) const {
-    const Size own = frame_ ? frame_.size() : Node::size();
-    return {width.value_or(own.width), height.value_or(own.height)};
-}
-
 Ref<Node> LoadingBar::makeTwin() const {
     auto twin = make<LoadingBar>();
     twin->percent_ = percent_;

@@ -139,7 +139,9 @@ void Widget::setSize(Size size) {
 }
 
 Size Widget::fitted(std::optional<double> width, std::optional<double> height) const {
-    return {width.value_or(Node::size().width), height.value_or(Node::size().height)};
+    const Frame* picture = ownPicture();
+    const Size own = picture && *picture ? picture->size() : Node::size();
+    return {width.value_or(own.width), height.value_or(own.height)};
 }
 
 void Widget::refit() {

@@ -79,6 +79,7 @@ protected:
 
     // The size when only the width, only the height or neither is given: pictures and texts have one of their own.
     virtual Size fitted(std::optional<double> width, std::optional<double> height) const;
+    virtual const Frame* ownPicture() const { return nullptr; } // whose size that is
     void refit(); // after a change of what `fitted` looks at
     void onChildrenChanged() override;
     virtual bool linesUp() const { return false; } // its children stand by a rule of its own, not by their Place
@@ -225,7 +226,7 @@ public:
 protected:
     Ref<Node> makeTwin() const override;
     bool isOwnPart(const Node& node) const override { return &node == title_.get(); }
-    Size fitted(std::optional<double> width, std::optional<double> height) const override;
+    const Frame* ownPicture() const override { return &normal_; }
     void visit(Canvas& canvas) override;
     void draw(Canvas& canvas) override;
     Color shade() const override;
@@ -248,7 +249,7 @@ public:
 protected:
     Ref<Node> makeTwin() const override;
     void touched(TouchPhase phase) override; // tells its function first, then toggles
-    Size fitted(std::optional<double> width, std::optional<double> height) const override;
+    const Frame* ownPicture() const override { return &off_; }
     void draw(Canvas& canvas) override;
 
 private:
@@ -265,7 +266,7 @@ public:
 
 protected:
     Ref<Node> makeTwin() const override;
-    Size fitted(std::optional<double> width, std::optional<double> height) const override;
+    const Frame* ownPicture() const override { return &frame_; }
     void draw(Canvas& canvas) override;
 
 private:
