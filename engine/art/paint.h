@@ -6,7 +6,7 @@
 
 // Draws the stand-ins in one style: lacquer and paper, seal red and gold, names written with the brush.
 struct Painting {
-    std::string kind; // one of paintingKinds
+    std::string kind; // portrait, button ...: see docs/standins.md
     int width = 0, height = 0;
     std::string label{}, figure{}; // a portrait without a figure shows its label alone
     Color ground{}, frame{}, ink{};

@@ -5,7 +5,7 @@
 
 // Plays what has no recording yet: plucked strings on the five notes of the old scale, drums, gongs, bells.
 struct Tune {
-    std::string kind; // music, pluck, drum, gong, bell, wind
+    std::string kind; // music, drum ...: see docs/standins.md
     double seconds = 1;
     double pitch = 1; // 2 is an octave up
     std::uint32_t seed = 0;

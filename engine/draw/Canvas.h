@@ -27,7 +27,7 @@ struct Transform {
 };
 
 // What nodes draw on: the window, an offscreen picture or a render texture, all through OpenGL ES 2. Quads are gathered
-// and sent in one call as long as texture, program and blending stay the same.
+// and sent in one call while program and blending stay the same and few textures are needed.
 class Canvas {
 public:
     Canvas(int pixelWidth, int pixelHeight); // needs a current GL context

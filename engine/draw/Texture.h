@@ -27,7 +27,6 @@ public:
 
 private:
     friend class Canvas;
-    friend class Pages;
     struct Patch {
         int x, y, width, height;
         Pixels pixels;

@@ -37,7 +37,7 @@ struct TouchListener {
     bool swallow = true;  // a claimed touch goes no further down; without it what lies below gets it as well
     bool inFront = false; // asked before all others, wherever its node is drawn
 
-    // Asked when a claimed touch begins and at each move, in place of `swallow`: whether what lies below gets it as
-    // well.
+    // In place of `swallow`: whether what lies below gets a claimed touch as well. Asked as it begins, and for moves
+    // anew if the listener is in front.
     std::function<bool(const Touch&)> letsPass;
 };

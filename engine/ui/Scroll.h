@@ -93,7 +93,7 @@ private:
     std::shared_ptr<std::function<void(ScrollEvent)>> event_;
 };
 
-// Rows below or beside each other, placed by the list as soon as they are added.
+// Rows below or beside each other, placed by the list before anybody sees them or asks where they are.
 class ListView : public ScrollView {
 public:
     explicit ListView(Axis axis = Axis::vertical);
@@ -101,7 +101,6 @@ public:
     Widget& append(Ref<Widget> row);
     Widget& insert(int index, Ref<Widget> row);
     void removeRow(int index);
-    void removeLast() { removeRow(count() - 1); }
     void clear();
     int count() const { return int(rows_.size()); }
     Widget& row(int index) const;         // from 0; throws outside
