@@ -19,9 +19,9 @@ struct Condition {
     std::function<void()> call;
 };
 
-template <class Argument> struct InputListener {
+struct InputListener {
     Weak<Object> owner;
-    std::function<bool(const Argument&)> call;
+    std::function<bool(const std::string&)> call;
 };
 
 // Calls in real time. They outlive every scene, and the program's own end.
@@ -68,7 +68,7 @@ struct Director::State : Object {
     std::vector<Ref<Object>> kept;
     std::vector<Condition> conditions;
     Calls input;
-    std::vector<InputListener<std::string>> keyListeners, textListeners;
+    std::vector<InputListener> keyListeners, textListeners;
     TouchDispatcher touches;
     Size visible{designWidth, 960};
     double unscaled = frameSeconds;
@@ -276,8 +276,8 @@ const Touch& Director::touch() const { return state().touches.touch; }
 void Director::touchCancelled() { state().touches.ended({}, true); }
 
 namespace {
-template <class Listeners> void tell(Listeners& listeners, const std::string& what) {
-    std::erase_if(listeners, [](const auto& listener) { return !listener.owner; });
+void tell(std::vector<InputListener>& listeners, const std::string& what) {
+    std::erase_if(listeners, [](const InputListener& listener) { return !listener.owner; });
     const auto all = listeners;
     for (auto listener = all.rbegin(); listener != all.rend(); ++listener) {
         bool taken = false;
