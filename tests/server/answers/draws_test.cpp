@@ -1,25 +1,9 @@
-#include "engine/native/bridge.h"
 #include "model/countdowns.h"
 #include "model/inventory.h"
 #include "model/messages/shops.h"
 #include "tests/server/AnswersTest.h"
 
 using namespace gameUtil;
-
-namespace {
-
-struct Kit : SDKUtil {
-    void openLogin() override {}
-    void openLogOut() override {}
-    bool checkMobileIsBind() const override { return true; }
-    void openBindAccount() override {}
-    std::string getLoginInfo() const override { return {}; }
-    void submitExtendData(const std::string& json) override { told.push_back(json); }
-    void payment(const std::string&) override {}
-    static inline std::vector<std::string> told;
-};
-
-} // namespace
 
 TEST_F(AnswersTest, DrawsBringCardsAndEquipment) {
     ask(dianjiangEnter{1});

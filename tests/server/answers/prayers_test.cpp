@@ -1,24 +1,8 @@
-#include "engine/native/bridge.h"
 #include "model/inventory.h"
 #include "model/messages/shops.h"
 #include "tests/server/AnswersTest.h"
 
 using namespace gameUtil;
-
-namespace {
-
-struct Kit : SDKUtil {
-    void openLogin() override {}
-    void openLogOut() override {}
-    bool checkMobileIsBind() const override { return true; }
-    void openBindAccount() override {}
-    std::string getLoginInfo() const override { return {}; }
-    void submitExtendData(const std::string& json) override { told.push_back(json); }
-    void payment(const std::string&) override {}
-    static inline std::vector<std::string> told;
-};
-
-} // namespace
 
 TEST_F(AnswersTest, PrayersBringSpiritsAndStones) {
     const std::size_t spirits = player().m_kMechines.size();

@@ -1,6 +1,4 @@
-#include "engine/native/bridge.h"
-#include "model/countdowns.h"
-#include "model/inventory.h"
+#include "engine/native/DesktopKit.h"
 #include "model/messages/shops.h"
 #include "model/messages/social.h"
 #include "tests/server/AnswersTest.h"
@@ -9,23 +7,27 @@ using namespace gameUtil;
 
 namespace {
 
-struct Kit : SDKUtil {
-    void openLogin() override {}
-    void openLogOut() override {}
-    bool checkMobileIsBind() const override { return true; }
-    void openBindAccount() override {}
-    std::string getLoginInfo() const override { return {}; }
-    void submitExtendData(const std::string& json) override { told.push_back(json); }
-    void payment(const std::string&) override {}
-    static inline std::vector<std::string> told;
+// The channel's kit while this lives; keeps what it is told.
+class Kit {
+public:
+    Kit() { bridge().sdk = std::make_unique<Listener>(told); }
+    ~Kit() { setBridge({}); }
+    std::vector<std::string> told{};
+
+private:
+    struct Listener : DesktopKit {
+        explicit Listener(std::vector<std::string>& all) : told(all) {}
+        void submitExtendData(const std::string& json) override { told.push_back(json); }
+        void payment(const std::string&) override {}
+        std::vector<std::string>& told;
+    };
 };
 
 } // namespace
 
 // What the channel's kit hears of a payment, and what it changes.
 TEST_F(AnswersTest, ARechargeIsReportedAndOpensTheFirstGift) {
-    Kit::told.clear();
-    bridge().sdk = std::make_unique<Kit>();
+    const Kit kit;
     player().m_dwGetFR = player(*account).m_dwGetFR = 1;
     ask(RechargeEnter{});
     ASSERT_FALSE(RechargeTable->rechargeInfo.empty());
@@ -34,10 +36,10 @@ TEST_F(AnswersTest, ARechargeIsReportedAndOpensTheFirstGift) {
     EXPECT_EQ(differences(*account), "");
     EXPECT_EQ(player().m_dwGetFR, 0);
     const std::string order = toJson(orderData->orderId);
-    EXPECT_EQ(Kit::told, (std::vector<std::string>{
-                             "{\"currencyAmount\":6,\"currencyType\":\"CNY\",\"iapId\":\"A001\",\"orderId\":" + order +
-                                 ",\"submitType\":\"PayRequest\",\"virtualCurrencyAmount\":60}",
-                             "{\"orderId\":" + order + ",\"submitType\":\"PayConfirm\"}"}));
+    EXPECT_EQ(kit.told, (std::vector<std::string>{
+                            "{\"currencyAmount\":6,\"currencyType\":\"CNY\",\"iapId\":\"A001\",\"orderId\":" + order +
+                                ",\"submitType\":\"PayRequest\",\"virtualCurrencyAmount\":60}",
+                            "{\"orderId\":" + order + ",\"submitType\":\"PayConfirm\"}"}));
     EXPECT_EQ(std::ranges::count(server.heard(), "orderTui"), 1);
     ask(FirstCharge{"B001"_id});
     ask(GetVipGiftsInfo{});
