@@ -4,8 +4,8 @@
 #include "model/messages/social.h"
 #include "server/calendar.h"
 #include "server/roles.h"
-#include "tests/server/GameTest.h"
 #include "server/samePlayer.h"
+#include "tests/server/GameTest.h"
 
 // A player who has come far asks one thing after the other. After each answer both sides must hold the same player.
 class AnswersTest : public GameTest {

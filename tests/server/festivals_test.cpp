@@ -7,9 +7,9 @@
 #include "server/answers/Mailbox.h"
 #include "server/calendar.h"
 #include "server/roles.h"
+#include "server/samePlayer.h"
 #include "tables/LanternRiddle.h"
 #include "tests/server/GameTest.h"
-#include "server/samePlayer.h"
 
 using enum DF::ACTIVITYTPYE;
 

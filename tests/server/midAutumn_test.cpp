@@ -5,8 +5,8 @@
 #include "model/messages/festivals.h"
 #include "model/params/activities.h"
 #include "server/roles.h"
-#include "tests/server/GameTest.h"
 #include "server/samePlayer.h"
+#include "tests/server/GameTest.h"
 
 using namespace gameUtil;
 

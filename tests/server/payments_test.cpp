@@ -5,8 +5,8 @@
 #include "model/params/shops.h"
 #include "screens/main/uiNavi.h"
 #include "server/roles.h"
-#include "tests/server/GameTest.h"
 #include "server/samePlayer.h"
+#include "tests/server/GameTest.h"
 
 // Every way to pay. The player taps twice and goes, or the link breaks under the answer: they have paid once, and own
 // what the server has booked.

@@ -2,8 +2,8 @@
 #include "engine/ui/Scroll.h"
 #include "model/messages/activities.h"
 #include "server/roles.h"
-#include "tests/server/GameTest.h"
 #include "server/samePlayer.h"
+#include "tests/server/GameTest.h"
 
 class SignInTest : public GameTest {
 protected:

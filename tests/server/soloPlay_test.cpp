@@ -15,12 +15,12 @@
 #include "model/tasks.h"
 #include "server/answers/Mailbox.h"
 #include "server/roles.h"
+#include "server/samePlayer.h"
 #include "tables/Barrack.h"
 #include "tables/Exchange.h"
 #include "tables/Harem.h"
 #include "tables/Mall.h"
 #include "tests/server/GameTest.h"
-#include "server/samePlayer.h"
 
 #include <cstdio>
 #include <map>

@@ -4,8 +4,8 @@
 #include "model/messages/shops.h"
 #include "model/stages.h"
 #include "server/roles.h"
-#include "tests/server/GameTest.h"
 #include "server/samePlayer.h"
+#include "tests/server/GameTest.h"
 
 using namespace gameUtil;
 
