@@ -275,10 +275,8 @@ void main() { gl_FragColor = u_wanted * texture2D(u_texture, v_texCoord).r; })")
 
 TEST_F(DrawTest, AScreenFullOfSmallPicturesAndTextsTakesFewCalls) {
     files::addSearchPath(folder);
-    for (int i = 0; i < 8; ++i) {
-        Ref<RenderTexture> unused; // each picture is a file of its own
+    for (int i = 0; i < 8; ++i)
         ASSERT_TRUE(app->canvas()->save((folder / ("icon" + std::to_string(i) + ".png")).string()));
-    }
     for (int i = 0; i < 200; ++i) {
         const Ref<Sprite> icon = make<Sprite>("icon" + std::to_string(i % 8) + ".png");
         if (i % 7 == 0) icon->setBlend(Blend::add);
