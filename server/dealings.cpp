@@ -3,7 +3,6 @@
 #include "engine/base/random.h"
 #include "model/levels.h"
 #include "model/power.h"
-#include "server/people.h"
 #include "tables/HaremLevel.h"
 
 #include <algorithm>
@@ -35,6 +34,11 @@ int vipRankOf(LocalServer::Account& account) { return gameUtil::getVipRankByVipE
 void countAct(LocalServer::Account& account, CharId vitality) {
     const ActingFor theirs(account);
     gameUtil::addVitality(vitality);
+}
+
+void pay(LocalServer::Account& account, const Rewards& rewards) {
+    const ActingFor theirs(account);
+    gameUtil::applyRewards(rewards);
 }
 
 Reward giveInSlot(LocalServer::Account& account, Reward reward) {

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/base/random.h"
 #include "model/inventory.h"
 #include "model/rewards.h"
 #include "server/LocalServer.h"
@@ -66,12 +65,9 @@ int vipRankOf(LocalServer::Account& account);
 
 void countAct(LocalServer::Account& account, CharId vitality); // of the daily tasks; the screens count them too
 
+void pay(LocalServer::Account& account, const Rewards& rewards); // by the client's own rules
 // Gives cards and equipment a slot before paying them, for answers that name it.
 Reward giveInSlot(LocalServer::Account& account, Reward reward);
-
-template <class Row> const Row& anyRow(const Table<Row>& table) {
-    return *std::next(table.begin(), chance::between(0, int(table.count()) - 1));
-}
 
 // Something that lies in this pool, by the weights of its rows. Each tenth draw is a certain hit.
 const BaoXiangRow& rowFrom(CharId pool, bool isCertain = false);

@@ -57,8 +57,3 @@ OtherPlayer seenByOthers(const PlayerRecord& role) {
     for (const CampPro& camp : role.kCampPro) self.m_uiCampLv.push_back(camp.uiLv);
     return self;
 }
-
-void pay(LocalServer::Account& account, const Rewards& rewards) {
-    const ActingFor theirs(account);
-    gameUtil::applyRewards(rewards);
-}

@@ -9,6 +9,3 @@ const OtherPlayer* person(std::uint32_t id);
 
 // How others see this player.
 OtherPlayer seenByOthers(const PlayerRecord& role);
-
-// Pays a player by the client's own rules.
-void pay(LocalServer::Account& account, const Rewards& rewards);

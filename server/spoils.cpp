@@ -1,12 +1,12 @@
 #include "server/spoils.h"
 
+#include "engine/base/random.h"
 #include "model/levels.h"
 #include "model/rewards.h"
 #include "server/answers/bossFragments.h"
 #include "server/answers/sideRoads.h"
 #include "server/dealings.h"
 #include "server/doubled.h"
-#include "server/people.h"
 #include "tables/Account.h"
 #include "tables/BossFragmentDropRate.h"
 

@@ -1,6 +1,7 @@
 #include "server/answers/bossFragments.h"
 
 #include "core/util.h"
+#include "engine/base/random.h"
 #include "model/bossFragments.h"
 #include "model/messages/arena.h"
 #include "server/dealings.h"

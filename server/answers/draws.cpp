@@ -3,7 +3,6 @@
 #include "model/messages/social.h"
 #include "server/answers/mall.h"
 #include "server/dealings.h"
-#include "server/people.h"
 #include "tables/Card.h"
 #include "tables/RuKou.h"
 

@@ -3,7 +3,6 @@
 #include "model/levels.h"
 #include "model/messages/cards.h"
 #include "server/dealings.h"
-#include "server/people.h"
 #include "tables/VipExp.h"
 
 #include <algorithm>

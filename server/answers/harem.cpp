@@ -7,7 +7,6 @@
 #include "server/answers/harem.h"
 #include "server/dealings.h"
 #include "server/doubled.h"
-#include "server/people.h"
 
 #include <algorithm>
 

@@ -2,7 +2,6 @@
 #include "model/messages/harem.h"
 #include "server/answers/harem.h"
 #include "server/dealings.h"
-#include "server/people.h"
 
 #include <algorithm>
 

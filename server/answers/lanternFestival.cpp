@@ -1,6 +1,5 @@
 #include "server/answers/festivals.h"
 #include "server/dealings.h"
-#include "server/people.h"
 #include "tables/LanternRiddle.h"
 
 // Lantern festival.

@@ -3,7 +3,6 @@
 #include "server/answers/Mailbox.h"
 #include "server/answers/friends.h"
 #include "server/dealings.h"
-#include "server/people.h"
 
 #include <algorithm>
 

@@ -3,7 +3,6 @@
 #include "model/inventory.h"
 #include "model/messages/shops.h"
 #include "server/dealings.h"
-#include "server/people.h"
 
 // The mall.
 

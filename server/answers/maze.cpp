@@ -1,3 +1,4 @@
+#include "engine/base/random.h"
 #include "model/maze.h"
 
 #include "engine/base/clock.h"

@@ -3,7 +3,6 @@
 #include "model/messages/shops.h"
 #include "server/answers/contests.h"
 #include "server/dealings.h"
-#include "server/people.h"
 #include "tables/Exchange.h"
 #include "tables/dianmian.h"
 #include "tables/redcardup.h"

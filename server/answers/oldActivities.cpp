@@ -1,7 +1,6 @@
 #include "model/messages/activities.h"
 #include "server/calendar.h"
 #include "server/dealings.h"
-#include "server/people.h"
 
 // The older list of activities. Every goal is reached.
 

@@ -1,7 +1,6 @@
 #include "model/inventory.h"
 #include "model/messages/shops.h"
 #include "server/dealings.h"
-#include "server/people.h"
 #include "tables/Mall.h"
 
 #include <algorithm>

@@ -2,7 +2,6 @@
 #include "model/messages/battle.h"
 #include "server/Tries.h"
 #include "server/dealings.h"
-#include "server/people.h"
 #include "tables/Adventures.h"
 #include "tables/VipExp.h"
 

@@ -2,7 +2,6 @@
 #include "model/levels.h"
 #include "model/messages/activities.h"
 #include "server/dealings.h"
-#include "server/people.h"
 #include "tables/Details.h"
 
 #include <algorithm>

@@ -1,7 +1,6 @@
 #include "server/answers/festivals.h"
 #include "server/calendar.h"
 #include "server/dealings.h"
-#include "server/people.h"
 #include "server/recharged.h"
 
 #include <utility>

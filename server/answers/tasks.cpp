@@ -1,7 +1,6 @@
 #include "model/messages/activities.h"
 #include "server/answers/invitations.h"
 #include "server/dealings.h"
-#include "server/people.h"
 
 #include <algorithm>
 

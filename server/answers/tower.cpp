@@ -4,7 +4,6 @@
 #include "server/answers/sideRoads.h"
 #include "server/dealings.h"
 #include "server/fight/troops.h"
-#include "server/people.h"
 
 #include <algorithm>
 

@@ -1,6 +1,5 @@
 #include "model/messages/shops.h"
 #include "server/dealings.h"
-#include "server/people.h"
 #include "tables/Gifts.h"
 
 // The gifts of VIP levels and of the first recharge.

@@ -1,5 +1,6 @@
 #include "core/BaseScene.h"
 #include "engine/base/bytes.h"
+#include "engine/base/random.h"
 #include "model/announcements.h"
 #include "model/messages/social.h"
 #include "screens/chat/Barrage.h"
