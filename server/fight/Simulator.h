@@ -10,7 +10,6 @@
 // Buffs, as masks.
 namespace buffs {
 using enum EBufBit;
-constexpr std::uint64_t bit(EBufBit buff) { return 1ull << int(buff); }
 constexpr std::uint64_t helpless =
     bit(Xuanyun) | bit(Jingu) | bit(Huayang) | bit(Chenshui) | bit(Shifa) | bit(BeiShifa);
 constexpr std::uint64_t biting = bit(Zhongdu) | bit(Zhuoshao);

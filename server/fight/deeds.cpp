@@ -7,8 +7,6 @@
 
 namespace {
 
-constexpr std::uint64_t bit(EBufBit buff) { return 1ull << int(buff); }
-
 struct Row {
     Deed deed;
     std::string_view codes;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "tables/CharId.h"
+#include "tables/enums.h"
 
 #include <cstdint>
 
@@ -23,6 +24,8 @@ struct Deed {
     bool mayMiss = false;                                  // the show plays each hit, so some may be dodged
 };
 Deed deedOf(CharId skill);
+
+constexpr std::uint64_t bit(EBufBit buff) { return 1ull << int(buff); }
 
 // Buffs beside the one that the skill's row names, as masks.
 struct Marks {
