@@ -7,12 +7,14 @@
 #include "engine/art/puppets.h"
 #include "engine/art/strikes.h"
 #include "engine/art/synth.h"
+#include "engine/base/colorText.h"
 #include "engine/base/files.h"
 #include "engine/base/log.h"
 #include "engine/base/utf8.h"
 #include "engine/draw/Atlas.h"
 
 #include <algorithm>
+#include <charconv>
 #include <filesystem>
 #include <map>
 
@@ -25,7 +27,7 @@ struct PictureRule {
     std::string path{}, like{}, draw{}, figure{},
         label{}; // "{name}" in a label is the path's last part without its ending
     int width{96}, height{96};
-    std::string ground{"#8C2F2A"}, frame{"#D9B25A"}, ink{"#2A1512"};
+    Color ground = Color::hex(0x8C2F2A), frame = Color::hex(0xD9B25A), ink = Color::hex(0x2A1512);
     bool fine{}; // for screens that show more pixels, as all small pictures are
     FIELDS(path, like, draw, figure, label, width, height, ground, frame, ink, fine)
 };
@@ -46,7 +48,7 @@ struct MovementRule {
 struct AnimationRule {
     std::string path{}, figure{}; // without a figure's name it is the file's
     std::string look{"burst"};    // burst, ring, streak, still, edge, none, strike, giant, puppet
-    std::string color{"#FFB040"};
+    Color color = Color::hex(0xFFB040);
     double size{200}, rate{12};
     std::vector<std::string> bones{};      // names that code looks for
     std::vector<std::string> pictures{};   // of a puppet
@@ -87,30 +89,38 @@ bool matches(std::string_view pattern, std::string_view path) {
     }
 }
 
-Color colour(const std::string& text) {
-    if (text.size() < 7 || text[0] != '#') return {};
-    return Color::hex(std::uint32_t(std::stoul(text.substr(1, 6), nullptr, 16)));
-}
-
 std::string stem(std::string_view path) { return std::filesystem::path(path).stem().string(); }
 
 // ---- animations ---------------------------------------------------------------------------------------------------
 
-// The light that stand-in animations are made of carries its look in its name: "standin:glow:FFB040:200".
 constexpr std::string_view lightPrefix = "standin:";
 
+// What a light's name asks for; see lightName. Files may name any.
 std::optional<Painting> lightIn(std::string_view name) {
     if (!name.starts_with(lightPrefix)) return std::nullopt;
-    name.remove_prefix(lightPrefix.size());
-    const std::size_t kindEnd = name.find(':'), colourEnd = name.rfind(':');
-    const int size = std::stoi(std::string(name.substr(colourEnd + 1)));
+    std::string_view rest = name.substr(lightPrefix.size());
+    const auto next = [&rest] {
+        const std::size_t end = std::min(rest.find(':'), rest.size());
+        const std::string part(rest.substr(0, end));
+        rest.remove_prefix(std::min(end + 1, rest.size()));
+        return part;
+    };
+    Painting light{.kind = next()};
     constexpr std::string_view glyph = "glyph"; // with its character
-    const std::string_view kind = name.substr(0, kindEnd);
-    return Painting{.kind = std::string(kind.starts_with(glyph) ? glyph : kind),
-                    .width = size,
-                    .height = size,
-                    .label = std::string(kind.starts_with(glyph) ? kind.substr(glyph.size()) : ""),
-                    .ground = colour("#" + std::string(name.substr(kindEnd + 1, 6)))};
+    if (light.kind.starts_with(glyph)) {
+        light.label = light.kind.substr(glyph.size());
+        light.kind = glyph;
+    }
+    const auto color = colorIn("#" + next());
+    std::from_chars(rest.data(), rest.data() + rest.size(), light.width);
+    constexpr int largest = 2000;
+    if (!color || light.width <= 0 || light.width > largest || !isPaintingKind(light.kind)) {
+        logs::warning("nobody can make the light " + std::string(name));
+        return std::nullopt;
+    }
+    light.height = light.width;
+    light.ground = *color;
+    return light;
 }
 
 struct Look {
@@ -149,8 +159,7 @@ RigFigure figureOf(const AnimationRule& rule, std::string_view path) {
     const auto look = looks().find(rule.look);
     if (look != looks().end())
         figure.bones.push_back({.name = "look",
-                                .pictures = {std::string(lightPrefix) + look->second.picture + ":" +
-                                             rule.color.substr(1) + ":" + std::to_string(int(rule.size))},
+                                .pictures = {lightName(look->second.picture, rule.color, int(rule.size))},
                                 .additive = true});
     for (const std::string& bone : rule.bones) figure.bones.push_back({.name = bone, .z = 1});
     for (const MovementRule& movement : rule.movements) {
@@ -174,7 +183,7 @@ RigFigure strikeOf(const AnimationRule& rule, std::string_view path, const Stand
                   .label = subject.label,
                   .element = subject.figure.substr(0, space),
                   .emblem = subject.figure.substr(std::min(space + 1, subject.figure.size())),
-                  .color = subject.ground.value_or(colour(rule.color)),
+                  .color = subject.ground.value_or(rule.color),
                   .size = rule.size,
                   .seed = std::uint32_t(std::hash<std::string_view>{}(path))};
     for (const MovementRule& one : rule.movements)
@@ -242,7 +251,7 @@ StandIns::State& StandIns::state() const {
 
 bool StandIns::exists(std::string_view path) const {
     const State& s = state();
-    return path.starts_with(lightPrefix) || s.rule(s.rules.pictures, path) || s.rule(s.rules.animations, path) ||
+    return lightIn(path) || s.rule(s.rules.pictures, path) || s.rule(s.rules.animations, path) ||
            s.rule(s.rules.sounds, path) || s.rule(s.rules.files, path);
 }
 
@@ -256,9 +265,9 @@ Frame StandIns::picture(std::string_view path) const {
                       .height = rule->height,
                       .label = rule->label,
                       .figure = rule->figure,
-                      .ground = colour(rule->ground),
-                      .frame = colour(rule->frame),
-                      .ink = colour(rule->ink)};
+                      .ground = rule->ground,
+                      .frame = rule->frame,
+                      .ink = rule->ink};
     painting.seed = std::uint32_t(std::hash<std::string_view>{}(path));
     const auto subject = state().describe ? state().describe(path) : std::nullopt;
     if (subject) {
@@ -300,5 +309,9 @@ std::optional<Tune> StandIns::sound(std::string_view path) const {
 void StandIns::setDescribe(Describe describe) { state().describe = std::move(describe); }
 void StandIns::setEnabled(bool on) { state().enabled = on; }
 void StandIns::reset() { state_.reset(); }
+
+std::string lightName(const std::string& kind, Color color, int size) {
+    return std::string(lightPrefix) + kind + ":" + digitsOf(color) + ":" + std::to_string(size);
+}
 
 bool resourceExists(std::string_view path) { return files::find(path) || standIns.exists(path); }

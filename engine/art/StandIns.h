@@ -48,5 +48,9 @@ private:
 
 extern StandIns standIns;
 
+// A small picture of light or the like, which carries its look in its name: "standin:glow:FFB040:200". Skills and
+// particles are made of them.
+std::string lightName(const std::string& kind, Color color, int size);
+
 // Whether a resource can be had: a file on the search paths or a stand-in.
 bool resourceExists(std::string_view path);

@@ -1,7 +1,7 @@
 #include "engine/art/strikes.h"
 
+#include "engine/art/StandIns.h"
 #include "engine/art/emblems.h"
-#include "engine/base/format.h"
 #include "engine/base/utf8.h"
 
 #include <algorithm>
@@ -82,13 +82,10 @@ private:
     double between(double low, double high) { return low + (high - low) * double(random_() % 1000) / 1000; }
 
     int picture(const std::string& shape, double width) {
-        char hex[7];
-        std::snprintf(hex, sizeof hex, "%02X%02X%02X", strike_.color.r, strike_.color.g, strike_.color.b);
-        const std::string name =
-            "standin:" + shape + ":" + hex + ":" + std::to_string(std::max(int(width / 30) * 30, 30));
-        const auto known = std::ranges::find(pictures_, name);
-        if (known == pictures_.end()) pictures_.push_back(name);
-        return int(std::ranges::find(pictures_, name) - pictures_.begin());
+        const std::string name = lightName(shape, strike_.color, std::max(int(width / 30) * 30, 30));
+        const auto known = std::ranges::find(pictures_, name) - pictures_.begin();
+        if (std::size_t(known) == pictures_.size()) pictures_.push_back(name);
+        return int(known);
     }
 
     void add(const StrikeMove& move) {

@@ -1,4 +1,5 @@
 #include "engine/art/StandIns.h"
+#include "engine/base/colorText.h"
 #include "engine/base/files.h"
 #include "engine/base/log.h"
 #include "engine/base/random.h"
@@ -13,8 +14,8 @@ namespace {
 
 // A particle file, in JSON whatever its ending says. Each value varies by its `Vary` in both directions.
 struct Rules {
-    std::string picture{"standin:glow:FFFFFF:32"};
-    std::string from{"#FFFFFF"}, to{"#FFFFFF"};
+    std::string picture{lightName("glow", colors::white, 32)};
+    Color from{}, to{};
     double rate{20}, seconds{-1}; // how many a second, and for how long; -1: until it is told to stop
     double life{1}, lifeVary{0};
     double width{0}, height{0}; // the area where they begin, about the node's position
@@ -35,16 +36,11 @@ constexpr std::size_t most = 1000; // at a time; a rule that asks for more has a
 
 double vary(double value, double by) { return value + by * (2 * chance::fraction() - 1); }
 
-Color hex(const std::string& text) {
-    return text.size() == 7 ? Color::hex(std::uint32_t(std::strtoul(text.c_str() + 1, nullptr, 16))) : Color{};
-}
-
 } // namespace
 
 struct Particles::State {
     Rules rules;
     Frame frame;
-    Color from, to;
     std::vector<Spark> sparks;
     double due = 0, age = 0;
     bool emitting = true;
@@ -71,8 +67,6 @@ Particles::Particles(std::string_view file) : state_(new State) {
     }
     state_->rules = *rules;
     state_->frame = textures.frame(rules->picture);
-    state_->from = hex(rules->from);
-    state_->to = hex(rules->to);
     setAnimated(true);
 }
 
@@ -97,11 +91,12 @@ void Particles::animate(double seconds) {
 
 void Particles::draw(Canvas& canvas) {
     const State& s = *state_;
+    const Color from = s.rules.from, to = s.rules.to;
     canvas.setBlend(s.rules.additive ? Blend::add : Blend::normal);
     for (const Spark& spark : s.sparks) {
         const double done = spark.age / spark.life;
         const auto mix = [done](int a, int b) { return std::uint8_t(a + (b - a) * done); };
-        const Color color{mix(s.from.r, s.to.r), mix(s.from.g, s.to.g), mix(s.from.b, s.to.b), mix(255, 0)};
+        const Color color{mix(from.r, to.r), mix(from.g, to.g), mix(from.b, to.b), mix(255, 0)};
         const double side = spark.size + (s.rules.endSize - spark.size) * done;
         const double angle = s.rules.spin * spark.age * std::numbers::pi / 180;
         canvas.push({std::cos(angle), std::sin(angle), -std::sin(angle), std::cos(angle), spark.at.x, spark.at.y});

@@ -1,5 +1,6 @@
 #include "engine/ui/Layout.h"
 
+#include "engine/base/colorText.h"
 #include "engine/base/files.h"
 #include "engine/base/log.h"
 #include "engine/base/record.h"
@@ -97,16 +98,10 @@ public:
         refuse(key, "one of " + known);
         return otherwise;
     }
-    Color color(const std::string& key, Color otherwise) const { // "#RRGGBB" or "#RRGGBBAA"
+    Color color(const std::string& key, Color otherwise) const {
         const std::string value = text(key);
         if (value.empty()) return otherwise;
-        std::uint32_t bits{};
-        const char* end = value.data() + value.size();
-        const auto [stop, error] = std::from_chars(value.data() + 1, end, bits, 16);
-        if (value[0] == '#' && error == std::errc{} && stop == end) {
-            if (value.size() == 7) return Color::hex(bits);
-            if (value.size() == 9) return Color::hex(bits >> 8, std::uint8_t(bits));
-        }
+        if (const auto color = colorIn(value)) return *color;
         refuse(key, "a colour like \"#C8102E\"");
         return otherwise;
     }

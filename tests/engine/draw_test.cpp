@@ -254,6 +254,13 @@ TEST_F(DrawTest, ABrokenPictureShowsAndIsLoggedOnce) {
     EXPECT_FALSE(textures.frame("../broken.png"));
 }
 
+TEST_F(DrawTest, ALightIsMadeAsItsNameSaysOrNotAtAll) {
+    EXPECT_EQ(textures.frame("standin:glow:FFB040:32").size(), (Size{32, 32}));
+    for (const char* name : {"standin:", "standin:glow", "standin:glow:FFB040", "standin:glow:green:32",
+                             "standin:glow:FFB040:999999", "standin:nothing:FFB040:32"})
+        EXPECT_FALSE(textures.frame(name)) << name;
+}
+
 TEST_F(DrawTest, AProgramThatDoesNotCompileLeavesThePictureAsUsual) {
     Ref<Sprite> plain = make<Sprite>(picture(1, 1, {red}));
     plain->setProgram(make<Program>("", "void main() { nonsense }"));
