@@ -23,12 +23,13 @@ constexpr int deepest = 40; // widgets within widgets
 
 template <class Value> using Choices = std::initializer_list<std::pair<std::string_view, Value>>;
 
-const std::set<std::string, std::less<>> kinds{"panel", "image", "text",   "button", "check",
-                                               "bar",   "edit",  "scroll", "list",   "pages"};
+class Entry;
+using Make = Ref<Widget> (*)(const Entry&);
+const std::map<std::string, Make, std::less<>>& makers(); // by the kinds that there are
 
 std::string kindOf(const Json& json) {
     for (const auto& [key, value] : json.items())
-        if (kinds.contains(key)) return key;
+        if (makers().contains(key)) return key;
     return {};
 }
 
@@ -239,9 +240,13 @@ Ref<Widget> makeList(const Entry& entry) {
 
 Ref<Widget> makePages(const Entry&) { return make<PageView>(); }
 
-const std::map<std::string, Ref<Widget> (*)(const Entry&), std::less<>> makers{
-    {"panel", makePanel}, {"image", makeImage}, {"text", makeText},     {"button", makeButton}, {"check", makeCheck},
-    {"bar", makeBar},     {"edit", makeEdit},   {"scroll", makeScroll}, {"list", makeList},     {"pages", makePages}};
+const std::map<std::string, Make, std::less<>>& makers() {
+    static const std::map<std::string, Make, std::less<>> all{
+        {"panel", makePanel}, {"image", makeImage}, {"text", makeText}, {"button", makeButton},
+        {"check", makeCheck}, {"bar", makeBar},     {"edit", makeEdit}, {"scroll", makeScroll},
+        {"list", makeList},   {"pages", makePages}};
+    return all;
+}
 
 // ---- what all have --------------------------------------------------------------------------------------------------
 
@@ -448,7 +453,7 @@ private:
             return nullptr;
         }
         const Entry entry(file_, styled(json));
-        const Ref<Widget> widget = makers.at(entry.kind())(entry);
+        const Ref<Widget> widget = makers().at(entry.kind())(entry);
         if (!parent) {
             widget->setAnchor({0, 0});
             if (isArea(entry)) widget->setSize(director.visibleSize());
