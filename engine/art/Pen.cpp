@@ -3,15 +3,20 @@
 #include <algorithm>
 #include <cmath>
 
-void Pen::trace(Outline outline) {
-    cairo_new_path(c_);
+void Pen::add(cairo_t* to, Outline outline, double side) {
+    cairo_new_sub_path(to);
     for (const auto& point : outline) {
         const double* p = point.begin();
         if (point.size() == 2)
-            cairo_line_to(c_, p[0], p[1]);
+            cairo_line_to(to, side * p[0], p[1]);
         else
-            cairo_curve_to(c_, p[0], p[1], p[2], p[3], p[4], p[5]);
+            cairo_curve_to(to, side * p[0], p[1], side * p[2], p[3], side * p[4], p[5]);
     }
+}
+
+void Pen::trace(Outline outline) {
+    cairo_new_path(c_);
+    add(c_, outline);
 }
 
 void Pen::paint(Color colour, double shadow) {

@@ -29,7 +29,8 @@ public:
     void at(double x, double y, double degrees, const std::function<void()>& draw, double scale = 1);
     void mirrored(const std::function<void()>& draw); // as it is, and once more in the mirror
 
-    void trace(Outline outline);
+    void trace(Outline outline);                                    // the path alone
+    static void add(cairo_t* to, Outline outline, double side = 1); // to a path; a side of -1 mirrors
     void paint(Color colour) { paint(colour, shade_.shadow); } // the path as it stands
     void paint(Color colour, double shadow);
 

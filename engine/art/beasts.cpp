@@ -163,14 +163,7 @@ private:
     void both(Outline outline, Color colour) { // two halves that grow together in the middle
         cairo_new_path(c_);
         for (const double side : {1.0, -1.0}) {
-            cairo_new_sub_path(c_);
-            for (const auto& point : outline) {
-                const double* p = point.begin();
-                if (point.size() == 2)
-                    cairo_line_to(c_, side * p[0], p[1]);
-                else
-                    cairo_curve_to(c_, side * p[0], p[1], side * p[2], p[3], side * p[4], p[5]);
-            }
+            Pen::add(c_, outline, side);
             cairo_close_path(c_);
         }
         pen_.paint(colour);

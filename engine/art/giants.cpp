@@ -1,10 +1,9 @@
 #include "engine/art/giants.h"
 
-#include "engine/art/Sheet.h"
+#include "engine/art/Pen.h"
 #include "engine/art/paint.h"
 
 #include <cmath>
-#include <initializer_list>
 #include <map>
 #include <random>
 #include <string_view>
@@ -15,7 +14,7 @@ namespace {
 
 enum Number { flameLord = 1, sorcerer, ghostKing, dragon, goldKing, shadow, beast };
 
-using Outline = std::initializer_list<std::initializer_list<double>>; // two numbers: a line there, six: a curve
+using Outline = Pen::Outline;
 
 class Body {
 public:
@@ -23,23 +22,13 @@ public:
         : s(sheet), c(sheet.cr()), random(p.seed), number(Number(p.label.empty() ? 3 : p.label[0] - '0')),
           glow(p.ground), dark(darker(p.ground, 0.82)), cloth(darker(p.ground, 0.62)), edge(lighter(p.ground, 0.35)) {}
 
-    void trace(Outline outline, double side = 1) {
-        cairo_new_sub_path(c);
-        for (const auto& point : outline) {
-            const double* p = point.begin();
-            if (point.size() == 2)
-                cairo_line_to(c, p[0] * side, p[1]);
-            else
-                cairo_curve_to(c, p[0] * side, p[1], p[2] * side, p[3], p[4] * side, p[5]);
-        }
-    }
     void shape(Outline outline, Color colour, bool isMirrored = false) {
         for (const double side : {1.0, -1.0}) {
             if (side < 0 && !isMirrored) return;
-            trace(outline, side);
+            Pen::add(c, outline, side);
             cairo_close_path(c);
             hewn(colour);
-            trace(outline, side);
+            Pen::add(c, outline, side);
             cairo_close_path(c);
             s.stroke(faint(edge, 0.75), 2.2);
         }
@@ -78,7 +67,7 @@ public:
         for (const double side : {1.0, -1.0}) {
             if (side < 0 && !isMirrored) return;
             for (const auto& [wide, colour] : {std::pair{width * 3, faint(glow, 0.35)}, {width, lighter(glow, 0.55)}}) {
-                trace(outline, side);
+                Pen::add(c, outline, side);
                 s.stroke(colour, wide);
             }
         }

@@ -270,7 +270,8 @@ void readLength(const Entry& entry, const std::string& key, std::optional<double
 
 // Panels and what scrolls have no size of their own.
 bool isArea(const Entry& entry) {
-    return std::set<std::string_view>{"panel", "scroll", "list", "pages"}.contains(entry.kind());
+    constexpr std::string_view areas[]{"panel", "scroll", "list", "pages"};
+    return std::ranges::find(areas, entry.kind()) != std::end(areas);
 }
 
 // Along one axis an area reaches from edge to edge, or from the distance that it keeps from one.
