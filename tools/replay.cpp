@@ -21,18 +21,23 @@
 #include <algorithm>
 #include <chrono>
 #include <cstdio>
-#include <cstring>
 #include <filesystem>
+#include <map>
 
-// Plays battles without a game around them, and saves pictures of them in motion; with TALL=1 on the longest screen:
+// Plays battles without a game around them, and saves pictures of them in motion:
 //
-//   replay strip FILE FROM EVERY CODE ...   a row of pictures for each skill; -CODE for one that the enemies use
+//   replay strip FILE FROM EVERY CODE ...   a row of pictures for each skill; -CODE for one that the enemies use, +CODE
+//                                           for one that strikes with full rage
+//   replay large FILE FROM EVERY CODE ...   the same, but fewer and larger ones
 //   replay wave FILE FROM EVERY             a whole wave as the local server fights it
 //   replay art FILE FRAME [MOVEMENT]        the blow of every skill, at a frame of it; "zs" shows its cast
 //   replay flow FILE FROM EVERY             how cards and a boss come and go, in a boss stage of two waves
 //   replay sprint FILE FROM EVERY           the leader rushes up the tower
 //   replay rig FILE SCALE ANIMATION ...     every movement of an animation file, a row each
-//   replay race                            how fast that goes without pictures
+//   replay race                             how fast that goes without pictures
+//
+// TALL=1 films on the longest screen. Of a strip, ACTOR=H010 names who strikes and STAGE=N020 where; with LAST_BLOW=1
+// the enemies fall, with BUFFS=1 everybody has some.
 
 namespace {
 
@@ -253,10 +258,63 @@ void race() {
     }
 }
 
+// ---- commands: the words behind their names -------------------------------------------------------------------------
+
+using Words = std::vector<std::string>;
+
+// One play, in rows of pictures that follow each other.
+void filmRows(const Words& words, const std::vector<GroupRecord>& waves, int rows, std::size_t columns) {
+    const double from = std::stod(words.at(1)), every = std::stod(words.at(2));
+    std::vector<Film> films;
+    for (int row = 0; row < rows; ++row)
+        films.push_back(film("from " + std::to_string(row * int(columns)), waves, from + row * double(columns) * every,
+                             every, columns));
+    save(films, words.at(0));
+}
+
+void filmWave(const Words& words) { filmRows(words, serversWaves("N020"_id), 3, 8); }
+void filmFlow(const Words& words) { filmRows(words, bossStage(), 6, 10); }
+void filmSprint(const Words& words) {
+    std::vector<GroupRecord> tower = serversWaves("N020"_id);
+    tower.front().stageID = std::ranges::find(tb::Stage, EStageType::StageHundred, &StageRow::StageType)->ID;
+    tower.front().groupNum = 7;
+    tower.front().ActDefs.erase(tower.front().ActDefs.begin()); // nobody flies in
+    filmRows(words, tower, 2, 10);
+}
+
+void filmSkills(const Words& words, std::size_t most) {
+    std::vector<Film> films;
+    for (std::size_t i = 3; i < words.size(); ++i) {
+        const bool byEnemy = words[i].starts_with('-'), isUltimate = words[i].starts_with('+');
+        const std::string code = words[i].substr(byEnemy || isUltimate);
+        const SkillRow* row = tb::Skill.find(CharId(code));
+        films.push_back(film(code + " " + (row ? row->Name : ""), {ultimate(waveOf({code}, byEnemy), isUltimate)},
+                             std::stod(words.at(1)), std::stod(words.at(2)), most));
+    }
+    save(films, words.at(0));
+}
+void filmStrip(const Words& words) { filmSkills(words, 8); }
+void filmLarge(const Words& words) {
+    width *= 2;
+    height *= 2;
+    filmSkills(words, 3);
+}
+
+void showArt(const Words& words) { art(words.at(0), std::stoi(words.at(1)), words.size() > 2 ? words[2] : "mb"); }
+void showRig(const Words& words) { rig(words.at(0), std::stod(words.at(1)), {words.begin() + 2, words.end()}); }
+
+const std::map<std::string_view, void (*)(const Words&)> commands{
+    {"strip", filmStrip}, {"large", filmLarge},   {"wave", filmWave}, {"art", showArt},
+    {"flow", filmFlow},   {"sprint", filmSprint}, {"rig", showRig},   {"race", [](const Words&) { race(); }}};
+
 } // namespace
 
 int main(int count, char** values) {
-    if (count < 2) return 2;
+    const auto command = commands.find(count > 1 ? values[1] : "");
+    if (command == commands.end()) {
+        std::fputs("tools/replay.cpp says what can be asked for\n", stderr);
+        return 2;
+    }
     resetEngine();
     chance::seed(1);
     files::addSubFolder("res/fonts");
@@ -264,45 +322,8 @@ int main(int count, char** values) {
     setenv("SDL_AUDIODRIVER", "dummy", 0);
     setNetwork(makeMemoryNetwork());
     game.startup();
-    const std::string what = values[1], file = count > 2 ? values[2] : "";
-    const double from = count > 3 ? std::atof(values[3]) : 0, every = count > 4 ? std::atof(values[4]) : 0.5;
     if (std::getenv("TALL")) height = width * 20 / 9;
-    if (what == "art") art(file, int(from), count > 4 ? values[4] : "mb");
-    if (what == "race") race();
-    if (what == "sprint") {
-        std::vector<GroupRecord> tower = serversWaves("N020"_id);
-        tower.front().stageID = std::ranges::find(tb::Stage, EStageType::StageHundred, &StageRow::StageType)->ID;
-        tower.front().groupNum = 7;
-        tower.front().ActDefs.erase(tower.front().ActDefs.begin()); // nobody flies in
-        std::vector<Film> films;
-        for (int row = 0; row < 2; ++row) films.push_back(film("sprint", tower, from + row * 10 * every, every, 10));
-        save(films, file);
-    }
-    if (what == "flow") {
-        std::vector<Film> films;
-        for (int row = 0; row < 6; ++row)
-            films.push_back(film("flow", bossStage(), from + row * 10 * every, every, 10));
-        save(films, file);
-    }
-    if (what == "rig") rig(file, from, {values + 4, values + count});
-    if (what == "wave") {
-        std::vector<Film> films;
-        for (int row = 0; row < 3; ++row)
-            films.push_back(film("wave", serversWaves("N020"_id), from + row * 8 * every, every, 8));
-        save(films, file);
-    }
-    if (what == "large") width = 480, height = std::getenv("TALL") ? 1066 : 720;
-    if (what == "strip" || what == "large") {
-        std::vector<Film> films;
-        for (int i = 5; i < count; ++i) {
-            const bool byEnemy = values[i][0] == '-', isUltimate = values[i][0] == '+';
-            const std::string code = values[i] + (byEnemy || isUltimate);
-            const SkillRow* row = tb::Skill.find(CharId(code));
-            films.push_back(film(code + " " + (row ? row->Name : ""), {ultimate(waveOf({code}, byEnemy), isUltimate)},
-                                 from, every, what == "large" ? 3 : 8));
-        }
-        save(films, file);
-    }
+    command->second({values + 2, values + count});
     game.reset();
     resetEngine();
     setNetwork(nullptr);
