@@ -4,7 +4,6 @@
 #include <cerrno>
 #include <fcntl.h>
 #include <fstream>
-#include <iterator>
 #include <unistd.h>
 #include <vector>
 
@@ -56,9 +55,12 @@ std::optional<std::string> read(std::string_view name) {
 }
 
 std::optional<std::string> readFile(const fs::path& file) {
-    std::ifstream in(file, std::ios::binary);
-    if (!in) return std::nullopt;
-    return std::string(std::istreambuf_iterator<char>(in), {});
+    std::error_code error;
+    const std::uintmax_t size = fs::file_size(file, error);
+    if (error) return std::nullopt;
+    std::string text(size, '\0');
+    if (!std::ifstream(file, std::ios::binary).read(text.data(), std::streamsize(size))) return std::nullopt;
+    return text;
 }
 
 bool fallBack(std::string_view name) {
