@@ -187,12 +187,14 @@ std::map<std::filesystem::path, std::unique_ptr<Font>>& openFonts() { // one for
 } // namespace
 
 Font& Font::named(const std::string& name) {
-    static std::map<std::string, std::filesystem::path> files;
-    const auto [file, isNew] = files.try_emplace(name);
-    if (isNew) file->second = fontFile(name);
-    std::unique_ptr<Font>& font = openFonts()[file->second];
-    if (!font && file->second.extension() == ".fnt") font = std::make_unique<PictureFont>(name, file->second);
-    if (!font) font = std::make_unique<FaceFont>(file->second);
+    static std::unordered_map<std::string, Font*> known; // asked for by each text in each frame
+    Font*& found = known[name];
+    if (found) return *found;
+    const std::filesystem::path file = fontFile(name);
+    std::unique_ptr<Font>& font = openFonts()[file];
+    if (!font && file.extension() == ".fnt") font = std::make_unique<PictureFont>(name, file);
+    if (!font) font = std::make_unique<FaceFont>(file);
+    found = font.get();
     return *font;
 }
 
