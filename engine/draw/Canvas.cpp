@@ -130,7 +130,12 @@ unsigned buildProgram(const std::string& vertex, const std::string& fragment) {
     glLinkProgram(program);
     int linked = 0;
     glGetProgramiv(program, GL_LINK_STATUS, &linked);
-    if (linked) return program;
+    if (linked) {
+        glUseProgram(program);
+        for (std::size_t unit = 0; unit < maxTextures; ++unit)
+            glUniform1i(glGetUniformLocation(program, samplerName(unit).c_str()), int(unit));
+        return program;
+    }
     char report[1024] = "";
     glGetProgramInfoLog(program, sizeof report, nullptr, report);
     logs::warning(std::string("a shader program can't be linked: ") + report);
@@ -512,7 +517,6 @@ void Canvas::send() {
     glUniformMatrix4fv(glGetUniformLocation(program, "u_matrix"), 1, false, matrix);
     glUniform1f(glGetUniformLocation(program, "u_threshold"), float(s.threshold));
     for (std::size_t unit = s.textures.size(); unit-- > 0;) { // the first one last: it stays active
-        glUniform1i(glGetUniformLocation(program, samplerName(unit).c_str()), int(unit));
         glActiveTexture(GLenum(GL_TEXTURE0 + unit));
         glBindTexture(GL_TEXTURE_2D, s.textures[unit]);
     }
