@@ -203,7 +203,7 @@ void Director::frame(double realSeconds, Canvas* canvas) {
     state().passTime(realSeconds * timeScale);
     state().askConditions();
 
-    if (!state().changes.empty()) state().touches.ended({}, true);
+    if (!state().changes.empty()) state().touches.cancel();
     while (!state().changes.empty()) {
         state().callAll("a change of scenes", std::exchange(state().changes, {}));
         if (const Ref<Scene> scene(running()); scene && !scene->isRunning()) scene->enterTree();
@@ -273,7 +273,7 @@ void Director::touchEnded(Vec2 point) {
     state().input.push_back([this, point] { state().touches.ended(point); });
 }
 const Touch& Director::touch() const { return state().touches.touch; }
-void Director::touchCancelled() { state().touches.ended({}, true); }
+void Director::touchCancelled() { state().touches.cancel(); }
 
 namespace {
 void tell(std::vector<InputListener>& listeners, const std::string& what) {

@@ -55,8 +55,12 @@ void TouchDispatcher::moved(Vec2 point) {
     }
 }
 
-void TouchDispatcher::ended(Vec2 point, bool cancelled) {
-    touch.cancelled |= cancelled; // also from within an end, for those below
+void TouchDispatcher::cancel() {
+    touch.cancelled = true; // also from within an end, for those below
+    ended(touch.point);
+}
+
+void TouchDispatcher::ended(Vec2 point) {
     if (!isDown) return;
     isDown = false;
     touch.previous = touch.point;

@@ -10,7 +10,8 @@
 struct TouchDispatcher {
     void began(Node& scene, Vec2 point);
     void moved(Vec2 point);
-    void ended(Vec2 point, bool cancelled = false);
+    void ended(Vec2 point);
+    void cancel(); // ends where the finger is
     bool isDown = false;
     Touch touch; // the running one, or the last
 

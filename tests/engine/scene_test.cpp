@@ -185,6 +185,20 @@ TEST_F(SceneTest, TouchesGoFromTheTopDownUntilSwallowed) {
                      "0e4e2e");
 }
 
+TEST_F(SceneTest, ASceneChangeTakesTheTouchAwayWhereTheFingerIs) {
+    Vec2 end;
+    bool isCancelled = false;
+    scene->listenTouch({.began = [](const Touch&) { return true; },
+                        .ended = [&](const Touch& t) { end = t.point, isCancelled = t.cancelled; }});
+    director.touchBegan({300, 400});
+    director.touchMoved({310, 420});
+    frame();
+    director.push(make<Loud>("b", log));
+    frame();
+    EXPECT_TRUE(isCancelled);
+    EXPECT_EQ(end, (Vec2{310, 420}));
+}
+
 TEST_F(SceneTest, TimeScaleStretchesTheGameButNotPolling) {
     director.timeScale = 2;
     int game = 0, real = 0;
