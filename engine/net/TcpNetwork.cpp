@@ -52,6 +52,7 @@ public:
 
     explicit TcpStream(std::shared_ptr<Wire> wire) : wire_(std::move(wire)) {}
     ~TcpStream() override {
+        wire_->end();
         boost::system::error_code ignored;
         wire_->socket.close(ignored);
     }
@@ -80,7 +81,7 @@ private:
         const auto wire = std::make_shared<TcpStream::Wire>(tcp::socket(io_));
         const auto resolver = std::make_shared<tcp::resolver>(io_);
         resolver->async_resolve(host, std::to_string(port), [wire, resolver](auto error, const auto& places) {
-            if (error) return wire->end();
+            if (error || wire->state == Stream::State::ended) return wire->end(); // nobody waits for it any more
             asio::async_connect(wire->socket, places, [wire](auto failed, const tcp::endpoint&) {
                 if (failed)
                     wire->end();

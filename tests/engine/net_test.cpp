@@ -91,8 +91,8 @@ TEST_F(LinkTest, GivesUpAfterFiveSecondsAndForgetsOnInit) {
 TEST_F(LinkTest, SpeaksRealTcpAndHttp) {
     setNetwork(nullptr);
     setClock(nullptr);
-    const auto until = [](auto holds) {
-        for (int i = 0; i < 300 && !holds(); ++i) {
+    const auto until = [](auto holds, int frames = 300) {
+        for (int i = 0; i < frames && !holds(); ++i) {
             director.frame(0.01);
             std::this_thread::sleep_for(std::chrono::milliseconds(10));
         }
@@ -101,6 +101,9 @@ TEST_F(LinkTest, SpeaksRealTcpAndHttp) {
     const std::unique_ptr<Link> link = network().createLink();
     hookUp(*link);
     const Network::Listening listening = serve(39071);
+    link->connect("localhost", 39071);
+    link->init();
+    EXPECT_FALSE(until([&] { return bool(client); }, 30)) << "a connection that was given up never comes about";
     link->connect("localhost", 39071);
     ASSERT_TRUE(until([&] { return heard == "connected"; }));
     link->send(std::string(300'000, 'x'));
