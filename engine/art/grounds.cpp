@@ -6,6 +6,7 @@
 #include <cmath>
 #include <functional>
 #include <random>
+#include <tuple>
 
 namespace {
 
@@ -107,6 +108,84 @@ public:
         s.stroke(faint(colors::black, 0.4), 1.3);
     }
 
+    // Draws a thing in the middle between two pieces: half of it at each edge.
+    void across(const std::function<void()>& thing) {
+        for (const double y : {0.0, h}) {
+            cairo_save(c);
+            cairo_translate(c, w / 2, y);
+            thing();
+            cairo_restore(c);
+        }
+    }
+
+    // Where carts and armies pass: bare, full of prints, with two winding ruts.
+    void road(double width, Color soil) {
+        strew(80, 0.5 - width / 3, 0.5 + width / 3, 150, [&] {
+            cairo_scale(c, between(0.6, 1.2), between(0.8, 1.6));
+            s.circle(0, 0, 90);
+            s.glow(0, 0, 90, faint(random_() % 4 ? soil : darker(p.ground, 0.5), 0.13), faint(soil, 0));
+        });
+        for (const double side : {-1.0, 1.0})
+            for (double y = 0; y < h; y += 5) {
+                const double x = w * (0.5 + side * width * 0.25) + 16 * std::sin(2 * pi * y / h) +
+                                 5 * std::sin(6 * pi * y / h + side) + between(-2, 2);
+                const double deep = 0.1 + 0.08 * std::sin(8 * pi * y / h + 2 * side);
+                s.box(x - 7, y, 14, 7, 3);
+                s.fill(faint(colors::black, deep));
+                s.box(x + 7, y, 3, 6, 1);
+                s.fill(faint(lighter(soil, 0.4), deep * 0.7));
+            }
+        strew(150, 0.5 - width / 2.4, 0.5 + width / 2.4, 12, [&] { // hooves
+            cairo_rotate(c, between(-0.5, 0.5));
+            cairo_arc(c, 0, 0, 4.5, 0.75 * pi, 2.25 * pi);
+            s.stroke(faint(colors::black, between(0.12, 0.34)), 2.4);
+        });
+    }
+
+    // Sharpened logs on both sides, tied to each other.
+    void palisade(double inset) {
+        constexpr int logs = 30;
+        const double apart = h / logs;
+        for (const double side : {0.0, 1.0}) {
+            const double x = side ? w - inset : inset, inwards = side ? -1 : 1;
+            cairo_rectangle(c, std::min(x, x + inwards * 30), 0, 30, h);
+            s.fill(faint(colors::black, 0.3));
+            for (int i = 0; i < logs; ++i) {
+                const double y = (i + 0.5) * apart, lean = between(-2, 2);
+                s.circle(x + inwards * 5 + lean, y + 4, 12.5);
+                s.fill(faint(colors::black, 0.6));
+                s.circle(x + lean, y, 12);
+                s.fill(mixed(Color::hex(0x6E4A2A), p.ground, between(0.1, 0.45)));
+                s.circle(x + lean - 2, y - 2, 7);
+                s.fill(faint(Color::hex(0xC09A68), 0.5));
+                s.circle(x + lean - 2, y - 2, 2.4);
+                s.fill(faint(colors::black, 0.35));
+            }
+            cairo_move_to(c, x + inwards * 8, 0);
+            cairo_line_to(c, x + inwards * 8, h);
+            s.stroke(faint(Color::hex(0xB89868), 0.5), 3);
+        }
+    }
+
+    // A low wall on both sides, with a coping of long stones.
+    void wall(double inset) {
+        constexpr int stones = 10;
+        const double length = h / stones;
+        for (const double side : {0.0, 1.0}) {
+            const double x = side ? w - inset : inset;
+            cairo_rectangle(c, side ? x - 34 : x, 0, 34, h);
+            s.fill(faint(colors::black, 0.34));
+            for (int i = 0; i < stones; ++i) {
+                s.box(x - 15, i * length + 1.5, 30, length - 3, 4);
+                s.fill(lighter(p.ground, between(0.12, 0.24)));
+                s.box(x - 15, i * length + 1.5, 30, length - 3, 4);
+                s.stroke(faint(colors::black, 0.5), 2);
+                s.box(x - 8, i * length + 10, 16, length - 20, 3);
+                s.stroke(faint(colors::white, 0.12), 1.5);
+            }
+        }
+    }
+
     void night() { // the light fades towards both sides
         for (const double side : {0.0, 1.0}) {
             cairo_pattern_t* shade = cairo_pattern_create_linear(side * w, 0, w * (side ? 0.66 : 0.34), 0);
@@ -153,11 +232,7 @@ public:
 void grounds::earth(Sheet& sheet, const Painting& p) {
     Ground g(sheet, p);
     g.base(1.4);
-    g.strew(70, 0.22, 0.78, 120, [&] { // the road is worn
-        cairo_scale(g.c, 1, 1.7);
-        g.s.circle(0, 0, 60);
-        g.s.glow(0, 0, 60, faint(lighter(p.ground, 0.3), 0.16), faint(p.ground, 0));
-    });
+    g.road(0.5, lighter(p.ground, 0.16));
     g.grain(2600, 0.16);
     g.strew(26, 0.05, 0.95, 20, [&] { g.stone(g.between(3, 9)); });
     g.strew(16, 0.2, 0.8, 60, [&] { g.crack(); });
@@ -165,16 +240,19 @@ void grounds::earth(Sheet& sheet, const Painting& p) {
     g.strew(60, 0.76, 0.96, 30, [&] { g.tuft(); });
     g.strew(10, 0.25, 0.75, 30, [&] { g.tuft(); });
     g.night();
-    g.lamps();
+    g.palisade(96);
+    g.lamps(96);
 }
 
 void grounds::meadow(Sheet& sheet, const Painting& p) {
     Ground g(sheet, p);
     g.base(1.4);
-    g.strew(900, 0, 1, 30, [&] {
-        cairo_scale(g.c, 0.7, 0.7);
-        g.tuft();
-    });
+    g.road(0.4, mixed(p.ground, Color::hex(0x6A5236), 0.7));
+    for (const auto& [count, left, right] : {std::tuple{330, 0.0, 0.33}, {330, 0.67, 1.0}, {90, 0.33, 0.67}})
+        g.strew(count, left, right, 30, [&] {
+            cairo_scale(g.c, 0.7, 0.7);
+            g.tuft();
+        });
     g.strew(40, 0.04, 0.96, 10, [&] {
         for (int i = 0; i < 5; ++i) {
             cairo_rotate(g.c, 2 * pi / 5);
@@ -184,7 +262,8 @@ void grounds::meadow(Sheet& sheet, const Painting& p) {
     });
     g.strew(14, 0.05, 0.95, 20, [&] { g.stone(g.between(4, 11)); });
     g.night();
-    g.lamps();
+    g.palisade(96);
+    g.lamps(96);
 }
 
 void grounds::flagstones(Sheet& sheet, const Painting& p) {
@@ -193,12 +272,28 @@ void grounds::flagstones(Sheet& sheet, const Painting& p) {
     g.slabs(10, 8, 0.5, 0.16);
     g.grain(1800, 0.14);
     g.strew(24, 0.05, 0.95, 60, [&] { g.crack(); });
+    g.across([&] { // a wheel of stone, worn by many feet
+        for (const auto& [r, width] : {std::pair{188.0, 5.0}, {172.0, 2.0}, {92.0, 4.0}, {40.0, 3.0}})
+            for (const auto& [aside, colour] :
+                 {std::pair{1.6, faint(lighter(p.ground, 0.6), 0.4)}, {0.0, faint(colors::black, 0.5)}}) {
+                g.s.circle(aside, aside, r);
+                g.s.stroke(colour, width);
+            }
+        for (int spoke = 0; spoke < 16; ++spoke) {
+            cairo_rotate(g.c, pi / 8);
+            cairo_move_to(g.c, 0, -98);
+            cairo_curve_to(g.c, 26, -112, 26, -150, 0, -166);
+            cairo_curve_to(g.c, -10, -146, -10, -118, 0, -98);
+            g.s.stroke(faint(spoke % 2 ? colors::black : lighter(p.ground, 0.6), 0.36), 2.6);
+        }
+    });
     g.strew(22, 0, 1, 40, [&] { // moss
         g.s.circle(0, 0, 36);
         g.s.glow(0, 0, 36, faint(p.ink, 0.28), faint(p.ink, 0));
     });
     g.night();
-    g.lamps();
+    g.wall(96);
+    g.lamps(96);
 }
 
 void grounds::planks(Sheet& sheet, const Painting& p) {
