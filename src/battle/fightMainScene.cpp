@@ -185,7 +185,10 @@ void fightMainScene::fightWave() {
 void fightMainScene::playRecord(std::size_t& index) {
     const std::vector<BattleAction>& records = wave_->ActDefs;
     const std::size_t played = index;
-    skillTextUi_->playSkillTextByID(records[index]);
+    const BattleAction& main = records[index];
+    const cardData* actor =
+        main.bAssCard ? field.assistCardData.get() : field.cardAt(main.bActCardF ? friends : enemy, main.ActCardIdx);
+    skillTextUi_->playSkillTextByID(main, actor ? actor->portrait() : "");
     currentAction = zuActionManager::createActionWithID(*this, records[index++]);
     Ref<zuAction> last = currentAction; // whose record says how it ends
     for (; index < records.size() && records[index].ActType >= BattleAction::skillPass; ++index)

@@ -177,7 +177,8 @@ void zuAction::clearUps() {
                 if (left == 0) ++fallenUnseen;
                 card->setCurrentHp(left);
             }
-            card->model->setVisible(card->isThere()); // also who has fallen by a hit that showed no death, or vanished
+            if (!card->falls) // also who has fallen by a hit that showed no death, or vanished
+                card->model->setVisible(card->isThere());
         }
 }
 

@@ -146,6 +146,7 @@ protected:
     void doHealthWithNoBag(cardData& target, double life);
     double lifeToCome(const cardData& card) const;     // until it is as the record leaves it; below 0 it falls
     void updateHp(cardData& card, bool shows = false); // to where the record leaves it
+    void damageCard(cardData& card);                   // the same as one blow
     void updateHpFAll(double share); // of what the record still gives back, for everybody on the actor's side
 
     // Set by a show at its beginning.
@@ -192,7 +193,7 @@ private:
     void guardShow(const std::function<void()>& show) const;
     void hitCard(cardData& target, double damage, std::string_view hurt, bool showsDeath, bool isCritical,
                  bool isDodged);
-    void fall(const cardData& card, const FU::CardDeadEffect& way);
+    void fall(const Ref<cardData>& card);
     Damage damageOf(const cardData& target) const;
     void dropCoins(Vec2 at, double damage);
     void startChildren(bool isHit);
@@ -222,7 +223,7 @@ private:
     std::vector<std::weak_ptr<Signal>> awaited_;
     std::vector<Effect> endless_; // that don't go by themselves
     Weak<Node> assistVeil_;
-    bool hasHit_ = false, zoomed_ = false, isOver_ = false;
+    bool hasHit_ = false, hasCrit_ = false, zoomed_ = false, isOver_ = false;
 };
 
 // Which module plays which code.

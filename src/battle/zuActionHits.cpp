@@ -28,30 +28,26 @@ void zuAction::hitCard(cardData& target, double damage, std::string_view hurt, b
     scene_->lasting.lifeChanges(target);
     if (target.isDead && !wasDead) {
         scene_->field.leaveBody(target, damageOf(target).Dr);
-        if (actionCardData && !actionDefine->bAssCard) ++actionCardData->killCounts;
+        const bool counts = !target.isBoss && target.kind != cardData::Kind::clone;
+        if (counts && actionCardData && !actionDefine->bAssCard) ++actionCardData->killCounts;
     }
     if (!target.model->isVisible()) return;
     if (!isCritHit(*this)) { // its blow is seen in the action that it belongs to
         const Vec2 at = target.position() + Vec2{0, target.isBoss ? 100.0 : 0};
         const int critical = isDoubled ? 2 : isCritical ? 1 : 0;
         scene_->field.words.placeBloodWordWithPos(at, damage, isDodged, critical, actionDefine->EX % 4);
-        if (critical == 2) scene_->field.view.quickShakeScene(0.3, 18);
+        hasCrit_ = hasCrit_ || isCritical;
+        if (critical == 2) scene_->field.view.blinkScreen(hasCrit_ && !target.isBoss ? 10 : 0);
         if (isPlayAttackedAni) target.model->wince(hurt, actionCardData ? actionCardData->posIndex : 0);
         if (isPlayAttackedAni && !target.isBoss) target.model->setZ(_Layers::L_AttackedEffect);
     }
     if (target.isBoss) return;
     if (target.kind == cardData::Kind::goldDragon && damage > 1) dropCoins(target.position(), damage);
-    Actions flash{tintTo(_frameTimeDef, colors::white), tintTo(_frameTimeDef, {255, 60, 50}),
-                  tintTo(_frameTimeDef, colors::white)};
-    if (showsDeath && target.isDead) {
-        const CardDeadEffect* way = _cardDeadEffects(skillRes ? skillRes->SkillProp : 1);
-        if (way) fall(target, *way);
-        flash.push_back(delay((way ? way->holdFrames + 1 : 4) * _frameTimeDef));
-        flash.push_back(call([card = Weak<cardData>(&target)] {
-            if (card) card->checkDead();
-        }));
-    }
-    target.model->cardArmatureNode().run(sequence(std::move(flash)));
+    target.model->cardArmatureNode().run(
+        sequence({tintTo(_frameTimeDef, colors::white), tintTo(_frameTimeDef, {255, 0, 0}),
+                  tintTo(_frameTimeDef, colors::white)}));
+    if (showsDeath && target.isDead && !std::exchange(target.falls, true))
+        later(3, [self = Ref(this), card = Ref(&target)] { self->fall(card); }); // the blow is seen first
 }
 
 // The harder the gold dragon is hit, the more coins it loses.
@@ -74,11 +70,19 @@ void zuAction::dropCoins(Vec2 at, double damage) {
              1 + tenths(2, 6), tenths(2, 7));
 }
 
-void zuAction::fall(const cardData& card, const CardDeadEffect& way) {
-    const Effect effect = play(
-        "",
-        {.at = card.position(), .scale = card.model->getAllScales(), .z = _Layers::L_AttackedEffect, .art = way.art});
-    if (!card.isEnemy()) effect->setScale(Vec2{double(way.scaleX), double(way.scaleY)} * card.model->getAllScales());
+// Breaks apart in the way of the skill that struck it, also when the next action or the next wave has begun.
+void zuAction::fall(const Ref<cardData>& card) {
+    const CardDeadEffect* way = _cardDeadEffects(skillRes ? skillRes->SkillProp : 1);
+    if (way && card->isDead && card->model->isVisible()) {
+        const double scale = card->model->getAllScales();
+        const Effect effect =
+            play("", {.at = card->position(), .scale = scale, .z = _Layers::L_AttackedEffect, .art = way->art});
+        if (!card->isEnemy()) effect->setScale(Vec2{double(way->scaleX), double(way->scaleY)} * scale);
+    }
+    later(way ? way->holdFrames : 4, [card] {
+        card->falls = false;
+        card->checkDead();
+    });
 }
 
 int zuAction::hitsOn(const cardData& target) const { return damageOf(target).Ti; }
@@ -116,6 +120,10 @@ void zuAction::updateHp(cardData& card, bool shows) {
     const double change = lifeToCome(card);
     if (shows && change > 0) scene_->field.words.placeBloodWordWithPos(card.position(), -change);
     card.changeHp(change);
+}
+void zuAction::damageCard(cardData& card) {
+    const double change = lifeToCome(card);
+    if (change != 0) hitCard(card, -change, "attacked1", true, false, false);
 }
 void zuAction::updateHpFAll(double share) {
     for (const Ref<cardData>& card : scene_->field.sideOf(actor().camp))

@@ -40,6 +40,12 @@ bool zuEffectManager::holds(const Effect& effect) const {
     });
 }
 
+void zuEffectManager::leaveBehind(const Node& ground) {
+    end([&](const Kept& kept) {
+        return std::ranges::any_of(kept.effects, [&](const Effect& one) { return one && one->parent() == &ground; });
+    });
+}
+
 void zuEffectManager::clear() {
     end([](const Kept&) { return true; });
 }

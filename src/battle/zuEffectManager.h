@@ -22,6 +22,7 @@ public:
     void update(double step);
     void lifeChanges(const cardData& owner);
     bool holds(const Effect& effect) const;
+    void leaveBehind(const Node& ground); // what lies there, and on no card: the battle goes on elsewhere
     void clear();
 
 private:

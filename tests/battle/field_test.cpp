@@ -236,6 +236,16 @@ TEST_F(FieldTest, SceneActionsEndAsTheRecordSays) {
     }
 }
 
+TEST_F(FieldTest, TheDiamondStrikeSaysHowHardItHits) {
+    const Ref<fightMainScene> scene = make<fightMainScene>(std::vector{waveWith("ADHT")});
+    director.replace(scene);
+    frame(0);
+    std::size_t numbers = 0;
+    for (int i = 0; i < 30 * 10 && !scene->isOver(); ++i, frame())
+        numbers = std::max(numbers, scene->field.words.children().size());
+    EXPECT_EQ(numbers, 2u) << "of the two whom it hurts";
+}
+
 TEST_F(FieldTest, SceneActionsMayBeLeftAtAnyMoment) {
     for (const char* code : sceneActions)
         for (int after = 1; after < 120; after += 17) {

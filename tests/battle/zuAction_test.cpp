@@ -92,6 +92,38 @@ TEST_F(zuActionTest, ClonesAreHitToo) {
     EXPECT_EQ(victims[0]->currentHp, 250);
 }
 
+TEST_F(zuActionTest, ClonesAreNoKills) {
+    record("S206"_id).ECB = {{.In = 2, .InC = 1, .Bl = 300}};
+    BattleAction& action = record("S107"_id);
+    action.EBld[2] = 0;
+    action.kSDamage.TGs = {3};
+    action.kSDamage.DBs = {{.Da = 1000, .Ti = 1}};
+    action.kSDamage.CBs = {{.In = 2, .InC = 1, .Da = 300, .Ti = 1}};
+    fight();
+    EXPECT_EQ(scene->field.cardAt(FU::friends, 1)->killCounts, 1);
+}
+
+TEST_F(zuActionTest, ARecordWithoutAnActionTakesNoTime) {
+    record({});
+    fight(0.2);
+    EXPECT_TRUE(scene->isOver());
+}
+
+// The last one to fall in a wave is seen to fall, though the next show begins.
+TEST_F(zuActionTest, WhoeverIsStruckDownBreaksApart) {
+    BattleAction& action = record("S107"_id);
+    action.EBld[0] = 0;
+    action.kSDamage.TGs = {1};
+    action.kSDamage.DBs = {{.Da = 1000, .Ti = 1}};
+    record("WAIT"_id).EBld[0] = 0;
+    fight(0.2);
+    const cardData& fallen = *scene->field.cardAt(FU::enemy, 1);
+    EXPECT_TRUE(fallen.isDead);
+    EXPECT_TRUE(fallen.model->isVisible());
+    frames(0.6);
+    EXPECT_FALSE(fallen.model->isVisible());
+}
+
 TEST_F(zuActionTest, AnAuraStaysAsLongAsItsBuff) {
     const double steps = tb::Skill["S126"_id].BufferTime / 200;
     ASSERT_GT(steps, 2);

@@ -18,6 +18,7 @@ std::vector<cardData*> Arrival::dealOrder(const Battlefield::Side& side) {
 void Arrival::fly(const std::vector<cardData*>& order) {
     Battlefield& field = currentScene().field;
     const double seconds = field.flySpan() / 800;
+    currentScene().lasting.leaveBehind(field.uiLayoutMap());
     std::vector<Moment> flights;
     int z = _Layers::L_StillUnit;
     for (cardData* card : order) {

@@ -58,10 +58,10 @@ Moment stageTalks::triggerTalkUI(const GroupRecord& wave, std::size_t played, st
     const std::vector<BattleAction>& actions = wave.ActDefs;
     const int group = fightParam.uiCurrentGroup;
     if (actions[played].actionCallBack) return tutorialSpeaks();
-    if (isFlight(actions[played]))
-        return triggerTalk(group == 1 ? played == 0 ? "T001" : "T002" : group == 2 ? "T003" : "");
-    if (next < actions.size() && isFlight(actions[next]))
-        return triggerTalk(group == 1 ? "T011" : group == 2 ? "T012" : "");
+    if (group <= 2) { // flights speak; from the third wave on they are actions like others
+        if (isFlight(actions[played])) return triggerTalk(group == 2 ? "T003" : played == 0 ? "T001" : "T002");
+        if (next < actions.size() && isFlight(actions[next])) return triggerTalk(group == 1 ? "T011" : "T012");
+    }
     if (group != 3 || !wave.bWin) return past();
     const Moment end = next == actions.size() ? triggerTalk("T013") : past();
     return end->hasCome ? speakOfFragments(wave, next) : end;

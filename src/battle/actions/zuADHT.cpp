@@ -20,7 +20,7 @@ ACTION(zuADHT) {
     shake(0.2, 5);
     waitAMoment(5);
     for (const Ref<cardData>& card : field.enemyCardData)
-        if (card) updateHp(*card, true);
+        if (card) damageCard(*card);
     shake(0.4, 20);
     waitAMoment(5);
     wait(runOn(&*girl, {fadeOut(1)}));

@@ -63,6 +63,7 @@ public:
     const bool isBoss;
     std::int64_t currentHp, totalHP;
     bool isDead = false;
+    bool falls = false; // is dead, and still seen to break apart
     int deadTimes = 0;
     std::uint64_t bufferBits = 0;
     Vec2 home; // one floor higher with each wave

@@ -86,6 +86,7 @@ GroupRecord checked(GroupRecord record) {
     check.life(record.ETotB);
     if (record.uiBossForm < 1 || record.uiBossForm > 3) record.uiBossForm = 1;
     std::vector<std::int64_t> friends = record.FTotB, enemies = record.ETotB;
+    std::erase_if(record.ActDefs, [](const BattleAction& action) { return !action.ActID; }); // sent as -1: nothing
     for (BattleAction& action : record.ActDefs) {
         check.lifeAfter(action.FBld, friends);
         check.lifeAfter(action.EBld, enemies);

@@ -22,6 +22,9 @@ Vec2 battleView::Shake::next(Vec2 center, double seconds) {
 }
 
 void battleView::quickShakeScene(double seconds, double level) { mapShake_ = {seconds, level}; }
+void battleView::blinkScreen(int strength) {
+    quickShakeScene(0.1 + strength / 50.0, chance::between(strength + 7, strength + 10));
+}
 void battleView::shakeScreen(double seconds, double level) { screenShake_ = {seconds, level}; }
 
 void battleView::stopShake() {

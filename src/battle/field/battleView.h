@@ -17,6 +17,7 @@ public:
     battleMap& map() const { return *map_; }
 
     void quickShakeScene(double seconds = 0.4, double level = 20);
+    void blinkScreen(int strength); // by the heaviest blows
     void stopShake();
     void shakeScreen(double seconds, double level);           // with everything that stands on the screen
     void setShakeCenter(Vec2 point) { shakeCenter_ = point; } // where the map rests

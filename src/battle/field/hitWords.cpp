@@ -53,7 +53,7 @@ Vec2 placeOfNumber(Vec2 at, double width, const Node& words) {
     double most = -1;
     for (int wider = 0; wider < 150 && most < width; wider += 6) {
         Vec2 place = at + Vec2{double(chance::between(-20 - wider, 80 + wider)),
-                               double(chance::between(-80 - wider, -10 + wider))};
+                               double(chance::between(-80 - wider, -45 + wider))}; // below the face
         place.x = std::clamp(place.x, half, Director::designWidth - half);
         double room = width;
         for (const Ref<Node>& other : words.children()) {

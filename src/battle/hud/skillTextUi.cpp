@@ -5,6 +5,7 @@
 #include "engine/scene/Action.h"
 #include "engine/scene/Director.h"
 #include "engine/text/Label.h"
+#include "model/art.h"
 #include "tables/Equip.h"
 #include "tables/Skill.h"
 #include "widgets/icons.h"
@@ -28,6 +29,19 @@ const EquipRow* divineWeapon(int extras) {
     return weapon && weapon->EquipType == EEquipType::ET_ShenQi ? weapon : nullptr;
 }
 
+// What a card's art shows between its name and its shoulders, in a frame.
+Ref<Node> faceOf(const std::string& portrait) {
+    constexpr double side = 76;
+    const Ref<Sprite> face = make<Sprite>(portrait);
+    const Size whole = face->frame().size() * face->frame().density;
+    face->setSource({whole.width * 0.27, whole.height * 0.14, whole.width * 0.64, whole.height * 0.41});
+    face->setSize({side, side});
+    const Ref<Node> framed = make<Node>();
+    framed->add(face);
+    framed->add(make<Sprite>(gameUtil::getMinPropFrame(EQuality::GoldQuality)), 1).setSize({side + 10, side + 10});
+    return framed;
+}
+
 } // namespace
 
 skillTextUi::skillTextUi() {
@@ -35,7 +49,7 @@ skillTextUi::skillTextUi() {
     setSize(director.visibleSize());
 }
 
-void skillTextUi::playSkillTextByID(const BattleAction& record) {
+void skillTextUi::playSkillTextByID(const BattleAction& record, const std::string& portrait) {
     const std::tuple now{record.ActID, record.bActCardF, record.ActCardIdx};
     if (now == std::exchange(lastTimeSkillInfo_, now) && record.EX / 4 == 0) return;
     const SkillRow* skill = tb::Skill.find(record.ActID);
@@ -50,6 +64,7 @@ void skillTextUi::playSkillTextByID(const BattleAction& record) {
     banner.add(make<Label>(
         skill->Name,
         TextStyle{.size = 40, .color = Color::hex(0xFEFEDA), .outline = 2, .outlineColor = Color::hex(0x2A0E08)}));
+    if (!portrait.empty()) banner.add(faceOf(portrait), 5).setPosition({-170 * side, 0});
     if (const char* word = specialSkillWord(record.ActTypeX); word && resourceExists(word)) {
         Sprite& badge = banner.add(make<Sprite>(word), 100);
         badge.setPosition({0, plate.size().height / 2 + badge.size().height / 2 - 20});

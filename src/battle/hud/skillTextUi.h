@@ -5,12 +5,13 @@
 
 #include <tuple>
 
-// The names of skills: each sweeps in from its own side as the skill begins, with the word of a special strike above it
-// and the divine weapon that has a part in it below.
+// The names of skills: each sweeps in from its own side as the skill begins, with the face of who uses it, the word of
+// a special strike above it and the divine weapon that has a part in it below.
 class skillTextUi : public Node {
 public:
     skillTextUi();
-    void playSkillTextByID(const BattleAction& record); // not for basic attacks, and once for a skill that goes on
+    // Not for basic attacks, and once for a skill that goes on.
+    void playSkillTextByID(const BattleAction& record, const std::string& portrait);
 
 private:
     std::tuple<CharId, bool, int> lastTimeSkillInfo_{};
