@@ -40,7 +40,7 @@ public:
             game.dispatch(GuideBtnMsg{&closing, this});
             popOut();
         });
-        button("btn_change", [this] { changeSkill(); }).setVisible(getPlayerLv() >= DF::LEVEL_LIMIT_HAREMHAOGAN);
+        button("btn_change", [this] { changeSkill(); });
         button("btn_harem", [this] { visitHarem(); });
         button("btn_stages", [this] { leaveFor("fightLayout", StageMapTarget{}); });
         button("btn_barracks", [this] { leaveFor("updateLayout", CampPlace{1}); });
@@ -112,6 +112,7 @@ private:
     }
 
     void changeSkill() {
+        if (getPlayerLv() < DF::LEVEL_LIMIT_HAREMHAOGAN) return notice("HARDMSG_0080", DF::LEVEL_LIMIT_HAREMHAOGAN);
         game.dispatch(GuideBtnMsg{&get<Widget>("btn_change"), this});
         pages::show("selectSkillLayout",
                     SkillChoice{chosen_, [this](std::size_t slot) { chosen_ = slot; },

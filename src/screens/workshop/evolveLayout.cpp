@@ -33,6 +33,7 @@ public:
             leave();
         });
         runLRAction(button("btn_help", [] { popUp("popBangzhu", HelpTopic{"合成说明"}); }));
+        button("btn_soon", [] { notice("HARDMSG_0094"); });
         on<SelectCompose>(
             [this](const SelectCompose& msg) { (tabs_.chosen() == compose ? compose_ : evolve_)->choose(msg.id); });
         on<CardsChanged>([this](const CardsChanged&) { knowsRecipes_ = false; });
