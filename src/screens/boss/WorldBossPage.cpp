@@ -100,6 +100,11 @@ void WorldBossPage::showForm(CharId id, int level, std::int64_t life, bool isHer
     get<LoadingBar>("bar_BossBlood").setPercent(100.0 * double(life) / double(std::max<std::int64_t>(whole, 1)));
 }
 
+double WorldBossPage::room() const {
+    constexpr double life = 214, ways = 276;
+    return get<Widget>("pl_boss").size().height - life - ways;
+}
+
 void WorldBossPage::showTimes(const GetSaberInfo::Answer& state) {
     const auto askAgain = [this] { ask(); };
     using Format = std::function<std::string(std::int64_t)>;

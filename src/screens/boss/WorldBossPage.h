@@ -28,6 +28,7 @@ public:
 protected:
     explicit WorldBossPage(const Boss& boss);
     virtual void showPicture(const std::string& path) = 0;
+    double room() const; // between its life and the way into a fight
 
 private:
     enum Tab { fight, ranks };

@@ -2,6 +2,8 @@
 #include "engine/anim/Skeleton.h"
 #include "screens/boss/WorldBossPage.h"
 
+#include <algorithm>
+
 // The world boss of the noon, who floats before the player.
 class WorldBossSaber : public WorldBossPage {
 public:
@@ -21,8 +23,8 @@ private:
             {"res/bigphoto/pc_wuwang03.png", "res/spines/H998_1/pc_wuwang02"}};
         Widget& place = get<Widget>("pl_figure");
         place.removeChildren();
-        constexpr double roomOfOne = 1030; // in which it stands at its own size
-        place.setScale(get<Widget>("pl_boss").size().height / roomOfOne);
+        constexpr double pageOfOne = 1030, roomOfOne = 420; // in which it stands at its own size
+        place.setScale(std::min(get<Widget>("pl_boss").size().height / pageOfOne, room() / roomOfOne));
         for (const auto& [picture, figure] : figures)
             if (path == picture) place.add(make<Skeleton>(figure)).play("piaodong", true);
     }
