@@ -229,6 +229,14 @@ public:
 
 } // namespace
 
+void grounds::wasteland(Sheet& sheet, const Painting& p) {
+    Ground g(sheet, p);
+    g.base(1.4);
+    g.grain(2600, 0.16);
+    g.strew(40, 0.05, 0.95, 20, [&] { g.stone(g.between(3, 12)); });
+    g.strew(60, 0.05, 0.95, 60, [&] { g.crack(); });
+}
+
 void grounds::earth(Sheet& sheet, const Painting& p) {
     Ground g(sheet, p);
     g.base(1.4);

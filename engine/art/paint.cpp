@@ -596,6 +596,7 @@ const std::map<std::string, Paint> kinds{
     {"horseman", paintHorseman},
     {"glyph", glyph},
     {"earth", grounds::earth},
+    {"wasteland", grounds::wasteland},
     {"meadow", grounds::meadow},
     {"flagstones", grounds::flagstones},
     {"planks", grounds::planks},

@@ -145,6 +145,7 @@ void fightMainScene::fightLogic() {
     do {
         do fightWave();
         while (takeNextWave());
+        if (kind_.end == BattleKind::End::leave && !fightParam.isRehearsal) wait(0.8); // to see who still stands
     } while (endBattle());
 }
 

@@ -48,14 +48,14 @@ Ref<Node> numberOf(int amount, const std::string& look) {
 // Blows often fall together on one card, or on several that were drawn together. A number takes the first place beside
 // its card where the others leave it readable, and looks ever farther away for one.
 Vec2 placeOfNumber(Vec2 at, double width, const Node& words) {
-    const double half = std::min(0.9 * width, Director::designWidth / 2); // as it pops up
+    const double half = std::min(0.9 * width, Director::designWidth / 2), enough = 1.25 * width; // as it pops up
     Vec2 best;
     double most = -1;
-    for (int wider = 0; wider < 150 && most < width; wider += 6) {
+    for (int wider = 0; wider < 150 && most < enough; wider += 6) {
         Vec2 place = at + Vec2{double(chance::between(-20 - wider, 80 + wider)),
                                double(chance::between(-80 - wider, -45 + wider))}; // below the face
         place.x = std::clamp(place.x, half, Director::designWidth - half);
-        double room = width;
+        double room = enough;
         for (const Ref<Node>& other : words.children()) {
             const Vec2 way = other->position() - place;
             room = std::min(room, std::hypot(way.x, 2.5 * way.y)); // they are wide and low
@@ -85,12 +85,13 @@ void hitWords::placeBloodWordWithPos(Vec2 at, double damage, bool isDodged, int 
         Sprite& mark = number->add(make<Sprite>("fonts_xieyizi_baoji_hongse.png"), -1);
         mark.setPosition({0, number->size().height});
     }
-    number->setPosition(placeOfNumber(at, number->size().width, *this));
+    const double size = std::clamp(6.0 / double(children().size() + 1), 0.5, 1.0); // of one among many
+    number->setPosition(placeOfNumber(at, number->size().width * size, *this));
     add(number);
-    number->setScale(0.8);
+    number->setScale(0.8 * size);
     const double fades = heals ? 0.2 : 0.4;
-    number->run(sequence({easeExpoOut(scaleTo(0.1, Vec2{1.7, 1.5})), easeExpoIn(scaleTo(0.08, 1.1)),
-                          spawn({fadeOut(fades), scaleTo(fades, Vec2{1.11, 1.1})}), removeSelf()}));
+    number->run(sequence({easeExpoOut(scaleTo(0.1, Vec2{1.7, 1.5} * size)), easeExpoIn(scaleTo(0.08, 1.1 * size)),
+                          spawn({fadeOut(fades), scaleTo(fades, Vec2{1.11, 1.1} * size)}), removeSelf()}));
 }
 
 void hitWords::placeBufferWordWithPos(Vec2 at, int bit, double delay, int z, const SkillRow* skill) {
@@ -107,7 +108,7 @@ void hitWords::placeBufferWordWithPosEx(Vec2 at, ExtraWord word) {
 void hitWords::place(const std::string& picture, Vec2 at, double scale, double seconds, int z, Motion motion) {
     constexpr double stays = 0.4;
     Sprite& word = add(make<Sprite>(picture), z);
-    word.setPosition(at);
+    word.setPosition(at - Vec2{0, 40}); // below the face
     word.setScale(scale);
     word.setVisible(false);
     word.run(sequence({delay(seconds), show(), delay(stays),
