@@ -194,6 +194,7 @@ private:
     void hitCard(cardData& target, double damage, std::string_view hurt, bool showsDeath, bool isCritical,
                  bool isDodged);
     void fall(const Ref<cardData>& card);
+    bool hasHitEverybody() const;
     Damage damageOf(const cardData& target) const;
     void dropCoins(Vec2 at, double damage);
     void startChildren(bool isHit);

@@ -29,7 +29,10 @@ void zuAction::hitCard(cardData& target, double damage, std::string_view hurt, b
     if (target.isDead && !wasDead) {
         scene_->field.leaveBody(target, damageOf(target).Dr);
         const bool counts = !target.isBoss && target.kind != cardData::Kind::clone;
-        if (counts && actionCardData && !actionDefine->bAssCard) ++actionCardData->killCounts;
+        if (counts && actionCardData && !actionDefine->bAssCard) {
+            ++actionCardData->killCounts;
+            if (actionDefine->bActCardF && hasHitEverybody()) scene_->field.playCardKillSound(*actionCardData);
+        }
     }
     if (!target.model->isVisible()) return;
     if (!isCritHit(*this)) { // its blow is seen in the action that it belongs to
@@ -48,6 +51,14 @@ void zuAction::hitCard(cardData& target, double damage, std::string_view hurt, b
                   tintTo(_frameTimeDef, colors::white)}));
     if (showsDeath && target.isDead && !std::exchange(target.falls, true))
         later(3, [self = Ref(this), card = Ref(&target)] { self->fall(card); }); // the blow is seen first
+}
+
+// Nobody else will fall: what the actor has done can be called out, before the show is over.
+bool zuAction::hasHitEverybody() const {
+    if (father_ || !started_.empty()) return false;
+    return std::ranges::none_of(scene_->field.everybody(), [this](const cardData* card) {
+        return card->kind != cardData::Kind::clone && lifeToCome(*card) < 0;
+    });
 }
 
 // The harder the gold dragon is hit, the more coins it loses.
