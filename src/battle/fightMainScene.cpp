@@ -183,13 +183,16 @@ void fightMainScene::fightWave() {
     }
 }
 
+void fightMainScene::nameSkill(const BattleAction& record) {
+    const cardData* actor = record.bAssCard ? field.assistCardData.get()
+                                            : field.cardAt(record.bActCardF ? friends : enemy, record.ActCardIdx);
+    skillTextUi_->playSkillTextByID(record, actor ? actor->portrait() : "");
+}
+
 void fightMainScene::playRecord(std::size_t& index) {
     const std::vector<BattleAction>& records = wave_->ActDefs;
     const std::size_t played = index;
-    const BattleAction& main = records[index];
-    const cardData* actor =
-        main.bAssCard ? field.assistCardData.get() : field.cardAt(main.bActCardF ? friends : enemy, main.ActCardIdx);
-    skillTextUi_->playSkillTextByID(main, actor ? actor->portrait() : "");
+    if (!records[index].bAssCard || !field.assistCardData) nameSkill(records[index]); // who helps has to come first
     currentAction = zuActionManager::createActionWithID(*this, records[index++]);
     Ref<zuAction> last = currentAction; // whose record says how it ends
     for (; index < records.size() && records[index].ActType >= BattleAction::skillPass; ++index)

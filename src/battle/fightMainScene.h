@@ -45,6 +45,7 @@ public:
     void resumeSpeed() { speed_.keepLowSpeed(false); }
     void goesOn() { stillFor_ = 0; }                           // somebody has moved
     void letTutorialSpeak() { wait(talks_.tutorialSpeaks()); } // in the middle of an action
+    void nameSkill(const BattleAction& record);                // as it begins
     int recordsLeft(const BattleAction& record) const {        // in the wave
         return int(&wave_->ActDefs.back() - &record);
     }

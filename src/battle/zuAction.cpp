@@ -108,6 +108,7 @@ void zuAction::play() {
     if (isStroke) guardShow([this] { cutIn(); });
     if (isAssist) guardShow([this] { assistComes(); });
     if (isAssist && actionDefine->needAcstCallBack) scene_->letTutorialSpeak();
+    if (isAssist) scene_->nameSkill(*actionDefine);
     children_ = std::make_unique<Strands>(childSkills.size());
     int clone = 0;
     for (const Ref<zuAction>& child : childSkills) {

@@ -100,6 +100,18 @@ TEST_F(FieldTest, TheNextEnemiesWaitOnTheirFloor) {
     EXPECT_FALSE(keeper->isDead);
 }
 
+TEST_F(FieldTest, HelpComesToTheFloorThatIsFoughtOn) {
+    const Ref<Battlefield> field =
+        make<Battlefield>(Battlefield::Setting{.stage = &stageOf(EStageType::StageCommon), .waves = 3});
+    GroupRecord wave = waveOf(soldiers);
+    wave.AsCamp = {{"H009"_id, 1}};
+    field->initAssistanceCard(wave);
+    for (const int floor : {0, 2}) {
+        field->climbTo(floor);
+        EXPECT_EQ(field->assistCardData->home.y, field->getCeterPosWithCamp(friends)) << floor;
+    }
+}
+
 TEST_F(FieldTest, WhoIsHiddenComesWithAnAction) {
     const StageRow& stage = stageOf(EStageType::StageBoss);
     for (const bool hasEntrance : {true, false}) {

@@ -94,6 +94,12 @@ Vec2 Battlefield::bossPlace(CharId boss) const {
     return {Director::designWidth / 2, isSecond ? getCenterPosY() + aheadOfTop : map_->topSpriteY() - aheadOfTop};
 }
 
+// Who comes to help fights from the middle of the side, a boss from farther behind.
+Vec2 Battlefield::assistPlace(CharId card) const {
+    const double behind = isBossCard(card) ? 0.45 : 0.25;
+    return {Director::designWidth / 2, getCenterPosY() - director.visibleSize().height * behind};
+}
+
 // Left and right of the middle, on their own side of it, and never quite in line.
 Vec2 Battlefield::clonePlace(Camp camp, int index) const {
     const auto jitter = [] { return double(chance::between(0, 15) * (chance::between(0, 1) ? 1 : -1)); };
@@ -105,6 +111,7 @@ void Battlefield::climbTo(int floor) {
     if (std::exchange(floor_, floor) != floor) dropCardList_ = {};
     for (const Ref<cardData>& card : friendCardData)
         if (card) card->home = homeOf(friends, card->posIndex);
+    if (assistCardData) assistCardData->home = assistPlace(assistCardData->cardID);
 }
 
 Vec2 Battlefield::mapRest() const { return {0, -battleMap::topBottomShirt - floor_ * flySpan()}; }
@@ -193,11 +200,9 @@ void Battlefield::initAssistanceCard(const GroupRecord& wave) {
     assistCardData = nullptr;
     if (wave.AsCamp.empty() || !tb::CardCut.find(wave.AsCamp.front().cardID)) return;
     const BattleCard& card = wave.AsCamp.front();
-    const double height = director.visibleSize().height;
-    const Vec2 place{Director::designWidth / 2, getCenterPosY() - height * (isBossCard(card.cardID) ? 0.45 : 0.25)};
     assistCardData = make<cardData>(
         cardData::Who{.camp = friends, .posIndex = 1, .cardID = card.cardID, .cardLV = card.cardLV, .totalHP = 100},
-        *map_, place);
+        *map_, assistPlace(card.cardID));
     assistCardData->model->hideBlood();
     assistCardData->show(false);
 }

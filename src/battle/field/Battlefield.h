@@ -84,6 +84,7 @@ private:
     void placeEnemy(cardData::Who who, int floorsUp);
     void showLeaderAsBoss(const GroupRecord& wave);
     Vec2 bossPlace(CharId boss) const;
+    Vec2 assistPlace(CharId card) const;
     Vec2 clonePlace(FU::Camp camp, int index) const;
 
     const Setting setting_;
