@@ -224,14 +224,17 @@ Vec2 Node::toLocal(Vec2 world) const { return worldTransform(*this).inverse()(wo
 Rect Node::box() const { return boxOf(transformOf(*this), size()); }
 Rect Node::worldBox() const { return boxOf(worldTransform(*this), size()); }
 
-void Node::visit(Canvas& canvas) {
+void Node::visit(Canvas& canvas) { // children with a z below 0 lie behind the node's own picture
     if (!visible_) return;
     canvas.push(transformOf(*this));
     const Canvas::Look own{opacity_ / 255, color_, grey_};
-    canvas.pushLook(own);
+    const auto front = std::ranges::lower_bound(children_, 0, {}, [](const Ref<Node>& node) { return node->z_; });
+    if (cascade_) canvas.pushLook(own);
+    for (auto child = children_.begin(); child != front; ++child) (*child)->visit(canvas);
+    if (!cascade_) canvas.pushLook(own);
     draw(canvas);
     if (!cascade_) canvas.pop();
-    for (const Ref<Node>& child : children_) child->visit(canvas);
+    for (auto child = front; child != children_.end(); ++child) (*child)->visit(canvas);
     if (cascade_) canvas.pop();
     canvas.pop();
 }

@@ -93,6 +93,20 @@ TEST_F(DrawTest, PicturesStandUprightAndRepeatBeyondTheirEdges) {
     expectNear(at(40, 72), green);
 }
 
+TEST_F(DrawTest, ChildrenBelowZeroLieBehindTheirParent) {
+    Node& parent = put(make<Sprite>(picture(1, 1, {red})), {0, 0, 320, 320});
+    parent.setCascade(false);
+    parent.setColor(black);
+    const auto child = [&](Rect box, int z) { put(make<Sprite>(picture(1, 1, {blue})), box, &parent).setZ(z); };
+    child({0, 0, 640, 160}, -1);
+    child({0, 160, 160, 160}, 0);
+    draw();
+    expectNear(at(8, 4), black);
+    expectNear(at(48, 4), blue);
+    expectNear(at(8, 24), blue);
+    expectNear(at(24, 24), black);
+}
+
 TEST_F(DrawTest, ASheetsPictureShowsUprightWithTheMarginsThatWereCutOff) {
     // 3 x 2 pixels within 5 x 4, at the top with two clear columns to the left; turned clockwise in the sheet.
     files::addSearchPath(folder);

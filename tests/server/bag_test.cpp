@@ -39,6 +39,28 @@ TEST_F(BagTest, ItemsLieInStacks) {
     EXPECT_EQ(row("pl_items", 2).get<Text>("lbl_num").text(), "x1");
 }
 
+TEST_F(BagTest, TheFragmentsInViewAreTheOnesToSell) {
+    const auto of = [](EItemType type) {
+        return std::ranges::find_if(tb::Item, [type](const ItemRow& row) {
+                   return row.ItemType == type && row.SellPrice > 0;
+               })->ID;
+    };
+    for (PlayerRecord* record : {&player(), &known()})
+        record->m_kItems = {{of(EItemType::IT_SLICE), 3}, {of(EItemType(0)), 4}};
+    openTab("btn_items");
+    Widget& items = director.running()->get<Widget>("pl_items");
+    tap(items, "btn_fragment");
+    frames(1);
+    tap(items, "btn_sell");
+    frames(1);
+    EXPECT_TRUE(count("pl_items").starts_with("1/")) << count("pl_items");
+    tap(row("pl_items", 0), "pl_danweidi");
+    tap(items, "btn_confirm");
+    frames(0.5);
+    EXPECT_TRUE(count("pl_items").starts_with("0/")) << count("pl_items");
+    EXPECT_EQ(player().m_kItems.size(), 1);
+}
+
 TEST_F(BagTest, CardsOfTheLineUpStay) {
     const auto common = std::ranges::find_if(
         tb::Card, [](const CardRow& card) { return card.Quality == EQuality::WhiteQuality && card.GoldValue > 0; });

@@ -105,6 +105,18 @@ TEST_F(LoginTest, TheAccountFormRefusesBeforeAndAfterSending) {
     EXPECT_FALSE(heard("GetGameSever")) << "the player goes on by the scene's own button";
 }
 
+// The form comes filled in; what the player writes takes the place of it.
+TEST_F(LoginTest, AnotherPasswordIsWrittenOverTheStoredOne) {
+    enterLogin();
+    tap("Button_4971");
+    tap("pl_password");
+    for (const char letter : std::string("taoyuan")) director.text(std::string(1, letter));
+    tap("btn_denglu");
+    frames(0.5);
+    EXPECT_FALSE(shows("inputAccountLayout"));
+    EXPECT_EQ(storedLogin::digest(), storedLogin::digestOf("taoyuan"));
+}
+
 // The digest of a password goes with its own account alone, whatever name comes in between.
 TEST_F(LoginTest, AGuestNeverSendsTheStoredPassword) {
     enterLogin();

@@ -90,7 +90,7 @@ private:
         for (const Entry& entry : chosen) request.uiCardIdx.push_back(entry.slot);
         bag().send(request, [this](const CardSell::Answer& answer) {
             notice("BagItemSell", answer.uiGold.value_or(0));
-            open();
+            endSale();
         });
     }
 

@@ -99,7 +99,7 @@ private:
         for (const Entry& entry : chosen) request.auiEquipSoltId.push_back(entry.slot);
         bag().send(request, [this](const EquipSell::Answer& answer) {
             say("出售获得" + std::to_string(answer.uiGold.value_or(0)) + "金币");
-            open();
+            endSale();
         });
     }
 

@@ -128,13 +128,13 @@ private:
         bag().send(request,
                    [this](const BagItemSell::Answer& answer) {
                        notice("BagItemSell", answer.uiGold.value_or(0));
-                       refresh();
+                       endSale();
                    },
                    {}, {.isVisible = false});
     }
 
     int limit() const override { return getItemBagLimit(); }
-    bool sellsWithin() const override { return false; }
+    bool sellsAll() const override { return false; }
     bool slidesIn() const override { // lessons of this level may point at a row, which stands still then
         constexpr int taughtAt = 14;
         return getCampLv(0) != taughtAt;

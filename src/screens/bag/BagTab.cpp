@@ -10,8 +10,8 @@
 BagTab::BagTab(Screen& bag, Widget& panel, std::vector<std::pair<const char*, int>> filters)
     : bag_(bag), panel_(panel), filters_(std::move(filters)) {
     for (const auto& [button, filter] : filters_)
-        Screen::bind(panel_.get<Widget>(button), [this, filter = filter] { show(filter, isSale_ && sellsWithin()); });
-    Screen::bind(panel_.get<Widget>("btn_sell"), [this] { show(everything, true); });
+        Screen::bind(panel_.get<Widget>(button), [this, filter = filter] { show(filter, isSale_ && sellsAll()); });
+    Screen::bind(panel_.get<Widget>("btn_sell"), [this] { show(sellsAll() ? everything : filter_, true); });
     Screen::bind(panel_.get<Widget>("btn_confirm"), [this] { confirm(); });
 }
 
@@ -22,7 +22,7 @@ void BagTab::open() {
 }
 
 void BagTab::refresh() {
-    if (wasOpened_) show(filter_, false);
+    if (wasOpened_) show(filter_, isSale_);
 }
 
 void BagTab::show(int filter, bool isSale) {
@@ -102,6 +102,8 @@ void BagTab::showTotal() {
 void BagTab::confirm() {
     std::vector<Entry> chosen;
     std::ranges::copy_if(entries_, std::back_inserter(chosen), &Entry::isTicked);
-    if (chosen.empty()) return show(everything, false);
+    if (chosen.empty()) return endSale();
     sell(chosen);
 }
+
+void BagTab::endSale() { show(sellsAll() ? everything : filter_, false); }

@@ -24,7 +24,6 @@ public:
     void open(); // everything, and no sale
     void close() { panel_.setVisible(false); }
     void refresh(); // after a change of what the player owns
-    bool wasOpened() const { return wasOpened_; }
 
     static constexpr int everything = -1; // the filter that lets all through
 
@@ -36,12 +35,14 @@ protected:
     virtual void sell(const std::vector<Entry>& chosen) = 0;
     virtual int limit() const = 0;
     virtual bool slidesIn() const { return true; }
-    virtual bool sellsWithin() const { return true; } // a filter keeps the sale going, without its ticks
+    // A sale begins with everything, and a filter narrows it. Or it is one of what the filter shows, and ends with it.
+    virtual bool sellsAll() const { return true; }
 
     // In a sale: ticks the chosen ones, with or without those that the player has ticked, and brings them to the top.
     enum class Ticks { kept, dropped };
     void tick(const std::function<bool(const Entry&)>& chosen, Ticks others);
     bool isSale() const { return isSale_; }
+    void endSale();
     Screen& bag() const { return bag_; }
 
 private:

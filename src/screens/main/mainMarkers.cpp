@@ -105,19 +105,24 @@ void mainScene::upDate() {
 
 // ---- what glows or hides ------------------------------------------------------------------------------------------
 
-void mainScene::glow(std::string_view name, bool on, double scale) {
+Armature& mainScene::light(std::string_view name, std::string_view file, double scale, int z) {
     Widget& button = widget(name);
-    Node* light = button.findNode(glowTag);
-    if (light) return light->setVisible(on);
-    if (on) getPointAnime(button, scale).tag = glowTag;
+    Armature& light = addEffect(button, file, scale, z);
+    light.setPosition({button.size().width / 2, button.size().height - button.size().width / 2});
+    return light;
+}
+
+void mainScene::glow(std::string_view button, bool on) {
+    if (Node* light = widget(button).findNode(glowTag)) return light->setVisible(on);
+    if (on) light(button, "res/animation/ue002/ue002.ExportJson", 1.3).tag = glowTag;
 }
 
 void mainScene::showMarkers() {
     const bool hasTask = canClaimTask();
-    glow("btn_tasks", hasTask, 1.3);
+    glow("btn_tasks", hasTask);
     pulse(hasTask);
-    glow("btn_mail", player().m_uiNewMailNum > 0, 1.3);
-    glow("btn_vitality", getPlayerLv() >= DF::LEVEL_LIMIT_VITALITY && isHaveActivityGet(), 1.3);
+    glow("btn_mail", player().m_uiNewMailNum > 0);
+    glow("btn_vitality", getPlayerLv() >= DF::LEVEL_LIMIT_VITALITY && isHaveActivityGet());
     show("img_vitality", getNowActPoint() < vitalityGoal);
     show("img_vip", isVipGiftWaiting());
     glow("btn_toHarem", isHavePaPaPaNum());
@@ -139,7 +144,7 @@ void mainScene::showEvents() {
     constexpr int giftTaken = 2;
     show("btn_firstCharge", player().m_dwGetFR != giftTaken);
     show("btn_flashSale", roleDate->uiTimelyExtractRemainTime.value_or(0) != 0);
-    glow("btn_loginDays", isLoginRewardReady(), 1.3);
+    glow("btn_loginDays", isLoginRewardReady());
     const auto running = DF::ACTIVITYTPYE(roleDate->uiOpenActivityType);
     show("btn_valentine", running == DF::ACTIVITYTPYE::A_VALENTINE);
     show("btn_lanterns", running == DF::ACTIVITYTPYE::A_YUANXIAO);
@@ -177,7 +182,7 @@ void mainScene::showStageHints() {
         hint->removeFromParent();
     show("img_nationStages", getGuoJiaRed() && !uiNavi.isOnTop({"fightLayout", "pointsLayout"}));
     glow("btn_strengthening", store.integer(playerKey(hardCoded("guildJinLian01"))) == 1);
-    glow("btn_signIn", roleDate->uiCheckInIsGet == 1, 1.3);
+    glow("btn_signIn", roleDate->uiCheckInIsGet == 1);
 }
 
 // ---- what it hears ------------------------------------------------------------------------------------------------

@@ -74,17 +74,14 @@ void mainScene::build() {
 
 // Lights that always burn.
 void mainScene::decorate() {
-    const auto light = [this](std::string_view button, const char* file, int z = 5) -> Armature& {
-        return addEffect(widget(button), std::string("res/animation/") + file + ".ExportJson", 1, z);
-    };
-    light("btn_leader", "ue007/ue007_01/ue007_01");
-    light("btn_vip", "ue004/ue004_01/ue004_01").setOpacity(80);
-    light("btn_vip", "ue004/ue004_02/ue004_02").setOpacity(140);
-    light("btn_draws", "ue006/ue006");
-    for (const auto& [button, file] :
-         {std::pair{"btn_toRecharge", "ue041/ue041"}, {"btn_firstCharge", "ue042/ue042"}}) {
-        light(button, file);
-        light(button, file, -1).play(1);
+    light("btn_leader", "res/animation/ue007/ue007_01/ue007_01.ExportJson", 1, 5);
+    light("btn_vip", "res/animation/ue004/ue004_01/ue004_01.ExportJson", 0.85, 5).setOpacity(80);
+    light("btn_vip", "res/animation/ue004/ue004_02/ue004_02.ExportJson", 0.85, 5).setOpacity(140);
+    light("btn_draws", "res/animation/ue006/ue006.ExportJson");
+    for (const auto& [button, file] : {std::pair{"btn_toRecharge", "res/animation/ue041/ue041.ExportJson"},
+                                       {"btn_firstCharge", "res/animation/ue042/ue042.ExportJson"}}) {
+        light(button, file, 0.85, 5);
+        light(button, file, 1.3).play(1);
     }
     for (const char* event : {"btn_valentine", "btn_springFestival", "btn_lanterns", "btn_flashSale", "btn_noonBoss",
                               "btn_eveningBoss", "btn_nationWar"})

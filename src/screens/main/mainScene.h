@@ -10,6 +10,8 @@
 #include <string>
 #include <string_view>
 
+class Armature;
+
 // The hub of the game: the player returns here after login, battles and every other scene. It shows the player's
 // summary, the line-up and the ways to all features, most of which open as its pages (uiNavi). In files of its own:
 //
@@ -74,7 +76,9 @@ private:
 
     Widget& widget(std::string_view name) const { return layout_->get<Widget>(name); }
     void show(std::string_view name, bool on) { widget(name).setVisible(on); }
-    void glow(std::string_view button, bool on, double scale = 1); // asks for attention
+    // A light turns around the button's round picture, and behind it: its name stays clear.
+    Armature& light(std::string_view button, std::string_view file, double scale = 1, int z = -1);
+    void glow(std::string_view button, bool on); // asks for attention
 
     Widget* layout_ = nullptr;
     CampRing* ring_ = nullptr;

@@ -17,6 +17,7 @@
 #include "screens/login/loginState.h"
 #include "widgets/Screen.h"
 #include "widgets/effects.h"
+#include "widgets/offerText.h"
 
 #include <array>
 
@@ -114,12 +115,12 @@ private:
     // ---- the name -------------------------------------------------------------------------------------------------
     void takeNames() {
         nameIndex_ = 0;
-        if (roleNameDate && !roleNameDate->name.empty()) name_.setText(roleNameDate->name.front());
+        if (roleNameDate && !roleNameDate->name.empty()) gameUtil::offerText(name_, roleNameDate->name.front());
     }
 
     void nextName() {
         if (roleNameDate && ++nameIndex_ < roleNameDate->name.size())
-            name_.setText(roleNameDate->name[nameIndex_]);
+            gameUtil::offerText(name_, roleNameDate->name[nameIndex_]);
         else
             lr.req(roleName{});
     }
