@@ -224,6 +224,22 @@ TEST_F(LoginTest, ALoginLinkThatDropsAtAnyStepComesBack) {
     }
 }
 
+TEST_F(LoginTest, AGameServerOutOfReachIsNoSilence) {
+    enterLogin();
+    server.refuseLinks(true);
+    tap("Button_4976_Copy0");
+    bool isTold = false;
+    for (int i = 0; i < 30 && !isTold; ++i) {
+        frames(0.5);
+        isTold = says(hardCoded("gameFailed"));
+    }
+    EXPECT_TRUE(isTold);
+    server.refuseLinks(false);
+    tap("Button_4976_Copy0");
+    frames(1);
+    EXPECT_TRUE(heard("GetRoleInfo"));
+}
+
 TEST_F(LoginTest, ALoginIsForgottenWithItsLink) {
     server.drop("AccountLogin", 1);
     logIn();

@@ -9,6 +9,7 @@
 #include "widgets/Screen.h"
 #include "widgets/icons.h"
 
+#include <algorithm>
 #include <array>
 
 using namespace gameUtil;
@@ -70,15 +71,16 @@ private:
     }
 
     void showContents(CharId pool) {
-        constexpr double room = 380; // for the list
         get<Widget>("pl_contents").setVisible(true);
-        get<Widget>("pl_di").place().height = get<Widget>("pl_di").size().height + room;
         ListView& list = get<ListView>("lvw_contents");
         for (const Group& group : contentsOf(pool)) {
             if (group.prizes.empty()) continue;
             list.append(make<Text>(hardCoded(group.title), TextStyle{.size = 24, .color = {140, 47, 42}}));
             addIcons(list, group);
         }
+        const double room = director.visibleSize().height - 540; // beside the rest of the board
+        get<Widget>("pl_di").place().height =
+            get<Widget>("pl_di").size().height + std::min(list.innerSize().height, room);
     }
 
     static void addIcons(ListView& list, const Group& group) {

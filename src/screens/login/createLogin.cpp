@@ -227,7 +227,10 @@ private:
         });
         on<LoginSeverConnectClose>([this](const LoginSeverConnectClose&) { failLink(hardCoded("loginFailed")); });
         on<GameSeverConnectSucceed>([this](const GameSeverConnectSucceed&) { askRole(); });
-        on<GameSeverConnectClose>([this](const GameSeverConnectClose&) { wait(false); });
+        on<GameSeverConnectClose>([this](const GameSeverConnectClose&) {
+            if (spinner_ && spinner_->isVisible()) notice("gameFailed"); // it never came up
+            wait(false);
+        });
         on<LoginError>([this](const LoginError&) { loginTimedOut(); });
         on<UpdateSever>([this](const UpdateSever&) { showServer(); });
         on<ZhuceZhanghao>([this](const ZhuceZhanghao&) { showAccount(); });

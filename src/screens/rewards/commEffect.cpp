@@ -164,9 +164,10 @@ private:
         after(1.0 / 6, [this] { burstRays(); });
     }
 
-    void raiseFrame(Image& frame) { // the leader's quality has grown
+    void raiseFrame(Image& frame) {
         const LeaderRise& rise = *reveal_.rise;
         frame.setPicture(getCardBacSrc(rise.before.Quality));
+        if (rise.before.Quality == rise.after.Quality) return;
         frame.run(sequence({delay(1), scaleTo(0.25, 1.9),
                             call([&frame, &rise] { frame.setPicture(getCardBacSrc(rise.after.Quality)); }),
                             scaleTo(0.4, 1)}));
