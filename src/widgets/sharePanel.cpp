@@ -46,6 +46,8 @@ Widget& FenXiangUI(Widget& screen, const std::string& text, ShareHint hint) {
     panel.setAnchor({1, 1});
     panel.setPosition({screen.size().width - 10, screen.size().height - 10});
     showHint(panel, hint == ShareHint::shown ? shares : unknown);
+    constexpr int iOS = 1; // has no way to share a picture
+    panel.get<Widget>("Panel_12").setVisible(config.targetPlatform != iOS);
     panel.get<Widget>("Button_1").onTap([&panel, text, shares] { share(panel, text, shares); });
     return panel;
 }

@@ -5,6 +5,8 @@
 #include "tables/Strategy.h"
 #include "widgets/Screen.h"
 
+#include <algorithm>
+
 // The explanation behind a help button.
 class popBangzhu : public Screen {
 public:
@@ -16,11 +18,14 @@ public:
         Text& words = get<Text>("Label_miaoshu");
         says("Label_title", topic.name);
         words.setText(help ? textOf(*help) : "");
+        constexpr double around = 170, least = 320; // a short text has a small board
+        Widget& board = get<Widget>("Panel_bg");
+        board.place().height = std::clamp(words.size().height + around, least, board.size().height);
         ScrollView& view = get<ScrollView>("ScrollView_text");
         view.setInnerSize({view.size().width, words.size().height});
         for (const char* part : {"Panel_back", "btn_close"}) get<Widget>(part).onTap([this] { close(); });
 
-        const double way = get<Widget>("Panel_bg").size().width - get<Widget>("Img_guang1").size().width;
+        const double way = board.size().width - get<Widget>("Img_guang1").size().width;
         sweep("Img_guang1", way);
         sweep("Img_guang2", -way);
     }
