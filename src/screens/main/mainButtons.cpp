@@ -211,9 +211,9 @@ void mainScene::openStrengthening() {
 void mainScene::fold() {
     for (const TopButton& button : topRow) {
         Widget& widget = this->widget(button.name);
-        widget.setEnabled(false);
+        widget.setTouchable(false);
         widget.stopActions();
-        widget.run(sequence({moveTo(0.2, {0, topRowY}), hide(), call([&widget] { widget.setEnabled(true); })}));
+        widget.run(sequence({moveTo(0.2, {0, topRowY}), hide(), call([&widget] { widget.setTouchable(true); })}));
     }
     widget("btn_fold").setEnabled(false);
     after(0.2, [this] {
@@ -231,10 +231,10 @@ void mainScene::unfoldFor(const Widget& button) {
 void mainScene::TanChu() {
     for (const TopButton& button : topRow) {
         Widget& widget = this->widget(button.name);
-        widget.setEnabled(false);
+        widget.setTouchable(false);
         widget.setVisible(true);
         widget.stopActions();
-        widget.run(sequence({moveTo(0.2, {button.x, topRowY}), call([&widget] { widget.setEnabled(true); })}));
+        widget.run(sequence({moveTo(0.2, {button.x, topRowY}), call([&widget] { widget.setTouchable(true); })}));
     }
     show("btn_fold", true);
     show("btn_unfold", false);
