@@ -9,6 +9,7 @@
 
 // The announcements that wait to run across the top of the screen, each in pieces of several colours.
 inline PerLogin<std::deque<std::vector<TextRun>>> ChatZMDTab;
+inline bool announcementsWait = false; // while cards turn over, or the news of them would come before they do
 
 namespace gameUtil {
 

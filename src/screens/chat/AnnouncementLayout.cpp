@@ -23,7 +23,7 @@ private:
         if (!line_) {
             if (time_ < betweenLooks) return;
             time_ = 0;
-            if (!ChatZMDTab.empty()) begin();
+            if (!ChatZMDTab.empty() && !announcementsWait) begin();
             return;
         }
         constexpr double leftOver = 10; // of the way

@@ -7,6 +7,7 @@
 #include "engine/draw/Texture.h"
 #include "engine/scene/Action.h"
 #include "engine/ui/Layout.h"
+#include "model/announcements.h"
 #include "model/art.h"
 #include "model/gates.h"
 #include "model/qualities.h"
@@ -45,10 +46,12 @@ CardTable::CardTable(std::string name, std::string_view layoutFile)
         place->onTap([this, number = int(places_.size())] { tapped(number); });
         places_.push_back({place});
     }
+    onUpdate([this](double) { announcementsWait = isAsking_ || isTurning_; });
 }
 
 void CardTable::onCleanup() {
     BaseScene::onCleanup();
+    announcementsWait = false;
     for (const std::string& picture : art_) textures.remove(picture);
     for (const char* picture :
          {"res/bigphoto/pc_shoukabeijing_320_480_rgb.png", "res/bigphoto/tx_jiesuan_xuanzhuanguang02.png",

@@ -110,7 +110,7 @@ private:
     // The new spirits shine over the altar, then fly to where they can grow.
     void showBrought(const std::vector<NewSpirit>& spirits) {
         constexpr int inRow = 5;
-        constexpr double side = 94, gap = 20, appears = 0.2, shown = 2, flies = 0.5;
+        constexpr double side = 94, gap = 14, follows = 0.07, appears = 0.5, shown = 2, flies = 0.5;
         const double scale = spirits.size() == 1 ? 1.5 : 0.9, step = side * scale + gap;
         const Vec2 centre = toLocal(get<Widget>("pl_altar").worldBox().centre());
         const Vec2 target = toLocal(get<Widget>("btn_growth").worldBox().centre());
@@ -122,7 +122,8 @@ private:
             icon.setAnchor({0.5, 0.5});
             icon.setPosition(centre + Vec2{column * step, -double(i / inRow) * step});
             icon.setScale(0);
-            icon.run(sequence({scaleTo(appears, scale), delay(shown - appears),
+            const double waits = double(i) * follows;
+            icon.run(sequence({delay(waits), easeElasticOut(scaleTo(appears, scale)), delay(shown - appears - waits),
                                spawn({moveTo(flies, target), scaleTo(flies, scale / 2), rotateBy(flies, -360)}),
                                removeSelf()}));
         }
