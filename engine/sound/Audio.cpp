@@ -131,11 +131,11 @@ void Audio::playMusic(std::string_view file, bool loop) {
     }
 }
 
-bool Audio::isMusicPlaying() const { return theClock().steadySeconds() < state().endsAt; }
+bool Audio::isMusicPlaying() const { return state().left > 0 || theClock().steadySeconds() < state().endsAt; }
 void Audio::stopMusic() { state().freeMusic(); }
 
 void Audio::pauseMusic() {
-    if (!isMusicPlaying()) return;
+    if (state().left > 0 || !isMusicPlaying()) return;
     state().left = std::exchange(state().endsAt, 0) - theClock().steadySeconds();
     Mix_PauseMusic();
 }

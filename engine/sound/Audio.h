@@ -9,7 +9,7 @@
 class Audio {
 public:
     void playMusic(std::string_view file, bool loop);
-    bool isMusicPlaying() const; // false once a piece that plays once has ended
+    bool isMusicPlaying() const; // or pauses; false once a piece that plays once has ended
     void stopMusic();
     void pauseMusic();
     void resumeMusic();

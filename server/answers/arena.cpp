@@ -13,7 +13,7 @@
 
 namespace {
 
-enum Refusal { noPrestige = 8241 };
+enum Refusal { noPrestige = 8241, alreadyWorshipped = 8242 };
 
 struct Ladder {
     std::vector<std::uint32_t> order{}; // the best first
@@ -24,7 +24,8 @@ struct Ladder {
 struct FightsToday {
     int free = 10, paid = 5;
     bool wasLucky = false;
-    FIELDS(free, paid, wasLucky)
+    Once<std::uint32_t> worshipped{};
+    FIELDS(free, paid, wasLucky, worshipped)
 };
 
 constexpr int luckyRank = 7;
@@ -128,6 +129,8 @@ ANSWER(ArenaBattle) {
     if (answer.bWin && rival < self) std::iter_swap(rival, self);
     countAct(account, "V004"_id);
 }
+
+ANSWER(ArenaAdore) { demand(account.today<FightsToday>().worshipped.add(request.uiTargetCID), alreadyWorshipped); }
 
 ANSWER(ArenaLottery) {
     constexpr int price = 100;

@@ -1,14 +1,22 @@
 #include "model/messages/shops.h"
+#include "server/answers/Mailbox.h"
+#include "server/answers/bulletin.h"
 #include "server/dealings.h"
 #include "tables/Gifts.h"
 
-// The gifts of VIP levels and of the first recharge.
+// The gifts of VIP levels, of the first recharge and of codes.
 
 namespace {
+
+enum Refusal { noSuchCode = 8312, codeIsUsed = 8319 };
 
 struct VipGifts {
     std::vector<GetVipGiftsInfo::Gift> gifts = std::vector<GetVipGiftsInfo::Gift>(15);
     FIELDS(gifts)
+};
+struct GiftCode {
+    bool isUsed = false;
+    FIELDS(isUsed)
 };
 
 } // namespace
@@ -33,4 +41,13 @@ ANSWER(FirstCharge) {
     answer.uiGiftId = request.uiGiftId;
 }
 
-ANSWER(GetGifts) { demand(request.acGiftCode.size() == 10, noItems); }
+// The code that the news tells, once for each player. Its gift comes by letter.
+ANSWER(GetGifts) {
+    using Type = DF::MAILATTACHTYPE;
+    demand(request.acGiftCode == giftCode, noSuchCode);
+    demand(!std::exchange(account.of<GiftCode>().isUsed, true), codeIsUsed);
+    announce(
+        server, account,
+        account.of<Mailbox>().add(DF::MAILTYPE::SMT_GIFT_MESSAGE, "礼包码兑换的好礼已送到。",
+                                  {{Type::SAT_GOLD_GIFT, 0, 10'000}, {Type::SAT_ITEM_GIFT, "I036"_id.number(), 5}}));
+}

@@ -113,7 +113,10 @@ void RequestCore::handle(const MessageInfo& message, int result, const Json& ans
     if (message.overlay == Overlay::usual) removeLoadLayout();
     if (request && request->overlay) request->overlay->rest();
 
-    if (!guarded("an answer", [&] { answers::receive(message.answer, answer); })) return lose(request);
+    if (!guarded("an answer", [&] { answers::receive(message.answer, answer); })) {
+        answered_ = nullptr;
+        return lose(request);
+    }
     if (result != 0 && message.refusal == Refusal::handler) tellRefusal(result);
     if (request && request->ending) guarded("the end of a request", [&] { request->ending(result); });
     game.dispatch(ServerMsg{.code = message.answer, .result = result});

@@ -25,6 +25,16 @@ TEST_F(GameAudioTest, AnIntroductionGivesWayToItsLoop) {
     EXPECT_TRUE(playsAfter(longEnough));
 }
 
+TEST_F(GameAudioTest, WhilePausedAnIntroductionDoesNotGiveWay) {
+    gameAudio.playMusic("mainIntroMusic", "mainMusic");
+    audio.pauseMusic();
+    frames(longEnough);
+    audio.pauseMusic();
+    audio.resumeMusic();
+    EXPECT_TRUE(playsAfter(1)) << "the rest of it is still to come";
+    EXPECT_TRUE(playsAfter(longEnough));
+}
+
 TEST_F(GameAudioTest, SwitchedOffInTheMiddleItStaysSilentUntilSwitchedOn) {
     gameAudio.playMusic("bossIntroMusic", "bossLoopMusic");
     gameAudio.setMusic();

@@ -85,6 +85,7 @@ TEST_F(WeeksTest, TimeBringsStaminaBanquetsAndANewDay) {
     for (int i = 0; i < 3; ++i) win(tb::Stage["N001"_id]);
     EXPECT_EQ(getStageInfo("N001"_id)->uiWinDay, 3);
     EXPECT_EQ(differences(*account), "") << "both sides give the same stamina back";
+    player(*account).m_uiExGoldDayNum = player().m_uiExGoldDayNum = 3;
 
     pass(24);
     ASSERT_TRUE(lr.req(MallBuy{"A018"_id, 1}));

@@ -82,8 +82,8 @@ HANDLER(BattleGuessBet) {
 HANDLER(FightBoss) {
     if (answer.result != 0) return;
     fightGroupData = answer;
-    player().m_uiGold = answer.uiRestGold;
-    player().m_uiMoney = answer.uiRestMoney;
+    total(player().m_uiGold, answer.uiRestGold);
+    total(player().m_uiMoney, answer.uiRestMoney);
     player().m_uiCampExp += answer.uiExp;
     for (const FightBoss::Item& item : answer.kItems) addItem(item.uiItemId, item.uiItemNum);
 }

@@ -208,9 +208,14 @@ HANDLER(GuoJiaGuanQiaBless) {
 }
 
 HANDLER(TowerProgressInfo) {
-    roleDate->towerProgressInfo = {answer.uiProgress, answer.uiJumpTo, answer.uiCTimes, answer.uiFTimes};
-    player().m_uiTowerPro = answer.uiProgress;
+    TowerProgress& tower = roleDate->towerProgressInfo;
+    total(tower.uiProgress, answer.uiProgress);
+    total(tower.uiJumpTo, answer.uiJumpTo);
+    total(tower.uiCTimes, answer.uiCTimes);
+    total(tower.uiFTimes, answer.uiFTimes);
+    player().m_uiTowerPro = tower.uiProgress;
 }
+
 HANDLER(TowerAccountRet) { payFanPai(answer.uiFanPaiDropId); }
 
 HANDLER(TowerFanpan) {

@@ -133,7 +133,7 @@ HANDLER(CardSell) {
 }
 
 HANDLER(ChangeProSkill) {
-    if (answer.result == 0) player().m_uiSkillsCardIds = answer.uiSkillCardIds;
+    if (answer.result == 0 && !answer.uiSkillCardIds.empty()) player().m_uiSkillsCardIds = answer.uiSkillCardIds;
 }
 
 HANDLER(cardBox) {

@@ -31,14 +31,14 @@ HANDLER(HaremInfo) {
         if (const HaremRow* beauty = tb::HaremOfCard.find(answer.kCard->m_uiCardId)) player().m_uiBeautyId = beauty->ID;
     }
     total(player().m_uiHaremLotteryTimes, answer.uiLeftFreeTimes);
-    player().m_uiRemainPapapaNums = answer.uiRemainPapapaNums;
+    total(player().m_uiRemainPapapaNums, answer.uiRemainPapapaNums);
     total(player().m_kConcubines, answer.cConcubines);
 }
 
 HANDLER(HaremAddFavorRet) {
     if (answer.result != 0) return;
     total(player().m_uiMoney, answer.uiMoney);
-    takeBeauties(answer.cConcubines);
+    if (!answer.cConcubines.empty()) takeBeauties(answer.cConcubines);
     takeLeaderAndPower(answer);
 }
 

@@ -33,7 +33,10 @@ HANDLER(updateData) {
 
 HANDLER(msgUpdata) {
     constexpr int newDay = 1;
-    if (answer.result == 0 && answer.bIsUpdate && answer.eUpdateType == newDay) gameUtil::upDataStageInfo();
+    if (answer.result != 0 || !answer.bIsUpdate || answer.eUpdateType != newDay) return;
+    gameUtil::upDataStageInfo();
+    player().m_uiExGoldDayNum = player().m_uiExCmapExpDayNum = player().uiTodayShareTimes = 0;
+    roleDate->uiCheckInIsGet = 1; // today's reward waits
 }
 
 HANDLER(ModuleSwitch) { roleDate->acCloseInfo = answer.acData; }

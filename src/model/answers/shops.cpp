@@ -139,8 +139,8 @@ HANDLER(ShenMiShangDianEnter) { // a refresh costs diamonds
 
 HANDLER(ShenMiShangDianBuy) {
     if (answer.result != 0) return;
-    if (openShop.id == "A001"_id) player().m_uiGold = answer.Money1Value; // the contests' shops have coins of their own
-    player().m_uiMoney = answer.Money2Value;
+    if (openShop.id == "A001"_id) total(player().m_uiGold, answer.Money1Value); // the contests' have their own coins
+    total(player().m_uiMoney, answer.Money2Value);
     notice("HARDMSG_0090");
     if (!ShenMiShangDianEnterData) return;
     ShopGoods* goods = rowWith(ShenMiShangDianEnterData->GoodsInfos, &ShopGoods::ID, answer.GoodsId);

@@ -437,7 +437,7 @@ struct FightBoss {
         std::optional<std::int64_t> uiBossHp{};
         std::int64_t uiDamage{};
         std::int64_t uiGold{}, uiExp{};
-        std::int64_t uiRestGold{}, uiRestMoney{}; // what the player has now
+        std::optional<std::int64_t> uiRestGold{}, uiRestMoney{}; // what the player has now
         std::vector<Item> kItems{};
         using Extends = GroupRecord;
         FIELDS(uiFightResult, uiBossHp, uiDamage, uiGold, uiExp, uiRestGold, uiRestMoney, kItems)

@@ -186,7 +186,8 @@ struct TowerProgressInfo {
     MESSAGE(TowerProgressInfo)
 
     struct Answer {
-        int result{}, uiProgress{}, uiJumpTo{}, uiCTimes{}, uiFTimes{};
+        int result{};
+        std::optional<int> uiProgress{}, uiJumpTo{}, uiCTimes{}, uiFTimes{};
         FIELDS(result, uiProgress, uiJumpTo, uiCTimes, uiFTimes)
     };
 };

@@ -15,15 +15,15 @@ struct HaremInfo {
         int result{};
         std::optional<std::vector<Concubine>> cConcubines{};
         std::optional<CardInfo> kCard{};
-        std::optional<int> uiLeftFreeTimes{};
-        int uiRemainPapapaNums{}, uiAddFavorLeftTimes{}, uiAddFavorTotalTimes{};
+        std::optional<int> uiLeftFreeTimes{}, uiRemainPapapaNums{};
+        int uiAddFavorLeftTimes{}, uiAddFavorTotalTimes{};
         FIELDS(result, cConcubines, kCard, uiLeftFreeTimes, uiRemainPapapaNums, uiAddFavorLeftTimes,
                uiAddFavorTotalTimes)
     };
 };
 inline Reply<HaremInfo> HaremInfoData;
 
-// cConcubines stays the screen's, which shows what has changed.
+// Courts a beauty for diamonds.
 struct HaremAddFavorRet {
     CharId uiBeautyID{};
     FIELDS(uiBeautyID)

@@ -149,7 +149,7 @@ struct ShenMiShangDianBuy {
         int result{};
         CharId GoodsId{};
         int GoodNum{};
-        std::int64_t Money1Value{}, Money2Value{};
+        std::optional<std::int64_t> Money1Value{}, Money2Value{};
         FIELDS(result, GoodsId, GoodNum, Money1Value, Money2Value)
     };
 };
@@ -361,7 +361,7 @@ struct RechargeProduct {
     std::int64_t Amount{}, Diamonds{}; // diamonds bought, and added to them
     int DoubleTimes{}, Count{}, MaxCount{};
     int Activated{}, RechargePro{};
-    int ReChargeTpye{}; // 0 plain; a card for a month 1, a week 2, life 3
+    int ReChargeTpye{};                // 0 plain; a card for a month 1, a week 2, life 3
     std::optional<int> LoginReceive{}; // diamonds that a card gives each day
     std::string Icon{};
     FIELDS(ID, Name, RMB, Amount, Diamonds, DoubleTimes, Count, MaxCount, Activated, RechargePro, ReChargeTpye,

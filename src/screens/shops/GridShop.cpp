@@ -181,7 +181,7 @@ void GridShop::order(const ShopGoods& seen, int num, int cost) {
 }
 
 void GridShop::bought(const ShenMiShangDianBuy::Answer& answer) {
-    coins_ = answer.Money1Value;
+    coins_ = answer.Money1Value.value_or(coins_);
     const auto goods = std::ranges::find(stock_.GoodsInfos, answer.GoodsId, &ShopGoods::ID);
     if (goods == stock_.GoodsInfos.end()) return;
     goods->TotalCount = std::max(goods->TotalCount - answer.GoodNum, 0);

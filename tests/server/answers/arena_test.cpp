@@ -6,7 +6,7 @@ using namespace gameUtil;
 
 namespace {
 
-enum Result { noTimes = 29, noPrestige = 8241 };
+enum Result { noTimes = 29, noPrestige = 8241, alreadyWorshipped = 8242 };
 
 const LadderPlayer& ownRow() {
     return *rowWith(roleQueryArenaData->pkSimPlayer, &LadderPlayer::m_uiCID, player().m_uiCID);
@@ -39,4 +39,7 @@ TEST_F(AnswersTest, TheLadderIsClimbedAndPrestigeSpent) {
     EXPECT_EQ(roleQueryArenaData->uiReputation, 0);
     ask(ArenaLottery{}); // the free one
     EXPECT_EQ(refusal(ArenaLottery{}), noPrestige);
+
+    ask(ArenaAdore{champion});
+    EXPECT_EQ(refusal(ArenaAdore{champion}), alreadyWorshipped);
 }

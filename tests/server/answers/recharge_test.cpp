@@ -1,6 +1,7 @@
 #include "engine/native/DesktopKit.h"
 #include "model/messages/shops.h"
 #include "model/messages/social.h"
+#include "server/answers/bulletin.h"
 #include "tests/server/AnswersTest.h"
 
 using namespace gameUtil;
@@ -58,4 +59,14 @@ TEST_F(AnswersTest, PocketMoneyComesDayByDay) {
     *roleDate = *account->role; // what a new day brings comes with a login
     EXPECT_EQ(ask(GetMail{}).mails.size(), letters + 1) << "the card's diamonds";
     ask(getOrderID{"A001"});
+}
+
+TEST_F(AnswersTest, TheCodeOfTheNewsBringsItsGiftOnce) {
+    enum Result { noSuchCode = 8312, codeIsUsed = 8319 };
+    EXPECT_EQ(refusal(GetGifts{"1234567890"}), noSuchCode);
+    ask(GetGifts{giftCode});
+    EXPECT_EQ(refusal(GetGifts{giftCode}), codeIsUsed);
+    const std::int64_t gold = player().m_uiGold;
+    ask(UseMail{ask(GetMail{}).mails.back().mailId, MailUse::take});
+    EXPECT_GT(player().m_uiGold, gold);
 }
