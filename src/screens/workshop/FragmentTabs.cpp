@@ -200,8 +200,11 @@ private:
             return one.CardQuality == quality && one.Lv == card.m_uiCardLv;
         });
         if (fragments != tb::Fragment.end()) gain += "      x" + std::to_string(fragments->DeComposeCounts);
-        Ref<Widget> row = makeTrade(card, gain, "分解", [slot = card.m_iSlotId] { takeApart(slot); });
-        row->get<Widget>("btn_deal").setBright(getFragmentWithSlot(card.m_iSlotId, FragmentUse::decompose).second > 0);
+        const bool yields = getFragmentWithSlot(card.m_iSlotId, FragmentUse::decompose).second > 0;
+        Ref<Widget> row =
+            makeTrade(card, yields ? gain : "不能分解", "分解", [slot = card.m_iSlotId] { takeApart(slot); });
+        row->get<Widget>("btn_deal").setBright(yields);
+        row->get<Widget>("img_fragment").setVisible(yields);
         return row;
     }
 
