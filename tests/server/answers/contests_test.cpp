@@ -3,6 +3,8 @@
 #include "model/messages/social.h"
 #include "tests/server/AnswersTest.h"
 
+#include <algorithm>
+
 using namespace gameUtil;
 
 TEST_F(AnswersTest, TheNationalArenaKeepsItsLineUpAndBet) {
@@ -39,11 +41,13 @@ TEST_F(AnswersTest, AContestBetweenServersKeepsItsLineUpAndPaysABetInEachArea) {
 
     const std::size_t letters = ask(GetMail{}).mails.size();
     clock.advance(900);
-    EXPECT_EQ(ask(YingXiongHuiEnter{}).TotalFinalWinner.at(1).CharID, favourite.CharID);
-    EXPECT_EQ(ask(GetMail{}).mails.size(), letters + 2) << "the bet is won, and who has taken part is thanked";
+    const std::uint32_t champion = ask(YingXiongHuiEnter{}).TotalFinalWinner.at(1).CharID;
+    const std::size_t won = champion == favourite.CharID; // nobody can know
+    EXPECT_EQ(ask(GetMail{}).mails.size(), letters + 1 + won) << "who has taken part is thanked";
     const BriefReport final = ask(ReportList{7, EWHB_MIDDLE_AREA, type}).briefReports.at(0);
-    EXPECT_EQ(final.winnerId, favourite.CharID);
-    EXPECT_TRUE(ask(ReportView{final.reportId, EWHB_MIDDLE_AREA, type}).bWin) << "as it was told";
+    EXPECT_EQ(final.winnerId, champion);
+    EXPECT_EQ(ask(ReportView{final.reportId, EWHB_MIDDLE_AREA, type}).bWin, final.charIdA == champion)
+        << "as it was told";
 }
 
 TEST_F(AnswersTest, AContestGoesOnToItsChampionAndPaysTheBet) {
@@ -56,8 +60,13 @@ TEST_F(AnswersTest, AContestGoesOnToItsChampionAndPaysTheBet) {
     clock.advance(300);
     EXPECT_EQ(ask(ArenaInfo{}).auiTop4Fighter.size(), 4u);
     clock.advance(600);
-    EXPECT_EQ(ask(ArenaInfo{}).uiFinalWinner, favourite);
-    EXPECT_EQ(ask(GetMail{}).mails.size(), letters + 1) << "the bet is won";
+    const ArenaInfo::Answer end = ask(ArenaInfo{});
+    EXPECT_EQ(std::ranges::count(end.auiTop2Fighter, end.uiFinalWinner), 1);
+    const std::vector<Mail> mails = ask(GetMail{}).mails;
+    ASSERT_EQ(mails.size(), letters + 1) << "what comes of the bet";
+    const char* words = end.uiFinalWinner == favourite ? "双倍彩金" : "退还一半";
+    EXPECT_TRUE(
+        std::ranges::any_of(mails, [&](const Mail& one) { return one.Content.find(words) != std::string::npos; }));
     clock.advance(86'400);
     ASSERT_TRUE(lr.req(ArenaInfo{}));
     frames(0.1);
