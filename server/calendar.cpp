@@ -51,7 +51,7 @@ void beginDay(LocalServer& server, LocalServer::Account& account) {
     role.m_uiExGoldDayNum = role.m_uiExCmapExpDayNum = role.uiTodayShareTimes = 0;
     known.uiFriendPointDailyValue = 0;
     constexpr int week = 7, saturday = 2; // of the first week of 1970
-    known.uiTimelyExtractRemainTime = dayNumber() % week == saturday ? 24 * 3600 - secondOfDay() : 0;
+    known.uiTimelyExtractRemainTime = dayNumber() % week == saturday ? aDay - secondOfDay() : 0;
     known.uiCheckInIsGet = 1;
     const VipExpRow& vip = tb::VipExp[gameUtil::getVipRankByVipExp(role.m_uiVipEXP) + 1];
     known.towerProgressInfo.uiFTimes = vip.HundredFreeLevels;

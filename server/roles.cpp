@@ -1,5 +1,6 @@
 #include "server/roles.h"
 
+#include "core/DF/limits.h"
 #include "server/dealings.h"
 #include "tables/Account.h"
 #include "tables/Card.h"
@@ -14,7 +15,7 @@
 
 namespace {
 
-constexpr int camps = 5, equipPlaces = 5, spiritPlaces = 8;
+constexpr int equipPlaces = 5, spiritPlaces = 8;
 
 // The first so many rows that are wanted, spread over the whole table.
 template <class Row, class Wanted>
@@ -40,12 +41,13 @@ struct Wealth {
 };
 
 void addCamps(PlayerRecord& role, int campLv) {
-    for (int camp = 0; camp < camps; ++camp) {
+    for (int camp = 0; camp < campCount; ++camp) {
         role.m_kCamp.push_back({.m_akEquips = std::vector<CampEquip>(equipPlaces),
                                 .m_akMeachines = std::vector<CampMeachine>(spiritPlaces)});
         role.kCampPro.push_back({.uiLv = campLv});
     }
-    for (int place = 0; place < 10; ++place) role.m_kBackupCamp.push_back({.index = place, .unlocked = campLv >= 30});
+    for (int place = 0; place < DF::CAMP_TIBU_NUM; ++place)
+        role.m_kBackupCamp.push_back({.index = place, .unlocked = campLv >= 30});
     role.m_uiBattleForm = {4, 3, 5, 2, 1};
 }
 
@@ -56,8 +58,8 @@ void addCards(PlayerRecord& role, std::size_t count) {
         role.m_kCards.push_back({slot, card->ID, slot % 12, slot % 7 == 0, int(card->Quality)});
         role.m_kVolume.push_back({card->ID, slot % 5 != 0, slot % 12});
     }
-    const std::size_t step = role.m_kCards.size() / camps;
-    for (std::size_t camp = 1; camp < camps && step > 0; ++camp) {
+    const std::size_t step = role.m_kCards.size() / campCount;
+    for (std::size_t camp = 1; camp < campCount && step > 0; ++camp) {
         role.m_kCamp[camp].m_uiCardIndex = int(camp * step);
         role.m_kCamp[camp].m_uiCardId = role.m_kCards[camp * step].m_uiCardId;
     }
@@ -186,7 +188,7 @@ RoleRecord regularRole(const std::string& name) {
                                         .spirits = 4,
                                         .chapters = 4,
                                         .favour = 5});
-    for (std::size_t camp = 1; camp < camps; ++camp) role.player->kCampPro[camp].uiLv -= 3; // they can still rise
+    for (std::size_t camp = 1; camp < campCount; ++camp) role.player->kCampPro[camp].uiLv -= 3; // they can still rise
     return withPower(role);
 }
 

@@ -31,9 +31,8 @@ struct FightsToday {
 constexpr int luckyRank = 7;
 
 int untilRewards() {
-    constexpr int hour = 3600, day = 24 * hour;
-    const int left = ladderHour * hour - secondOfDay();
-    return left > 0 ? left : left + day;
+    const int left = ladderHour * anHour - secondOfDay();
+    return left > 0 ? left : left + aDay;
 }
 
 // Whoever beats the lucky number finds diamonds in a letter, once a day.

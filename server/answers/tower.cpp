@@ -1,5 +1,6 @@
 #include "model/tower.h"
 
+#include "core/DF/limits.h"
 #include "model/messages/battle.h"
 #include "server/answers/sideRoads.h"
 #include "server/dealings.h"
@@ -16,8 +17,6 @@ struct Climb {
     std::vector<CharId> cards{}; // from the chests: some strengthen whoever climbs on
     FIELDS(floor, sprint, cards)
 };
-
-constexpr int floors = 130;
 
 void payTry(LocalServer::Account& account) {
     constexpr int price = 100;
@@ -54,7 +53,7 @@ void strengthenClimber(LocalServer::Account& account, int floor, Troop& climber)
 ANSWER(TowerProgressInfo) {
     TowerProgress& tower = account.role->towerProgressInfo;
     Climb& climb = account.of<Climb>();
-    if (climb.floor > 0) tower.uiJumpTo = std::min({climb.sprint, tower.uiProgress, floors - 1});
+    if (climb.floor > 0) tower.uiJumpTo = std::min({climb.sprint, tower.uiProgress, DF::TOWER_LAYER_NUMBER - 1});
     climb = {};
     answer.uiProgress = tower.uiProgress;
     answer.uiJumpTo = tower.uiJumpTo;

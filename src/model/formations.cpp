@@ -27,13 +27,14 @@ CharId growsTo(CharId card) {
 std::string storeKey(const std::string& prefix) { return prefix + std::to_string(player().m_uiCID); }
 
 StoredFormation defaultFormation() {
-    StoredFormation formation{std::vector<CardSlot>(5), std::vector<CardSlot>(DF::CAMP_TIBU_NUM), {4, 3, 5, 2, 1}};
+    StoredFormation formation{
+        std::vector<CardSlot>(campCount), std::vector<CardSlot>(DF::CAMP_TIBU_NUM), {4, 3, 5, 2, 1}};
     formation.kCamp[0].uiCardSlot = 0;
     return formation;
 }
 
 bool isUsable(const StoredFormation& formation) {
-    return formation.kCamp.size() == 5 && formation.kBackup.size() == DF::CAMP_TIBU_NUM &&
+    return formation.kCamp.size() == campCount && formation.kBackup.size() == DF::CAMP_TIBU_NUM &&
            std::ranges::is_permutation(formation.kBattleForm, defaultFormation().kBattleForm);
 }
 

@@ -1,4 +1,5 @@
 #include "core/BaseScene.h"
+#include "core/DF/limits.h"
 #include "core/Layers.h"
 #include "core/events/guide.h"
 #include "core/hardCoded.h"
@@ -32,7 +33,7 @@ using namespace gameUtil;
 
 namespace {
 
-constexpr int TOWER_LAYER_NUMBER = 130, floorsToAMarker = 5;
+constexpr int floorsToAMarker = 5;
 constexpr double floorHeight = 40, storeyHeight = 400;
 constexpr int startStep = 11104, wayOutStep = 11106; // of the tutorial
 
@@ -110,14 +111,14 @@ private:
     // ---- the tower ------------------------------------------------------------------------------------------------
 
     void build() {
-        const double height = (TOWER_LAYER_NUMBER + 2 * floorsToAMarker) * floorHeight;
+        const double height = (DF::TOWER_LAYER_NUMBER + 2 * floorsToAMarker) * floorHeight;
         tower_.setInnerSize({Director::designWidth, height});
         for (int storey = 0; storey * storeyHeight < height; ++storey) {
             Image& walls =
                 tower_.inner().add(make<Image>("res/bigphoto/pc_100ceng_tazhu" + std::to_string(storey % 2) + ".png"));
             walls.place() = {.bottom = storey * storeyHeight, .centreX = 0, .width = 560, .height = storeyHeight};
         }
-        for (int floor = floorsToAMarker; floor <= TOWER_LAYER_NUMBER; floor += floorsToAMarker) {
+        for (int floor = floorsToAMarker; floor <= DF::TOWER_LAYER_NUMBER; floor += floorsToAMarker) {
             Widget& marker = tower_.inner().add(buildLayout("res/gui/100ceng/100ceng_danwei1.json"));
             const double low = floor * floorHeight - marker.size().height / 2;
             marker.place() = {.bottom = low, .centreX = 0};
