@@ -43,6 +43,7 @@ void company(Sheet& s, const Painting& p) {
             figures::draw(names[i], s, p.ground, at, size / 260, p.seed + std::uint32_t(i) * 77);
             continue;
         }
+        if (!things::exists(names[i])) continue;
         const Vec2 middle{std::clamp(at.x, size * 0.36, s.w - size * 0.36), at.y - size * 0.12};
         s.circle(middle.x, middle.y, size * 0.62);
         s.glow(middle.x, middle.y, size * 0.62, faint(paleGold, 0.75), faint(paleGold, 0));

@@ -35,6 +35,7 @@ std::uint32_t figures::personOf(std::string_view name) {
 
 void figures::draw(std::string_view name, Sheet& sheet, Color nation, Vec2 shoulders, double scale,
                    std::uint32_t person) {
+    if (!exists(name)) return; // names come from rules and tables
     cairo_save(sheet.cr());
     cairo_translate(sheet.cr(), shoulders.x, shoulders.y);
     cairo_scale(sheet.cr(), scale, scale);

@@ -1,3 +1,4 @@
+#include "engine/art/paint.h"
 #include "engine/base/log.h"
 #include "engine/draw/Canvas.h"
 #include "engine/draw/ErasableLayer.h"
@@ -375,6 +376,14 @@ char id=49 x=2 y=0 width=1 height=2 xoffset=1 yoffset=1 xadvance=2 page=0)");
     expectNear(at(25, 20), black);
     expectNear(at(5, 5), black);
     expectNear(at(5, 35), black);
+}
+
+TEST(Paintings, DoWithoutWhomNobodyKnows) {
+    for (const char* kind : {"comic", "horseman", "company", "portrait", "item", "thing"})
+        for (const char* figure : {"", "nobody", "nobody, nothing"}) {
+            SCOPED_TRACE(std::string(kind) + " " + figure);
+            EXPECT_NO_THROW(paint({.kind = kind, .width = 40, .height = 60, .figure = figure}));
+        }
 }
 
 TEST(Texts, BreakWhereChineseAndLatinMay) {
