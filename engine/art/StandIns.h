@@ -16,7 +16,7 @@ struct RigFigure;
 // particle file or sound looks or sounds like; it then counts as existing. A real file under the same path takes its
 // place with no other change. docs/standins.md has the form of a rule.
 //
-//   paint      a picture, by its kind: things, emblems, boards, portraits, company, vistas, grounds, comic ...
+//   paint      a picture, by its kind: icons, marks, boards, portraits, company, vistas, grounds, comic ...
 //   people/    who stands on it; figures names them, backdrops lie behind them
 //   puppets    an animation that moves finished pictures; strikes those of skills, giants those of bosses
 //   synth      sounds

@@ -2,6 +2,7 @@
 
 #include "engine/art/Pen.h"
 #include "engine/art/paint.h"
+#include "engine/art/vistas.h"
 
 #include <cmath>
 #include <map>
@@ -250,6 +251,31 @@ void giants::portrait(Sheet& s, const Painting& p) {
     };
     place(s.h * 0.48, 1.05, drawTorso);
     place(s.h * 0.1, 1.15, drawHead);
+}
+
+void giants::idol(Sheet& s, const Painting& p) {
+    Painting lair = p;
+    lair.ground = darker(p.ground, 0.6);
+    lair.frame = p.ground;
+    vistas::lair(s, lair);
+    const auto part = [&](void (*paint)(Sheet&, const Painting&), double width, double height, double x, double y, double scale,
+                          bool mirrored = false) {
+        Sheet piece(int(width), int(height), 2);
+        paint(piece, p);
+        cairo_save(s.cr());
+        cairo_translate(s.cr(), s.w * x, s.h * y);
+        cairo_scale(s.cr(), (mirrored ? -scale : scale) / 2, scale / 2);
+        cairo_translate(s.cr(), -width, -height);
+        cairo_surface_flush(cairo_get_target(piece.cr()));
+        cairo_set_source_surface(s.cr(), cairo_get_target(piece.cr()), 0, 0);
+        cairo_paint(s.cr());
+        cairo_restore(s.cr());
+    };
+    const double scale = s.w / 470.0;
+    part(arm, 110, 290, 0.2, 0.68, scale, true);
+    part(arm, 110, 290, 0.8, 0.68, scale);
+    part(torso, 360, 400, 0.5, 0.68, scale);
+    part(head, 260, 250, 0.5, 0.36, scale);
 }
 
 // ---- movements ----------------------------------------------------------------------------------------------------

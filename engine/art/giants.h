@@ -18,6 +18,7 @@ void torso(Sheet& sheet, const Painting& painting);
 void arm(Sheet& sheet, const Painting& painting);
 void head(Sheet& sheet, const Painting& painting);
 void portrait(Sheet& sheet, const Painting& painting); // head and shoulders before a glow
+void idol(Sheet& sheet, const Painting& painting);     // in its lair
 
 // `folder` holds the pictures of its parts: body.png, arm.png, head.png.
 RigFigure figureOf(const std::string& name, const std::string& folder,

@@ -676,3 +676,22 @@ void vistas::inkLand(Sheet& s, Color paper, std::uint32_t seed) {
             s.stroke(ink(0.3), 1.6);
         }
 }
+
+void vistas::ripples(Sheet& s, const Painting& p) { // a river between green hills, its waves as on old prints
+    std::mt19937 random(p.seed);
+    cairo_t* const c = s.cr();
+    const double shore = s.h * 0.2, r = s.h * 0.075;
+    cairo_rectangle(c, 0, 0, s.w, s.h);
+    s.fillDown(Color::hex(0xF4E6C0), lighter(p.ground, 0.3));
+    for (int i = 0; i < 3; ++i)
+        ridge(s, shore * (0.8 + 0.14 * i), shore * 0.7,
+                      mixed(Color::hex(0x9CC0A0), Color::hex(0x2F6A4E), 0.15 + 0.35 * i), random);
+    for (int row = 0; shore + row * r * 0.5 < s.h + r; ++row)
+        for (double x = row % 2 * r - r; x < s.w + r; x += 2 * r)
+            for (const double part : {1.0, 0.9, 0.62, 0.52, 0.26}) {
+                const bool isFoam = part == 1.0 || part == 0.62;
+                s.circle(x, shore + r + row * r * 0.5, r * part);
+                const Color deep = mixed(lighter(p.ground, 0.12), darker(p.ground, 0.5), row * r * 0.5 / s.h);
+                s.fill(isFoam ? mixed(deep, colors::white, 0.4) : deep);
+            }
+}

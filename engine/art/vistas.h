@@ -22,6 +22,7 @@ void lair(Sheet& sheet, const Painting& painting);      // rocks around a glow
 void chart(Sheet& sheet, const Painting& painting);     // a campaign's map on parchment
 void range(Sheet& sheet, const Painting& painting);     // hills before a clear sky, to ride past; both ends meet
 void clouds(Sheet& sheet, const Painting& painting);    // a bank of them; all else is clear
+void ripples(Sheet& sheet, const Painting& painting);   // a river between green hills
 
 // Hills, pines, a pagoda and a boat in thin ink, hardly darker than the paper; the upper edge stays clear.
 void inkLand(Sheet& sheet, Color paper, std::uint32_t seed);
