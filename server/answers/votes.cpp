@@ -1,3 +1,4 @@
+#include "engine/base/clock.h"
 #include "model/messages/harem.h"
 #include "server/answers/mall.h"
 #include "server/dealings.h"
@@ -13,6 +14,7 @@ ANSWER(GetSupportInfo) {
         answer.kSupportRank.push_back({girl->ID, 520 - 40 * std::int64_t(answer.kSupportRank.size()) + own});
     }
     std::ranges::stable_sort(answer.kSupportRank, std::ranges::greater{}, &GetSupportInfo::Votes::uiNum);
-    answer.DKBeginTime = "3月1日";
-    answer.DKEndTime = "3月7日";
+    const LocalDate today = wallTime::local(); // the vote lasts a day
+    answer.DKBeginTime = std::to_string(today.month) + "月" + std::to_string(today.day) + "日0点";
+    answer.DKEndTime = "24点";
 }

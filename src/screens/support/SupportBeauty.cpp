@@ -82,11 +82,15 @@ private:
             cell.says("lbl_nicheng", "%s", nameOf(id));
             onPress(cell, [id] { popUp("BeautyInfo", Contestant{id}, Layers::popup); });
         }
-        constexpr double room = 606, cell = 190;
-        const double width = std::max(cell * double(columns), room);
-        for (const char* name : {"pl_lower", "pl_upper"}) {
-            get<Widget>(name).place().width = width;
-            get<Widget>(name).setScale(room / width);
+        constexpr Size cell{190, 276};
+        const Size room = get<Widget>("pl_contestants").size();
+        const double width = cell.width * double(std::max<std::size_t>(columns, 1));
+        const double scale = std::min(room.width / width, room.height / (2 * cell.height));
+        for (const auto& [name, side] : {std::pair{"pl_upper", 0.5}, {"pl_lower", -0.5}}) {
+            Widget& row = get<Widget>(name);
+            row.place().width = width;
+            row.place().centreY = side * scale * cell.height;
+            row.setScale(scale);
         }
     }
 
