@@ -70,14 +70,33 @@ struct Target {
     std::optional<std::uint32_t> code;
 };
 
+// Lists of one row that run side by side: a count for each ID.
+constexpr struct {
+    const char *table, *ids, *others;
+} sideBySide[]{{"TaskRes", "ItemIDs", "ItemCounts"},
+               {"TaskRes", "CardIDs", "CardLvs"},
+               {"TaskRes", "CardIDs", "CardCounts"},
+               {"TaskRes", "EquipIDs", "EquipLvs"},
+               {"TaskRes", "EquipIDs", "EquipCounts"},
+               {"ContinueRewardRes", "ItemID", "ItemRewardCounts"},
+               {"ContinueRewardRes", "CardIDs", "CardLVs"},
+               {"ContinueRewardRes", "EquipIDs", "EquipLv"},
+               {"WorldBossRewardRes", "ItemIDs1", "ItemCounts1"},
+               {"costRes", "MaterialIDs", "MaterialCounts"},
+               {"BossComposeRes", "Materials", "MaterialNums"},
+               {"BossFragmentDropRateRes", "Drops", "DropNums"}};
+
 class Check {
 public:
     explicit Check(const TableBase& table) : table_(table) {}
 
     std::vector<std::string> faults() {
         if (table_.count() == 0 && hasFile(table_)) return {table_.name() + " can't be read"};
+        for (const Unread& value : unreadValues(table_)) add(value.row, value.column, value.why);
         if (table_.isKeyed()) checkKeys();
         for (const book::Column& column : table_.columns()) checkCodes(column);
+        for (const auto& [table, ids, others] : sideBySide)
+            if (table_.name() == table) checkLengths(ids, others);
         std::istringstream references(table_.refersTo());
         for (std::string reference; std::getline(references, reference, ',');) checkReference(reference);
         return std::move(faults_);
@@ -136,6 +155,12 @@ private:
         if (!isThere) complain("has no column " + name);
     }
 
+    void checkLengths(const char* ids, const char* others) {
+        for (std::size_t row = 0; row < table_.count(); ++row)
+            if (idsIn(row, ids).size() != idsIn(row, others).size())
+                add(row, others, std::string("it is not as long as ") + ids);
+    }
+
     void checkRow(std::size_t row, const book::Column& column, const std::string& kind,
                   const std::vector<Target>& targets) {
         const std::uint32_t code = kind.empty() ? 0 : idIn(row, kind).number();
@@ -153,9 +178,10 @@ private:
         }
     }
 
-    CharId idIn(std::size_t row, const std::string& name) const {
-        return table_.idsOf(row, *std::ranges::find(table_.columns(), name, &book::Column::name)).front();
+    std::vector<CharId> idsIn(std::size_t row, const std::string& name) const {
+        return table_.idsOf(row, *std::ranges::find(table_.columns(), name, &book::Column::name));
     }
+    CharId idIn(std::size_t row, const std::string& name) const { return idsIn(row, name).front(); }
     void add(std::size_t row, const std::string& column, const std::string& what) {
         const std::string id = table_.isKeyed() ? idIn(row, "ID").text() : std::to_string(row + 1);
         faults_.push_back(fault(table_.name(), id, column, what));

@@ -1,7 +1,10 @@
 #pragma once
 
+#include <cstddef>
 #include <string>
 #include <vector>
+
+class TableBase;
 
 namespace tables {
 
@@ -11,6 +14,14 @@ std::vector<std::string> faults();
 
 // What else holds for cards alone: where their pictures lie, and who may stand on one.
 std::vector<std::string> cardFaults();
+
+// What stands in a table's text form and the game passes over: a column that the row doesn't have, a value that the
+// column can't take.
+struct Unread {
+    std::size_t row;
+    std::string column, why;
+};
+std::vector<Unread> unreadValues(const TableBase& table);
 
 std::string fault(const std::string& table, const std::string& row, const std::string& column, const std::string& what);
 

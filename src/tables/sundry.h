@@ -11,6 +11,7 @@ struct sundryRow {
     int Count{};
     int GiftType1{};
     FIELDS(ID, Namekey, Value, ItemID, Count, GiftType1)
+    static constexpr const char* refersTo = "ItemID: Item Stage";
 };
 
 namespace tb {

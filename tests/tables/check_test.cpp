@@ -37,6 +37,8 @@ TEST_F(Faults, NameTableRowAndColumn) {
                  R"([{"ID": "H002", "Name": "关云长", "Src": "res/card/actor/H002.png"},
                      {"ID": "W002", "Name": "少年关羽", "Src": "res/card/actor/H002.png"},
                      {"ID": "B009", "ActorType": 5, "Src": "9"}])");
+    files::write(folder / "src/res/costRes.json",
+                 R"([{"ID": "A001", "Level": "low", "MaterialIDs": ["I501", "I0502"], "MaterialCount": [1]}])");
     const std::vector<std::string> faults = tables::faults();
     for (const char* fault :
          {"mazemapTBRes, row M001, column LoopItemID: there is no ?001 in ItemRes",
@@ -52,7 +54,11 @@ TEST_F(Faults, NameTableRowAndColumn) {
           "CardRes, row W002, column Name: an earlier rank, not a younger age",
           "CardRes, row W003, column Name: it ends with the name of a hero",
           "CardRes, row W003, column ActorType: it has no place in the harem",
-          "CardRes, row W003, column ID: it isn't in CardResCut"})
+          "CardRes, row W003, column ID: it isn't in CardResCut",
+          "costRes, row A001, column Level: \"low\" doesn't fit",
+          "costRes, row A001, column MaterialIDs: [\"I501\",\"I0502\"] doesn't fit",
+          "costRes, row A001, column MaterialCount: there is no such column",
+          "costRes, row A001, column MaterialCounts: it is not as long as MaterialIDs"})
         EXPECT_EQ(std::ranges::count(faults, fault), 1) << fault;
 }
 
