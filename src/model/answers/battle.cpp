@@ -9,12 +9,10 @@
 #include "model/battles.h"
 #include "model/haremTroop.h"
 #include "model/inventory.h"
-#include "model/levels.h"
+#include "model/meetings.h"
 #include "model/messages/harem.h"
 #include "model/stages.h"
 #include "model/tower.h"
-#include "tables/Adventures.h"
-#include "tables/VipExp.h"
 
 #include <algorithm>
 
@@ -26,17 +24,6 @@ namespace {
 // The card flipped at a tower's fifth floor. The boosts among them belong to the battle alone.
 void payFanPai(CharId id) {
     if (const fanPaiRow* card = tb::fanPai.find(id)) applyRewards(rewardsOf(*card));
-}
-
-// Gold and camp experience grow with the VIP rank, camp experience also with the player's level.
-std::int64_t amountOf(const AdventuresRow& met) {
-    const VipExpRow& vip = tb::VipExp[getVipRank() + 1];
-    switch (met.RewardType) {
-    case ERewardType::RWT_GOLD: return std::int64_t(met.Amount) * vip.GoldFolds;
-    case ERewardType::RWT_CAMP_EXP: return std::int64_t(met.Amount) * vip.CampExpFolds * getPlayerLv();
-    case ERewardType::RWT_CARD: return 1;
-    default: return met.Amount;
-    }
 }
 
 bool place(const CardBattle::Placement& placement) {
@@ -227,8 +214,7 @@ HANDLER(RidingAlone) {
     if (answer.result != 0) return;
     gain(player().m_uiGold, answer.uiAddMoney);
     gain(player().m_uiCampExp, answer.uiAddCampExp);
-    if (const AdventuresRow* met = tb::Adventures.find(answer.uiAdventureId))
-        applyRewards(rewardsOf(kindOf(met->RewardType), met->ItemID, amountOf(*met)));
+    if (const AdventuresRow* met = tb::Adventures.find(answer.uiAdventureId)) applyRewards(rewardsOf(*met));
 }
 
 HANDLER(MiGongShaiZi) {

@@ -7,11 +7,10 @@
 #include "engine/scene/Action.h"
 #include "engine/ui/Layout.h"
 #include "model/levels.h"
+#include "model/meetings.h"
 #include "model/messages/battle.h"
 #include "model/params/dialogs.h"
 #include "model/params/entrance.h"
-#include "model/rewards.h"
-#include "tables/Adventures.h"
 #include "tables/VipExp.h"
 #include "widgets/Countdown.h"
 #include "widgets/Screen.h"
@@ -26,15 +25,6 @@ namespace {
 constexpr int secondsToAMove = 900, noMoveLeft = 30;
 
 const VipExpRow& privileges() { return tb::VipExp[getVipRank() + 1]; }
-
-// What a meeting brings beside the gold of the ride: gold and camp experience grow with the rank and the level.
-Rewards giftOf(const AdventuresRow& met) {
-    std::int64_t amount = met.Amount;
-    if (met.RewardType == ERewardType::RWT_GOLD) amount *= privileges().GoldFolds;
-    if (met.RewardType == ERewardType::RWT_CAMP_EXP) amount *= std::int64_t(privileges().CampExpFolds) * getPlayerLv();
-    if (met.RewardType == ERewardType::RWT_CARD) amount = 1;
-    return rewardsOf(kindOf(met.RewardType), met.ItemID, amount);
-}
 
 } // namespace
 
@@ -164,7 +154,7 @@ private:
             meeting->get<Image>("img_who").setPicture("res/card/actor/R099_01.png");
         meeting->says("lbl_words", "%s", met.desc);
         Widget& gift = meeting->get<Widget>("pl_gift");
-        for (const Reward& reward : giftOf(met)) {
+        for (const Reward& reward : rewardsOf(met)) {
             Widget& icon = gift.add(getRewardNode(reward));
             icon.place() = {.centreX = 0, .centreY = 0};
         }
