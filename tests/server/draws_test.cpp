@@ -1,3 +1,4 @@
+#include "model/announcements.h"
 #include "model/draws.h"
 #include "model/inventory.h"
 #include "tests/server/VeteranTest.h"
@@ -53,6 +54,22 @@ TEST_F(DrawsTest, AllCardsAreFlippedWithAGiftAndDealtAgain) {
     tap("btn_again");
     frames(0.5);
     EXPECT_FALSE(isComplete());
+}
+
+TEST_F(DrawsTest, TheNewsOfAHeroComesAfterTheCards) {
+    const auto runs = [] {
+        return director.running()->find("AnnouncementLayout")->get<Widget>("img_background").isVisible();
+    };
+    open(commonDraw);
+    tap("btn_all");
+    frames(0.5);
+    ChatZMDTab.clear();
+    addAnnouncementToList("#1恭喜#6曹操");
+    frames(1.5);
+    EXPECT_FALSE(runs());
+    game.popScene(); // in the middle of it
+    frames(2);
+    EXPECT_TRUE(runs());
 }
 
 TEST_F(DrawsTest, ARefusedDrawOfTenWeaponsLeavesTheCardsToTheNextTap) {
