@@ -10,6 +10,8 @@
 #include "widgets/effects.h"
 #include "widgets/icons.h"
 
+#include <algorithm>
+
 using namespace gameUtil;
 
 namespace {
@@ -23,6 +25,9 @@ int price() { return tb::RuKou[pool].GongYunXiaoHao; }
 LotteryTab::LotteryTab(Widget& page) : page_(page) {
     fillPool();
     page_.says("lbl_price", "%d", price());
+    constexpr double usual = 350, largest = 1.15; // the heroes grow with their room
+    page_.get<Widget>("pl_heroes")
+        .setScale(std::clamp(page_.get<Widget>("pl_stage").size().height / usual, 1.0, largest));
     constexpr double way = 30, seconds = 1;
     for (const Ref<Node>& petal : page_.get<Widget>("pl_petals").children()) runUpDownAction(*petal, way, seconds);
 }
