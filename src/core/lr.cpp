@@ -10,6 +10,7 @@
 #include "core/hardCoded.h"
 #include "core/loadLayout.h"
 #include "core/pages.h"
+#include "core/perLogin.h"
 #include "core/session.h"
 #include "engine/base/clock.h"
 #include "engine/base/guard.h"
@@ -17,6 +18,7 @@
 #include "engine/ui/Layout.h"
 
 #include <algorithm>
+#include <map>
 
 RequestCore lr;
 
@@ -24,6 +26,16 @@ namespace {
 // A request that shows no overlay has no time-out of its own; after this long its answer is lost.
 constexpr double longestWait = 30;
 constexpr int resultTimedOut = 2;
+
+PerLogin<std::map<int, std::size_t>> heard; // the last answer to a request of each kind
+
+// A second copy of an answer would be booked twice. Pushes may well be alike.
+bool cameBefore(int code, const std::string& text, bool isAwaited) {
+    const std::size_t print = std::hash<std::string>{}(text);
+    if (isAwaited) heard[code] = print;
+    const auto last = heard.find(code);
+    return !isAwaited && last != heard.end() && last->second == print;
+}
 } // namespace
 
 // ---- out ----------------------------------------------------------------------------------------------------------
@@ -102,7 +114,13 @@ void RequestCore::resp(const std::string& text) {
     sendTab_ = nullptr;
 
     const int code = int(json.integer("type"));
-    if (const MessageInfo* message = catalogue::byAnswer(code)) return handle(*message, result, json.root());
+    if (const MessageInfo* message = catalogue::byAnswer(code)) {
+        const bool isAwaited =
+            std::ranges::any_of(waiting_, [code](const Sent& one) { return one->message->answer == code; });
+        if (message->overlay != Overlay::exempt && cameBefore(code, text, isAwaited))
+            return logs::debug("an answer came twice: " + std::string(message->name));
+        return handle(*message, result, json.root());
+    }
     removeLoadLayout();
     logs::debug("an answer that nobody knows: " + std::to_string(code));
 }

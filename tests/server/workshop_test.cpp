@@ -5,6 +5,7 @@
 #include "model/growth.h"
 #include "model/inventory.h"
 #include "model/messages/cards.h"
+#include "tables/Compose.h"
 #include "tests/server/VeteranTest.h"
 
 #include <algorithm>
@@ -37,10 +38,13 @@ TEST_F(WorkshopTest, AHeroIsMadeOfOthersEvenOfThoseWhoStandInTheTeam) {
     ASSERT_NE(ready, recipes.end());
     const CharId card = ready->uiCardID;
     const std::size_t before = player().m_kCards.size(), used = ready->kStuffCards.size();
+    const std::int64_t gold = player().m_uiGold;
     game.dispatch(SelectCompose{std::uint32_t(card.number()), 1});
+    server.repeat("ComposeCard", 1);
     work("pl_compose");
     confirm();
     EXPECT_FALSE(getCardSlot(card).empty());
+    EXPECT_EQ(gold - player().m_uiGold, tb::Compose[card].GoldsConsumption) << "an answer that comes twice counts once";
     EXPECT_EQ(player().m_kCards.size(), before + 1 - used);
 }
 
