@@ -40,13 +40,10 @@ void take(const FriendPoints& points) {
         noticeLater(points.fullPurseFirst ? 0 : isDayFull ? 2 * betweenNotices : betweenNotices, "HARDMSG_0125");
 }
 
-void countFriends() {
-    if (queryFriendData) player().m_iFriendNum = int(queryFriendData->friendList.size());
-}
-
-void befriend(const FriendInfo& other) {
-    if (queryFriendData) queryFriendData->friendList.push_back(other);
-    countFriends();
+// The list may not have come yet, as for who makes friends in the chat: the number counts by itself.
+void befriend(const FriendInfo* other) {
+    if (queryFriendData && other) queryFriendData->friendList.push_back(*other);
+    ++player().m_iFriendNum;
 }
 
 void keepUse(std::vector<Mail>& mails, const UseMail::Answer& answer) {
@@ -64,28 +61,27 @@ void keepUse(std::vector<Mail>& mails, const UseMail::Answer& answer) {
 
 // ---- friends ------------------------------------------------------------------------------------------------------
 
-HANDLER(QueryFriend) { countFriends(); }
+HANDLER(QueryFriend) {
+    if (queryFriendData) player().m_iFriendNum = int(queryFriendData->friendList.size());
+}
 
 HANDLER(FollowFriend) {
-    if (!findGroomData) return;
     for (std::size_t i = 0; answer.result == 0 && i < answer.uiTargetID.size(); ++i) {
-        FriendInfo* found = rowWith(findGroomData->friendList, &FriendInfo::m_uiCID, answer.uiTargetID[i]);
-        if (!found) continue;
-        if (i < answer.uiTowerPro.size()) found->m_uiTowerPro = answer.uiTowerPro[i];
-        befriend(*found);
+        FriendInfo* found =
+            findGroomData ? rowWith(findGroomData->friendList, &FriendInfo::m_uiCID, answer.uiTargetID[i]) : nullptr;
+        if (found && i < answer.uiTowerPro.size()) found->m_uiTowerPro = answer.uiTowerPro[i];
+        befriend(found);
     }
-    countFriends();
 }
 
 HANDLER(FollowFriendName) {
-    if (answer.result == 0) befriend(answer.kSimPlayer);
+    if (answer.result == 0) befriend(&answer.kSimPlayer);
 }
 
 HANDLER(UnfollowFriend) {
     if (answer.result != 0 || !queryFriendData) return;
-    std::erase_if(queryFriendData->friendList,
-                  [&](const FriendInfo& one) { return one.m_uiCID == answer.uiTargetCID; });
-    countFriends();
+    player().m_iFriendNum -= int(std::erase_if(
+        queryFriendData->friendList, [&](const FriendInfo& one) { return one.m_uiCID == answer.uiTargetCID; }));
 }
 
 HANDLER(SendStamina) {

@@ -29,6 +29,16 @@ TEST_F(AnswersTest, FriendsAreMadeAndLost) {
     EXPECT_TRUE(isFriend(strangers[1].m_uiCID)) << "a refusal ended the friendship";
 }
 
+TEST_F(AnswersTest, FriendsCountBeforeTheirListHasCome) {
+    ASSERT_FALSE(queryFriendData);
+    const int before = player().m_iFriendNum;
+    const auto strangers = ask(FindGroom{}).friendList;
+    ask(FollowFriendName{strangers[0].m_acPlayerName});
+    ask(FollowFriend{{strangers[1].m_uiCID}, 1});
+    EXPECT_EQ(player().m_iFriendNum, before + 2);
+    EXPECT_EQ(int(ask(QueryFriend{}).friendList.size()), before + 2);
+}
+
 TEST_F(AnswersTest, FriendPointsStopAtTheirTwoLimits) {
     const auto friends = ask(QueryFriend{}).friendList;
     const auto at = [&](int today, int purse) {
