@@ -1,3 +1,4 @@
+#include "core/notices.h"
 #include "core/pages.h"
 #include "core/util.h"
 #include "model/inventory.h"
@@ -94,15 +95,33 @@ private:
         certain.add(getMinCardNode(getCardForID(hero.id), hero.lv, {.isTouchable = true}));
     }
 
-    // One or two heroes come with all the lights.
+    // One or two heroes come with all the lights; anything else in passing, so that one can buy on.
     static void showWon(const std::vector<CharId>& ids) {
         Rewards heroes;
+        std::string words;
         for (const CharId id : ids) {
             const PanicbuyRow* row = FlashSaleData ? rowWith(FlashSaleData->uiReward, &PanicbuyRow::ID, id) : nullptr;
             const std::optional<Reward> won = row ? rewardOf(*row) : std::nullopt;
-            if (won && won->kind == DF::DROPTYPE::ESTAGEDROPTYPE_CARD) heroes.push_back(*won);
+            if (!won) continue;
+            words += (words.empty() ? "获得 " : "、") + nameOf(*won) + "*" + std::to_string(won->num);
+            if (won->kind == DF::DROPTYPE::ESTAGEDROPTYPE_CARD) heroes.push_back(*won);
         }
-        if (!heroes.empty() && heroes.size() == ids.size() && ids.size() <= 2) reveal(heroes);
+        if (!heroes.empty() && heroes.size() == ids.size() && ids.size() <= 2) return reveal(heroes);
+        if (!words.empty()) say(words);
+    }
+
+    static std::string nameOf(const Reward& won) {
+        const auto named = [&](const auto& table) {
+            const auto* row = table.find(won.id);
+            return row ? row->Name : std::string();
+        };
+        switch (won.kind) {
+        case DF::DROPTYPE::ESTAGEDROPTYPE_DIAMOND: return "钻石";
+        case DF::DROPTYPE::ESTAGEDROPTYPE_GOLD: return "金币";
+        case DF::DROPTYPE::ESTAGEDROPTYPE_CARD: return named(tb::Card);
+        case DF::DROPTYPE::ESTAGEDROPTYPE_EQUIP: return named(tb::Equip);
+        default: return named(tb::Item);
+        }
     }
 
     void showRanks(const FlashSaleRank::Answer& answer) {
