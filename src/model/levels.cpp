@@ -44,6 +44,7 @@ int getVipRankByVipExp(std::int64_t vipExp) {
     return rank ? rank->Level : 0;
 }
 int getVipRank() { return getVipRankByVipExp(player().m_uiVipEXP); }
+const VipExpRow& getVipPrivileges() { return tb::VipExp[getVipRank() + 1]; } // the first row is of rank 0
 
 int getCampLv(int campIndex) {
     const std::vector<CampPro>& camps = player().kCampPro;

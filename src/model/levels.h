@@ -4,6 +4,8 @@
 
 #include <cstdint>
 
+struct VipExpRow;
+
 // Levels, ranks and limits, which the server leaves to the client. The player's level follows from experience; each
 // camp has a level of its own. The two are never the same thing, so nothing here is called just "level".
 namespace gameUtil {
@@ -13,6 +15,7 @@ int getPlayerLv();
 double shareOfLevel(std::int64_t exp); // how much of its level is done: 0 to 1
 int getVipRankByVipExp(std::int64_t vipExp);
 int getVipRank();
+const VipExpRow& getVipPrivileges(); // of the player's rank
 int getCampLv(int campIndex); // from 0, the leader's
 int getUpCardNum();           // how many of the five camps are open
 

@@ -4,7 +4,7 @@
 #include "tables/VipExp.h"
 
 Rewards rewardsOf(const AdventuresRow& met) {
-    const VipExpRow& vip = tb::VipExp[gameUtil::getVipRank() + 1];
+    const VipExpRow& vip = gameUtil::getVipPrivileges();
     std::int64_t amount = met.Amount;
     if (met.RewardType == ERewardType::RWT_GOLD) amount *= vip.GoldFolds;
     if (met.RewardType == ERewardType::RWT_CAMP_EXP) amount *= std::int64_t(vip.CampExpFolds) * gameUtil::getPlayerLv();

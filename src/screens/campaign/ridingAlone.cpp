@@ -24,8 +24,6 @@ namespace {
 
 constexpr int secondsToAMove = 900, noMoveLeft = 30;
 
-const VipExpRow& privileges() { return tb::VipExp[getVipRank() + 1]; }
-
 } // namespace
 
 // A ride through the country: each costs a move, brings gold and camp experience, and may lead to a meeting. Noble
@@ -51,7 +49,7 @@ public:
 private:
     // ---- moves ----------------------------------------------------------------------------------------------------
 
-    static int most() { return privileges().AdventureTimes; }
+    static int most() { return getVipPrivileges().AdventureTimes; }
 
     void showMoves(int secondsToNext) {
         says("lbl_moves", "%d/%d", RidingAloneData->uiMoveTimes, most());
@@ -140,7 +138,7 @@ private:
     void switchAuto() { // the box still shows what it was
         CheckBox& box = get<CheckBox>("chk_auto");
         if (box.isSelected()) return rest();
-        if (privileges().AdventureActivated != 0) return;
+        if (getVipPrivileges().AdventureActivated != 0) return;
         pages::show("popNotEnoughLayout", Shortage{"VIP等级不足"}, Layers::page);
         nextFrame([&box] { box.setSelected(false); });
     }

@@ -99,7 +99,7 @@ private:
         if (!now.empty() && !next.empty())
             facts += format("\n精炼%s %s  每级+%s",
                             {now[0].word, shortNumber(now[0].value), shortNumber(next[0].value - now[0].value)});
-        const auto weights = tb::VipExp[getVipRank() + 1].strengthWeights();
+        const auto weights = getVipPrivileges().strengthWeights();
         const auto isLikely = [](int weight) { return weight > 0; };
         const auto least = std::ranges::find_if(weights, isLikely);
         const auto most = std::find_if(weights.rbegin(), weights.rend(), isLikely);

@@ -57,7 +57,7 @@ private:
 
     // ---- flowers: each one of the day costs more ------------------------------------------------------------------
     static int left() { return OtherPlayerInfoData ? OtherPlayerInfoData->SendGiftLeftTimes : 0; }
-    static int limit() { return tb::VipExp[getVipRank() + 1].SendFriendGiftCount; }
+    static int limit() { return getVipPrivileges().SendFriendGiftCount; }
 
     static int price(int count) {
         constexpr int dearest = 200;

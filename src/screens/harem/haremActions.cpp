@@ -74,7 +74,7 @@ void haremScene::give(const ItemRow& gift) {
 namespace {
 
 std::optional<int> priceOfFavour() {
-    const int allowed = tb::VipExp[getVipRank() + 1].HaremChargeTimes;
+    const int allowed = getVipPrivileges().HaremChargeTimes;
     const ExchangeXRow* price =
         getDiamondWithTimes(allowed - HaremInfoData->uiAddFavorLeftTimes + 1, EChangeToType::CHANGERTO_FAVOR);
     return price ? std::optional(price->ConsumeDiamond) : std::nullopt;

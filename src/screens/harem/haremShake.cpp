@@ -100,7 +100,7 @@ private:
     }
 
     void showSpinsLeft() {
-        const VipExpRow& vip = tb::VipExp[getVipRank() + 1];
+        const VipExpRow& vip = getVipPrivileges();
         const EnterHaremShake::Answer& left = *EnterHaremShakeData;
         says("lbl_free", "免费次数 %d/%d", left.uiFreeTimes, vip.KiddleRideFreeTimes);
         says("lbl_paid", "付费次数 %d/%d", left.uiCostTimes, vip.KiddleRideChargeTimes);

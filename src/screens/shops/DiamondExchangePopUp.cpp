@@ -27,14 +27,14 @@ int DiamondExchangePopUp::cost(int exchange) const {
     return price ? price->ConsumeDiamond : 0;
 }
 
-int DiamondExchangePopUp::left() const { return tb::VipExp[getVipRank() + 1].*goods_.limit - player().*goods_.today; }
+int DiamondExchangePopUp::left() const { return getVipPrivileges().*goods_.limit - player().*goods_.today; }
 
 void DiamondExchangePopUp::refresh() {
     const int next = player().*goods_.today + 1;
     const ExchangeXRow* price = priceOf(next);
     for (const char* name : {"lbl_price", "lbl_price1"}) says(name, "%d", cost(next));
     says("lbl_amount", "%d", price ? goods_.amount(*price) : 0);
-    says("lbl_left", "%d/%d", left(), tb::VipExp[getVipRank() + 1].*goods_.limit);
+    says("lbl_left", "%d/%d", left(), getVipPrivileges().*goods_.limit);
     int five = 0;
     for (int i = 0; i < runLength; ++i) five += cost(next + i);
     for (const char* name : {"btn_five", "pl_five"}) get<Widget>(name).setVisible(left() >= runLength);

@@ -37,8 +37,6 @@ constexpr int floorsToAMarker = 5;
 constexpr double floorHeight = 40, storeyHeight = 400;
 constexpr int startStep = 11104, wayOutStep = 11106; // of the tutorial
 
-const VipExpRow& privileges() { return tb::VipExp[getVipRank() + 1]; }
-
 const TaskRow* taskOf(int floor) {
     const auto tasks = getTowerTask();
     const auto found = std::ranges::find(tasks, floor, &TaskRow::TaskConditionValue);
@@ -144,8 +142,8 @@ private:
 
     void setTowerData() {
         const TowerProgress& tower = roleDate->towerProgressInfo;
-        layout_.says("lbl_freeTries", "%d/%d", tower.uiFTimes, privileges().HundredFreeLevels);
-        layout_.says("lbl_paidTries", "%d/%d", tower.uiCTimes, privileges().HundredChargeTimes);
+        layout_.says("lbl_freeTries", "%d/%d", tower.uiFTimes, getVipPrivileges().HundredFreeLevels);
+        layout_.says("lbl_paidTries", "%d/%d", tower.uiCTimes, getVipPrivileges().HundredChargeTimes);
         for (const Marker& marker : markers_) fill(marker);
     }
 
@@ -217,7 +215,7 @@ private:
         if (items || cards) return notice(!cards ? "itemIsFull" : !items ? "cardIsFull" : "itemAndCardIsFull");
         const TowerProgress& tower = roleDate->towerProgressInfo;
         if (tower.uiFTimes > 0) return sendBattleStart();
-        if (tower.uiCTimes <= 0) return notice(privileges().HundredChargeTimes ? "diaTimes" : "yiBaiCengViP_tish");
+        if (tower.uiCTimes <= 0) return notice(getVipPrivileges().HundredChargeTimes ? "diaTimes" : "yiBaiCengViP_tish");
         ask(hardCoded("YBAICENGZUAN_TISHI"), [this] { sendBattleStart(); });
     }
 
