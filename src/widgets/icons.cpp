@@ -9,12 +9,11 @@
 #include "engine/ui/Layout.h"
 #include "model/art.h"
 #include "model/inventory.h"
-#include "model/levels.h"
 #include "model/params/bossFragments.h"
-#include "model/params/cards.h"
 #include "model/params/equipment.h"
 #include "model/params/items.h"
 #include "model/spirits.h"
+#include "widgets/cardDetails.h"
 #include "widgets/effects.h"
 #include "widgets/popIn.h"
 
@@ -113,7 +112,6 @@ Ref<Widget> getGoldCoin(Coin coin, std::optional<std::int64_t> amount) {
 // ---- cards --------------------------------------------------------------------------------------------------------
 
 Ref<Widget> getMinCardNode(const CardRow& card, int cardLv, const IconLook& look) {
-    constexpr int detailsFrom = 8; // the player's level
     const bool isRed = card.Quality == EQuality::RedQuality;
     Ref<Widget> node = icon(cardLayout, getMinHead(card.ID, cardLv), card.Quality);
     node->tag = smallCard;
@@ -124,10 +122,7 @@ Ref<Widget> getMinCardNode(const CardRow& card, int cardLv, const IconLook& look
     setMinCardBac(*node, isRed ? 0 : cardLv, card.ID);
     if (isRed) addHongKaMinLvIcon(*node, cardLv, {20, look.showsName ? 42.0 : 18.0}); // above the name
     showText(*node, cardName, cardNameText, !look.showsName ? "" : look.name.empty() ? card.Name : look.name);
-    if (look.isTouchable)
-        open(*node, [id = card.ID] {
-            if (getPlayerLv() >= detailsFrom) popUp("cardInfoLayout", CardDetails{id}, Layers::dialog);
-        });
+    if (look.isTouchable) open(*node, [id = card.ID] { showCardDetails(CardDetails{id}, Layers::dialog); });
     return node;
 }
 

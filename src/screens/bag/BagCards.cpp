@@ -7,11 +7,10 @@
 #include "model/inventory.h"
 #include "model/levels.h"
 #include "model/messages/cards.h"
-#include "model/params/cards.h"
 #include "model/power.h"
 #include "screens/bag/BagTab.h"
+#include "widgets/cardDetails.h"
 #include "widgets/icons.h"
-#include "widgets/popIn.h"
 
 using namespace gameUtil;
 
@@ -70,8 +69,7 @@ private:
     }
 
     void touched(const Entry& entry) override {
-        constexpr int detailsFrom = 8;
-        if (getPlayerLv() >= detailsFrom) popUp("cardInfoLayout", CardDetails{entry.id, entry.lv, entry.slot});
+        showCardDetails(CardDetails{entry.id, entry.lv, entry.slot});
     }
 
     const char* refusal(const Entry& entry) const override {

@@ -15,7 +15,6 @@
 #include "model/inventory.h"
 #include "model/levels.h"
 #include "model/messages/cards.h"
-#include "model/params/cards.h"
 #include "model/params/workshop.h"
 #include "model/rewards.h"
 #include "model/stages.h"
@@ -24,9 +23,9 @@
 #include "tables/Compose.h"
 #include "tables/Exchange.h"
 #include "widgets/ask.h"
+#include "widgets/cardDetails.h"
 #include "widgets/iconPlaces.h"
 #include "widgets/icons.h"
-#include "widgets/popIn.h"
 
 #include <algorithm>
 
@@ -158,10 +157,7 @@ private:
             if (card != family.front()) addWords(row, "→");
             Widget& icon = addIcon(row, small(getCardForID(card)));
             Screen::bind(icon, [&page = page_, card] {
-                constexpr int detailsFrom = 8; // the player's level
-                if (getPlayerLv() < detailsFrom) return;
-                popUp("cardInfoLayout", CardDetails{.cardId = card}, Layers::dialog);
-                page.close();
+                if (showCardDetails(CardDetails{.cardId = card}, Layers::dialog)) page.close();
             });
         }
     }

@@ -6,15 +6,14 @@
 #include "model/formations.h"
 #include "model/guideStep.h"
 #include "model/inventory.h"
-#include "model/levels.h"
 #include "model/messages/battle.h"
 #include "model/params/barracks.h"
-#include "model/params/cards.h"
 #include "model/qualities.h"
 #include "screens/formations/heroRow.h"
 #include "tables/LuckySkill.h"
 #include "widgets/CampTabs.h"
 #include "widgets/Screen.h"
+#include "widgets/cardDetails.h"
 #include "widgets/growingList.h"
 #include "widgets/popIn.h"
 
@@ -117,10 +116,8 @@ private:
     }
 
     static void showDetails(const CardInfo& card) {
-        constexpr int detailsFrom = 8; // the player's level
         constexpr int lessons[] = {10033, 10047, 10057, 10108};
-        if (getPlayerLv() < detailsFrom || std::ranges::count(lessons, GuideStep::stored()) > 0) return;
-        popUp("cardInfoLayout", CardDetails{card.m_uiCardId, card.m_uiCardLv, card.m_iSlotId});
+        if (std::ranges::count(lessons, GuideStep::stored()) == 0) showCardDetails(card);
     }
 
     // ---- putting in and taking out --------------------------------------------------------------------------------

@@ -7,15 +7,14 @@
 #include "model/album.h"
 #include "model/formations.h"
 #include "model/inventory.h"
-#include "model/levels.h"
 #include "model/messages/cards.h"
-#include "model/params/cards.h"
 #include "model/qualities.h"
 #include "screens/workshop/NationTabs.h"
 #include "screens/workshop/WorkshopTab.h"
 #include "tables/Exchange.h"
 #include "tables/Fragment.h"
 #include "widgets/ask.h"
+#include "widgets/cardDetails.h"
 #include "widgets/growingList.h"
 #include "widgets/icons.h"
 #include "widgets/popIn.h"
@@ -64,7 +63,7 @@ protected:
                                  std::function<void()> act) {
         Ref<Widget> row = buildLayout("res/gui/daochu/suipian_danwei.json");
         row->get<Widget>("pl_icon").add(getListedCardNode(getCardForID(card.m_uiCardId), card.m_uiCardLv));
-        Screen::bind(row->get<Widget>("pl_icon"), [card] { showDetails(card); });
+        Screen::bind(row->get<Widget>("pl_icon"), [card] { showCardDetails(card); });
         row->says("lbl_name", getCardForID(card.m_uiCardId).Name);
         row->says("lbl_price", price);
         row->get<Image>("img_fragment").setPicture(fragmentPicture(shownQuality(card.m_uiCardId)));
@@ -94,12 +93,6 @@ private:
                              : quality == EQuality::OrangeQuality ? "cheng"
                                                                   : "zi";
         return std::string("res/gui/daochu/d2/pc_") + colour + "kasuipian.png";
-    }
-
-    static void showDetails(const CardInfo& card) {
-        constexpr int detailsFrom = 8; // the player's level
-        if (getPlayerLv() >= detailsFrom)
-            popUp("cardInfoLayout", CardDetails{card.m_uiCardId, card.m_uiCardLv, card.m_iSlotId});
     }
 
     Widget& panel_;

@@ -8,15 +8,14 @@
 #include "model/growth.h"
 #include "model/guideStep.h"
 #include "model/inventory.h"
-#include "model/levels.h"
 #include "model/messages/cards.h"
-#include "model/params/cards.h"
 #include "model/params/workshop.h"
 #include "model/power.h"
 #include "model/qualities.h"
 #include "screens/workshop/NationTabs.h"
 #include "tables/Compose.h"
 #include "widgets/Screen.h"
+#include "widgets/cardDetails.h"
 #include "widgets/growingList.h"
 #include "widgets/icons.h"
 #include "widgets/popIn.h"
@@ -130,10 +129,9 @@ private:
     }
 
     static void showDetails(const Entry& entry) {
-        constexpr int detailsFrom = 8, lessonBegins = 10600, lessonEnds = 10613; // player's level; steps
+        constexpr int lessonBegins = 10600, lessonEnds = 10613;
         const int step = GuideStep::stored();
-        if (getPlayerLv() < detailsFrom || (step >= lessonBegins && step < lessonEnds)) return;
-        popUp("cardInfoLayout", CardDetails{entry.card.m_uiCardId, entry.card.m_uiCardLv, entry.card.m_iSlotId});
+        if (step < lessonBegins || step >= lessonEnds) showCardDetails(entry.card);
     }
 
     const Workshop::Tab tag_;
