@@ -16,8 +16,8 @@ double shareOfLevel(std::int64_t exp); // how much of its level is done: 0 to 1
 int getVipRankByVipExp(std::int64_t vipExp);
 int getVipRank();
 const VipExpRow& getVipPrivileges(); // of the player's rank
-int getCampLv(int campIndex); // from 0, the leader's
-int getUpCardNum();           // how many of the five camps are open
+int getCampLv(int campIndex);        // from 0, the leader's
+int getUpCardNum();                  // how many of the five camps are open
 
 int getCardBagLimit();
 int getItemBagLimit(); // in stacks

@@ -41,4 +41,10 @@ bool canPay(Coin coin, std::int64_t price) {
     return false;
 }
 
+bool offerGoldAfter(int result) {
+    constexpr int lacksGold = 17;
+    if (result == lacksGold) popUp("diamondToGold");
+    return result == lacksGold;
+}
+
 } // namespace gameUtil

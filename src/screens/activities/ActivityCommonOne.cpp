@@ -162,7 +162,7 @@ private:
                 constexpr int soldOut = 8462;
                 if (kind_ == Kind::ACTIVITY_TYPE_LEVEL_RUSH && result == soldOut)
                     say("主人慢了一点点，礼包被人抢完了T_T");
-                else if (result != noAnswer)
+                else
                     lr.tellRefusal(result);
             });
     }

@@ -200,10 +200,7 @@ private:
             [this, risen = camp(), before = player().kCampPro.at(std::size_t(camp() - 1))](const CampUp::Answer&) {
                 grown(risen, before);
             },
-            [](int result) {
-                constexpr int lacksGold = 17;
-                if (result == lacksGold) popUp("diamondToGold");
-            });
+            offerGoldAfter);
     }
 
     void grown(int camp, const CampPro& before) {

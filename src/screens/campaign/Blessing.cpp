@@ -8,8 +8,9 @@
 #include "model/messages/battle.h"
 #include "model/userActions.h"
 #include "tables/Bless.h"
+#include "widgets/askOnce.h"
+#include "widgets/canPay.h"
 #include "widgets/effects.h"
-#include "widgets/popIn.h"
 
 #include <array>
 
@@ -69,28 +70,19 @@ Armature& Blessing::light(std::string_view name) {
 }
 
 void Blessing::ask() {
-    constexpr int notEnoughGold = 17;
-    const auto done = [this] { button_.setTouchable(true); };
-    const bool isSent = page_.send(
-        BlessPk{},
-        [this, done](const BlessPk::Answer&) {
-            done();
+    const bool isSent = askOnce(
+        page_, button_, BlessPk{},
+        [this](const BlessPk::Answer&) {
             gameAudio.stopSound();
             gameAudio.playSoundKey("UE028");
             show();
             shine();
         },
-        [done](int result) {
-            done();
-            if (result == notEnoughGold)
-                gameUtil::popUp("diamondToGold");
-            else if (result != noAnswer)
-                lr.tellRefusal(result);
+        [](int result) {
+            if (!gameUtil::offerGoldAfter(result)) lr.tellRefusal(result);
         },
         {.isVisible = false});
-    if (!isSent) return;
-    button_.setTouchable(false);
-    addUserAction(300101);
+    if (isSent) addUserAction(300101);
 }
 
 // Light in the blessing's colour sweeps over its panel.

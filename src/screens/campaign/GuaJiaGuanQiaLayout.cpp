@@ -16,6 +16,7 @@
 #include "widgets/EndlessPager.h"
 #include "widgets/Screen.h"
 #include "widgets/ask.h"
+#include "widgets/canPay.h"
 #include "widgets/icons.h"
 #include "widgets/popIn.h"
 
@@ -136,7 +137,6 @@ private:
     }
 
     void bless() {
-        constexpr int notEnoughGold = 17;
         send(
             GuoJiaGuanQiaBless{},
             [this](const GuoJiaGuanQiaBless::Answer& answer) {
@@ -145,8 +145,7 @@ private:
                 showBless(answer.BlessID);
             },
             [](int result) {
-                if (result == notEnoughGold) return popUp("diamondToGold");
-                if (result != noAnswer) lr.tellRefusal(result);
+                if (!offerGoldAfter(result)) lr.tellRefusal(result);
             },
             {.isVisible = false});
     }

@@ -15,6 +15,7 @@
 #include "screens/campaign/levelNews.h"
 #include "screens/campaign/spoils.h"
 #include "widgets/Screen.h"
+#include "widgets/askOnce.h"
 #include "widgets/effects.h"
 
 using namespace gameUtil;
@@ -45,19 +46,8 @@ private:
     void sendSaodang() {
         if (!stageIsFight(&stage_)) return;
         if (!isSaoDangNeedItem(token)) return notice("saoDangItemIsFull");
-        Widget& again = get<Widget>("btn_sweep");
-        const auto wake = [&again] { again.setTouchable(true); };
-        const bool isSent = send(
-            SaoDang{stage_.ID, 1},
-            [this, wake](const SaoDang::Answer& answer) {
-                wake();
-                show(answer);
-            },
-            [wake](int result) {
-                wake();
-                if (result != noAnswer) lr.tellRefusal(result);
-            });
-        if (isSent) again.setTouchable(false);
+        askOnce(*this, get<Widget>("btn_sweep"), SaoDang{stage_.ID, 1},
+                [this](const SaoDang::Answer& answer) { show(answer); });
     }
 
     void show(const SaoDang::Answer& answer) {

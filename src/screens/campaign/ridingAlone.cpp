@@ -91,7 +91,7 @@ private:
             RidingAlone{.bIsFirst = false}, [this](const RidingAlone::Answer& answer) { arrive(answer); },
             [this](int result) {
                 if (result == noMoveLeft) return endWithoutMoves();
-                if (result != noAnswer) lr.tellRefusal(result);
+                lr.tellRefusal(result);
                 rest();
             });
         if (!isSent) rest();

@@ -8,6 +8,7 @@
 #include "model/levels.h"
 #include "model/stages.h"
 #include "widgets/Screen.h"
+#include "widgets/askOnce.h"
 
 using namespace gameUtil;
 
@@ -20,29 +21,6 @@ bool mayHaveHelper(const StageRow& stage) {
            stage.StageType != EStageType::StageGold && stage.StageType != EStageType::StageGirl;
 }
 
-// Sends, and lets the button rest until the answer.
-template <class Message>
-void ask(MLayoutProt& from, Widget& button, const Message& message, std::function<void()> accepted,
-         std::function<void(int)> refused = {}) {
-    const auto wake = [button = Weak<Widget>(&button)] {
-        if (button) button->setTouchable(true);
-    };
-    const bool isSent = from.send(
-        message,
-        [wake, accepted](const auto&) {
-            wake();
-            accepted();
-        },
-        [wake, refused](int result) {
-            wake();
-            if (refused)
-                refused(result);
-            else if (result != noAnswer)
-                lr.tellRefusal(result);
-        });
-    if (isSent) button.setTouchable(false);
-}
-
 } // namespace
 
 namespace stageStart {
@@ -50,19 +28,14 @@ namespace stageStart {
 void begin(Screen& from, Widget& button, CharId stage) {
     FU::stageBattle(stage);
     if (!mayHaveHelper(tb::Stage[stage])) return fight(from, button);
-    ask(from, button, AssistanceFriend{stage}, [] { pages::push("assistFriend"); });
+    askOnce(from, button, AssistanceFriend{stage}, [](const auto&) { pages::push("assistFriend"); });
 }
 
-void fight(MLayoutProt& from, Widget& button, std::function<void()> begun, std::function<void(int)> refused) {
+void fight(MLayoutProt& from, Widget& button, std::function<void(int)> refused) {
     const BattleStart firstWave{fightParam.uiCurrentStageID, FU::firstWave(fightParam.uiCurrentStageID),
                                 fightParam.uiOrder, fightParam.uiHelpCID};
-    ask(
-        from, button, firstWave,
-        [begun] {
-            enterBattle();
-            if (begun) begun();
-        },
-        std::move(refused));
+    askOnce(
+        from, button, firstWave, [](const auto&) { enterBattle(); }, std::move(refused));
 }
 
 void enterBattle() {

@@ -20,8 +20,7 @@ namespace stageStart {
 void begin(Screen& from, Widget& button, CharId stage);
 
 // The last step alone: `fightParam` is filled already, and so is what the request asks for. A page or a scene asks.
-void fight(MLayoutProt& from, Widget& button, std::function<void()> begun = {},
-           std::function<void(int result)> refused = {});
+void fight(MLayoutProt& from, Widget& button, std::function<void(int result)> refused = {});
 
 // What a battle that has just been granted costs and counts for, then the battle itself.
 void enterBattle();

@@ -152,7 +152,7 @@ private:
             HaremShakeMsg{{locks_.begin(), locks_.end()}},
             [this](const HaremShakeMsg::Answer& answer) { turn(answer); },
             [this](int result) {
-                if (result != noAnswer) lr.tellRefusal(result);
+                lr.tellRefusal(result);
                 begin();
             });
         if (isSent) rest(true);

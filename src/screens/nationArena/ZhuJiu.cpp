@@ -13,6 +13,7 @@
 #include "widgets/BetPanel.h"
 #include "widgets/Bracket.h"
 #include "widgets/Countdown.h"
+#include "widgets/canPay.h"
 #include "widgets/effects.h"
 #include "widgets/popIn.h"
 
@@ -153,11 +154,7 @@ private:
         if (bets_.entrant() == BetPanel::none || bets_.stake() == 0) return;
         send(
             ArenaGuessBet{state_.akTop8Fighter.at(std::size_t(bets_.entrant())).uiCID, bets_.stake()},
-            [this](const ArenaGuessBet::Answer&) { bets_.lock(); },
-            [](int result) {
-                constexpr int lacksGold = 17;
-                if (result == lacksGold) popUp("diamondToGold");
-            });
+            [this](const ArenaGuessBet::Answer&) { bets_.lock(); }, offerGoldAfter);
     }
 
     ArenaInfo::Answer state_{};

@@ -163,7 +163,7 @@ private:
 
     void refused(int result) {
         removeLoadingLayout();
-        if (result != noAnswer) showResult(result);
+        showResult(result);
     }
 
     static void showPaying() {

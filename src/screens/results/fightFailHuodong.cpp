@@ -54,7 +54,7 @@ private:
                 revive_.setTouchable(true);
                 if (result == notEnoughDiamonds)
                     pages::show("popNotEnoughLayout", Shortage{}, Layers::dialog);
-                else if (result != noAnswer)
+                else
                     lr.tellRefusal(result);
             });
         if (!isSent) return;

@@ -253,9 +253,9 @@ private:
         if (!stageIsFight(nextStage_)) return freeWayBack();
         FU::stageBattle(nextStage_->ID, fightParam.uiHelpCID); // the same friend assists
         Widget& used = get<Widget>(get<Widget>("xiayiguan").isVisible() ? "xiayiguan" : "btn_zaicitiaozhan");
-        stageStart::fight(*this, used, {}, [this](int result) {
+        stageStart::fight(*this, used, [this](int result) {
             freeWayBack();
-            if (result != noAnswer) lr.tellRefusal(result);
+            lr.tellRefusal(result);
         });
     }
     // A lesson that leads on to the next stage closes it; when no battle comes of that, nothing else would lead out.

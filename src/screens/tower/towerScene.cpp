@@ -215,7 +215,8 @@ private:
         if (items || cards) return notice(!cards ? "itemIsFull" : !items ? "cardIsFull" : "itemAndCardIsFull");
         const TowerProgress& tower = roleDate->towerProgressInfo;
         if (tower.uiFTimes > 0) return sendBattleStart();
-        if (tower.uiCTimes <= 0) return notice(getVipPrivileges().HundredChargeTimes ? "diaTimes" : "yiBaiCengViP_tish");
+        if (tower.uiCTimes <= 0)
+            return notice(getVipPrivileges().HundredChargeTimes ? "diaTimes" : "yiBaiCengViP_tish");
         ask(hardCoded("YBAICENGZUAN_TISHI"), [this] { sendBattleStart(); });
     }
 
