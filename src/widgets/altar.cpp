@@ -18,8 +18,8 @@ void gameUtil::turnRings(Widget& altar) {
     altar.get<Widget>("img_innerRing").run(forever(rotateBy(1, -degreesPerSecond)));
 }
 
-void gameUtil::flashGrowth(Widget& place, std::function<void()> ended) {
-    Armature& light = addEffect(place, "res/animation/campUp/ue018.ExportJson", 0.5, 100);
+void gameUtil::flashGrowth(Widget& place, std::function<void()> ended, double scale) {
+    Armature& light = addEffect(place, "res/animation/campUp/ue018.ExportJson", scale, 100);
     light.onComplete([&light, ended = std::move(ended)] {
         light.run(sequence({delay(0.1), call([ended] {
                                 if (ended) ended();

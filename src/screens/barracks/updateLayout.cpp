@@ -1,6 +1,5 @@
 #include "core/DF/levels.h"
 #include "core/events/guide.h"
-#include "core/gameAudio.h"
 #include "core/hardCoded.h"
 #include "core/notices.h"
 #include "core/pages.h"
@@ -24,6 +23,7 @@
 #include "widgets/FormationGrid.h"
 #include "widgets/Screen.h"
 #include "widgets/SubstitutePlaces.h"
+#include "widgets/altar.h"
 #include "widgets/bubble.h"
 #include "widgets/canPay.h"
 #include "widgets/effects.h"
@@ -216,14 +216,7 @@ private:
             });
         news_.remember();
         refresh();
-        celebrate();
-    }
-
-    void celebrate() {
-        Armature& light = addEffect(get<Widget>("pvw_camps"), "res/animation/campUp/ue018.ExportJson", 1, 1000);
-        light.onComplete([&light] { light.run(sequence({delay(0.1), removeSelf()})); });
-        gameAudio.stopSound();
-        gameAudio.playSoundKey("UE016");
+        flashGrowth(get<Widget>("pvw_camps"), {}, 1);
     }
 
     StrengthNews news_;

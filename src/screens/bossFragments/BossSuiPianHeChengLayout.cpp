@@ -2,7 +2,6 @@
 
 #include "core/Layers.h"
 #include "core/events/guide.h"
-#include "core/gameAudio.h"
 #include "core/hardCoded.h"
 #include "core/notices.h"
 #include "core/pages.h"
@@ -15,8 +14,8 @@
 #include "model/params/dialogs.h"
 #include "screens/bossFragments/bossCards.h"
 #include "tables/Dialogue.h"
+#include "widgets/altar.h"
 #include "widgets/canPay.h"
-#include "widgets/effects.h"
 #include "widgets/popIn.h"
 
 #include <algorithm>
@@ -145,8 +144,5 @@ void BossSuiPianHeChengLayout::celebrate(const BossComposeRow& before, const Bos
                     Layers::popup);
     for (const bossCards::Gain& gain : bossCards::gainsOf(after))
         gains_.say(bossCards::whoGains(after) + gain.name + "+" + shortNumber(gain.value));
-    Armature& flash = addEffect(get<Widget>("pl_step"), "res/animation/campUp/ue018.ExportJson", 1, Layers::page);
-    flash.onComplete([&flash] { flash.removeFromParent(); });
-    gameAudio.stopSound();
-    gameAudio.playSoundKey("UE016");
+    flashGrowth(get<Widget>("pl_step"), {}, 1);
 }
