@@ -1,6 +1,8 @@
 #include "model/equipment.h"
 
+#include "core/notices.h"
 #include "model/inventory.h"
+#include "model/stages.h"
 #include "tables/ComposeArtifact.h"
 #include "tables/VipExp.h"
 
@@ -31,6 +33,13 @@ Refund refundOfNew(const EquipRow& equip) {
 }
 
 } // namespace
+
+bool smithyIsOpen() {
+    constexpr CharId opensIt = "N167"_id; // a stage that must be won
+    if (stageIsEnd(opensIt)) return true;
+    notice("HARDMSG_0110");
+    return false;
+}
 
 const costRow* equipQHCost(CharId equip, int equipLv) {
     const EquipRow* piece = tb::Equip.find(equip);

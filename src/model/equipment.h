@@ -10,6 +10,8 @@
 // Strengthening, taking apart and composing equipment: what it costs and gives.
 namespace gameUtil {
 
+bool smithyIsOpen(); // tells the player when it isn't yet
+
 const costRow* equipQHCost(CharId equip, int equipLv); // from this level to the next; none at the highest
 bool isEquipCanQH(int slot);                           // the materials are there; gold is the screen's to ask for
 std::int64_t haveQHCaiLiaoNum();

@@ -1,9 +1,8 @@
-#include "core/notices.h"
 #include "core/pages.h"
 #include "model/art.h"
+#include "model/equipment.h"
 #include "model/inventory.h"
 #include "model/params/equipment.h"
-#include "model/stages.h"
 #include "screens/main/uiNavi.h"
 #include "widgets/Screen.h"
 #include "widgets/StatLines.h"
@@ -41,10 +40,8 @@ private:
     }
 
     void strengthen(int slot) {
-        const StageRow* gate = getStageID(18, 1, EStageType::StageCommon);
         popOut();
-        if (gate && !stageIsEnd(gate->ID)) return notice("HARDMSG_0110");
-        pages::push("EquipStrengthen", EquipWorkshop{slot});
+        if (smithyIsOpen()) pages::push("EquipStrengthen", EquipWorkshop{slot});
     }
 };
 

@@ -8,6 +8,7 @@
 #include "core/pages.h"
 #include "engine/scene/Action.h"
 #include "engine/store/Store.h"
+#include "model/equipment.h"
 #include "model/gates.h"
 #include "model/guideStep.h"
 #include "model/harem.h"
@@ -202,8 +203,7 @@ void mainScene::openHarem() {
 
 void mainScene::openStrengthening() {
     store.set(playerKey(hardCoded("guildJinLian01")), 0);
-    if (!stageIsEnd("N167"_id)) return notice("HARDMSG_0110");
-    push("EquipStrengthen");
+    if (smithyIsOpen()) push("EquipStrengthen");
 }
 
 // ---- the row at the top -------------------------------------------------------------------------------------------

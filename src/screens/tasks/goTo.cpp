@@ -2,15 +2,12 @@
 
 #include "core/DF/levels.h"
 #include "core/Layers.h"
-#include "core/hardCoded.h"
 #include "core/notices.h"
 #include "core/pages.h"
-#include "engine/store/Store.h"
 #include "model/gates.h"
 #include "model/levels.h"
 #include "model/params/barracks.h"
 #include "model/params/dialogs.h"
-#include "model/stages.h"
 #include "screens/main/mainScene.h"
 #include "screens/main/uiNavi.h"
 #include "widgets/popIn.h"
@@ -46,6 +43,7 @@ constexpr Way ways[] = {{3, harem},
                         {12, riding},
                         {13, ranking},
                         {14, workshop},
+                        {15, "btn_strengthening"},
                         {16, recharge},
                         {19, tasks},
                         {20, friends},
@@ -60,13 +58,6 @@ bool openTraining() {
     return true;
 }
 
-bool openStrengthening() { // and the hint at its button has done its work
-    store.set(playerKey(hardCoded("guildJinLian01")), 0);
-    const StageRow* opensIt = getStageID(18, 1, EStageType::StageCommon);
-    if (!opensIt || !stageIsEnd(opensIt->ID)) return notice("HARDMSG_0110"), false;
-    return pages::push("EquipStrengthen");
-}
-
 } // namespace
 
 bool goTo(int code) {
@@ -74,7 +65,6 @@ bool goTo(int code) {
     case 1: return pages::push("updateLayout", CampPlace{1});
     case 2: return openTraining();
     case 8: return pages::show("popTiliBuzuLayout", StaminaShortage{true}, Layers::page);
-    case 15: return openStrengthening();
     case 17: return getMoudleSwitch("VolumeEnter") && pages::push("cardBoxLayout");
     case 18: return pages::push("Activity");
     default: break;
