@@ -155,14 +155,10 @@ void mainScene::offerBinding() {
 void mainScene::pickCamp(int camp) {
     const bool isEmpty = std::size_t(camp) > player().m_kCamp.size() ||
                          player().m_kCamp[std::size_t(camp - 1)].m_uiCardIndex == emptySlot;
-    if (camp > getUpCardNum())
-        notice("CampUpgradeError2");
-    else if (!getMoudleSwitch("CampEnter"))
-        ;
-    else if (isEmpty)
-        pages::push("upgradeItem", HeroPicker{.index = camp});
-    else
-        pages::push("updateLayout", CampPlace{camp});
+    const bool isOpen = camp <= getUpCardNum();
+    if (!isOpen) notice("CampUpgradeError2");
+    if (isOpen && getMoudleSwitch("CampEnter"))
+        isEmpty ? pages::push("upgradeItem", HeroPicker{.index = camp}) : pages::push("updateLayout", CampPlace{camp});
     game.dispatch(GuideBtnMsg{&widget(frontCard), this});
 }
 

@@ -52,9 +52,15 @@ public:
     newSetLayout() : Screen("res/gui/daochu/shezhi_xinban.json"), code_(get<EditBox>("edit_code")) {
         button("btn_close", [this] { close(); });
         for (const char* music : {"btn_music_on", "btn_music_off"})
-            button(music, [this] { gameAudio.setMusic(), showSwitches(); });
+            button(music, [this] {
+                gameAudio.setMusic();
+                showSwitches();
+            });
         for (const char* sound : {"btn_sound_on", "btn_sound_off"})
-            button(sound, [this] { gameAudio.setSound(), showSwitches(); });
+            button(sound, [this] {
+                gameAudio.setSound();
+                showSwitches();
+            });
         button("btn_invite", [this] { invite(); });
         button("btn_notice", [this] { openNotices(); });
         button("btn_service", [] { ask("客服热线：" + config.servicePhone); });

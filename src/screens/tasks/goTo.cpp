@@ -53,9 +53,9 @@ constexpr Way ways[] = {{3, harem},
                         {24, "btn_toMall"}};
 
 bool openTraining() {
-    if (getPlayerLv() < DF::LEVEL_LIMIT_LIANBIN) return notice("trainingOpens", DF::LEVEL_LIMIT_LIANBIN), false;
-    popUp("diamondToCampExp");
-    return true;
+    const bool isOpen = getPlayerLv() >= DF::LEVEL_LIMIT_LIANBIN;
+    isOpen ? popUp("diamondToCampExp") : notice("trainingOpens", DF::LEVEL_LIMIT_LIANBIN);
+    return isOpen;
 }
 
 } // namespace
@@ -71,7 +71,10 @@ bool goTo(int code) {
     }
     const auto way = std::ranges::find(ways, code, &Way::code);
     if (way == std::end(ways)) return false;
-    if (way->popUp) return popUp(way->popUp), true;
+    if (way->popUp) {
+        popUp(way->popUp);
+        return true;
+    }
     const std::string before(uiNavi.top());
     const Scene* scene = game.getCurScene();
     currentMainScene()->jumpToNextView(way->view, way->stage);

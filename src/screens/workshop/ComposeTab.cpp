@@ -50,8 +50,8 @@ public:
         layOut(bigCardOf(wanted(path_.back())));
         const ComposeRow* recipe = tb::Compose.find(path_.back());
         if (!recipe) return showSource();
-        if (recipe->Activated == 0) return panel().says("lbl_facts", "该卡牌无法合成"), void();
-        panel().says("lbl_facts", "合成所需武将");
+        panel().says("lbl_facts", recipe->Activated == 0 ? "该卡牌无法合成" : "合成所需武将");
+        if (recipe->Activated == 0) return;
         panel().says("lbl_gold", "%d", recipe->GoldsConsumption);
         showMaterials(*recipe);
         allow(canCompose(path_.back()));
@@ -189,7 +189,10 @@ private:
         util::powerSort(stages, util::rising([](const StageRow* stage) { return stage->Chapter; }),
                         util::rising([](const StageRow* stage) { return stage->Stage; }));
         panel().get<Button>("btn_work").setTitle("前往");
-        if (stages.empty()) return panel().says("lbl_facts", "该卡牌无法合成"), void();
+        if (stages.empty()) {
+            panel().says("lbl_facts", "该卡牌无法合成");
+            return;
+        }
         const StageRow& stage = *stages.front();
         const bool leadsThere = stage.StageType <= EStageType::StageElite || stage.StageType == EStageType::StageHero;
         panel().says("lbl_facts", leadsThere ? nameOfSource(stage) : hardCoded("HARDMSG_0024"));

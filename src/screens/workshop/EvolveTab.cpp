@@ -92,8 +92,10 @@ private:
     void showMaterials(const CardInfo& card) {
         const std::vector<CardInfo> cards = getEvolveMaterial(slot_);
         panel().says("lbl_gold", "%d", getUpgradeGold(slot_, evolveCard(slot_)));
-        if (card.m_uiCardLv >= DF::LEVEL_LIMIT_MAX_CARDLV)
-            return panel().says("lbl_facts", hardCoded("HARDMSG_0023")), void();
+        if (card.m_uiCardLv >= DF::LEVEL_LIMIT_MAX_CARDLV) {
+            panel().says("lbl_facts", hardCoded("HARDMSG_0023"));
+            return;
+        }
         if (cards.empty()) return showNeeded(card);
         panel().says("lbl_facts", "选择用来进化的卡牌");
         if (std::ranges::count(cards, material_, &CardInfo::m_iSlotId) == 0) material_ = cards.front().m_iSlotId;
