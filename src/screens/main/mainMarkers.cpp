@@ -23,6 +23,7 @@
 #include "model/params/entrance.h"
 #include "model/stages.h"
 #include "model/tasks.h"
+#include "screens/activities/ownActivities.h"
 #include "screens/main/mainScene.h"
 #include "screens/main/uiNavi.h"
 #include "tables/Account.h"
@@ -155,13 +156,10 @@ void mainScene::showEvents() {
 
 // What is open at some hours of the server's day, or in the first days of spring.
 void mainScene::showHours() {
-    constexpr int hour = 3600;
     const LocalDate today = wallTime::local();
     if (today.month == 2) show("btn_loginDays", today.day >= 5 && today.day <= 9);
-    if (!AccountLoginDate) return;
-    const int now = AccountLoginDate->serverTime;
-    show("btn_noonBoss", now > 12 * hour && now < 13 * hour);
-    show("btn_eveningBoss", now > 19 * hour + 3000 && now < 20 * hour + 2700);
+    show("btn_noonBoss", ownActivities::isBossHour(ownActivities::noonBoss));
+    show("btn_eveningBoss", ownActivities::isBossHour(ownActivities::eveningBoss));
 }
 
 void mainScene::showNationArena(bool on) { show("btn_nationWar", on); }
