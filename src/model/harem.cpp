@@ -72,6 +72,8 @@ bool isGiveBeautyCard(CharId card) {
     return beauty && beauty->bActive == 2;
 }
 
+bool hasFirstBeauty() { return std::ranges::any_of(firstBeauties, isGiveBeautyCard); }
+
 int getBeautyActivityNum() { return int(std::ranges::count(player().m_kConcubines, 2, &Concubine::bActive)); }
 bool firstSendDaoJU() {
     return std::ranges::any_of(player().m_kConcubines, [](const Concubine& beauty) { return beauty.uiFavor > 0; });

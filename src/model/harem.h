@@ -4,6 +4,7 @@
 #include "tables/Harem.h"
 #include "tables/HaremLevel.h"
 
+#include <array>
 #include <vector>
 
 // The harem's rules: the favour of the beauties, what it unlocks, and how it raises the leader.
@@ -19,6 +20,9 @@ void getHaremUnlockItem(CharId beauty);            // adds what reaching this le
 const HaremRow* getHaremObjForCardId(CharId card); // her first level
 bool cardIsInHarem(CharId card);                   // or a relative of it
 bool isGiveBeautyCard(CharId card);
+// On the first visit one of these joins the player.
+inline constexpr std::array firstBeauties{"H081"_id, "H087"_id, "H095"_id};
+bool hasFirstBeauty();
 int getBeautyActivityNum();
 bool firstSendDaoJU();                       // some beauty has been given a present
 bool isHavePaPaPaNum();                      // a banquet can still be held today

@@ -18,7 +18,6 @@ using namespace gameUtil;
 
 namespace {
 
-constexpr CharId starters[] = {"H081"_id, "H087"_id, "H095"_id};
 constexpr double third = 2 * std::numbers::pi / 3;
 
 } // namespace
@@ -29,7 +28,7 @@ class guideHougong : public Screen {
 public:
     guideHougong() : Screen("res/gui/daochu/hougong_xuanzemeizi.json"), ring_(get<Widget>("pl_cards")) {
         for (std::size_t i = 0; i < cards_.size(); ++i)
-            cards_[i] = &ring_.add(getBigCardNode(getCardForID(starters[i]), 0, BigCard::named));
+            cards_[i] = &ring_.add(getBigCardNode(getCardForID(firstBeauties[i]), 0, BigCard::named));
         button("btn_choose", [this] { choose(); });
         ring_.listenTouch(
             {.began =
@@ -77,7 +76,7 @@ private:
     }
 
     void choose() {
-        const CharId card = starters[chosen_];
+        const CharId card = firstBeauties.at(std::size_t(chosen_));
         send(HaremInfo{chosen_ + 1}, [this, card](const HaremInfo::Answer& answer) {
             const int lv = answer.kCard ? answer.kCard->m_uiCardLv : 0;
             pages::show("commEffect",
@@ -99,7 +98,7 @@ private:
     }
 
     Widget& ring_;
-    std::array<Widget*, 3> cards_{};
+    std::array<Widget*, firstBeauties.size()> cards_{};
     double angle_ = 0;
     int chosen_ = -1; // who stands in front
 };

@@ -15,9 +15,6 @@ namespace {
 
 bool owns(CharId card) { return !getCardSlot(card).empty(); }
 bool fights(CharId card) { return std::ranges::any_of(getCardSlot(card), isCardBattle); }
-bool hasNewBeauty() {
-    return std::ranges::any_of(std::initializer_list<CharId>{"H081"_id, "H087"_id, "H095"_id}, isGiveBeautyCard);
-}
 
 LoginGuide tell(int step) { return {.step = step, .isTold = true}; }
 LoginGuide end() { return {.step = GuideStep::finished, .isKept = true}; }
@@ -29,7 +26,7 @@ LoginGuide useNewCard(CharId card, int placed, int opened) {
 }
 
 LoginGuide harem() {
-    if (!hasNewBeauty()) return tell(10101);
+    if (!hasFirstBeauty()) return tell(10101);
     if (!firstSendDaoJU()) return tell(15101);
     if (player().m_kCamp.size() > 3 && player().m_kCamp[3].m_uiCardIndex != emptySlot) return tell(10109);
     return {.step = 10107, .isTold = true, .isForced = true};

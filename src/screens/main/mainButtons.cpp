@@ -190,9 +190,7 @@ void mainScene::openSupport() {
 void mainScene::openHarem() {
     if (!getMoudleSwitch("HaremEnter")) return;
     if (getPlayerLv() < DF::LEVEL_LIMIT_HAREM) return notice("HARDMSG_0002", DF::LEVEL_LIMIT_HAREM);
-    const bool isFirstVisit =
-        getCampLv(0) >= DF::LEVEL_LIMIT_HAREM &&
-        std::ranges::none_of(std::initializer_list<CharId>{"H081"_id, "H087"_id, "H095"_id}, isGiveBeautyCard);
+    const bool isFirstVisit = getCampLv(0) >= DF::LEVEL_LIMIT_HAREM && !hasFirstBeauty();
     if (isFirstVisit) {
         guideStep.setCurTeskId(10102);
         pages::show("guideHougong", {}, Layers::page);
