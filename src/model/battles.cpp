@@ -22,8 +22,8 @@ std::vector<int> battleOrder(const StageRow* stage) {
     const EStageType type = stage ? stage->StageType : EStageType::StageCommon;
     if (type == EStageType::StageGirl && player().haremBattle && !player().haremBattle->aiBattleForm.empty())
         return player().haremBattle->aiBattleForm;
-    if (type == EStageType::StageMiGong) return gameUtil::getBuZhenTab("MiGong").kBattleForm;
-    if (type == EStageType::StageGuoJia) return gameUtil::getBuZhenTab("GuoJiaZhenXing").kBattleForm;
+    if (type == EStageType::StageMiGong) return gameUtil::getBuZhenTab(gameUtil::mazeTroop).kBattleForm;
+    if (type == EStageType::StageGuoJia) return gameUtil::getBuZhenTab(gameUtil::nationTroop).kBattleForm;
     return player().m_uiBattleForm;
 }
 

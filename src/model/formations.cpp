@@ -137,6 +137,10 @@ StoredFormation soundFormation(StoredFormation formation) {
     return formation;
 }
 
+bool hasEmptyCamp(const std::vector<CardSlot>& camps) {
+    return std::ranges::count(camps, emptySlot, &CardSlot::uiCardSlot) > 0;
+}
+
 void saveBuZhen(const std::string& prefix, const StoredFormation& formation) {
     store.set(storeKey(prefix), toJson(formation));
 }

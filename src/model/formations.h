@@ -26,9 +26,10 @@ struct StoredFormation {
     std::vector<int> kBattleForm{};
     FIELDS(kCamp, kBackup, kBattleForm)
 };
-StoredFormation
-getBuZhenTab(const std::string& prefix); // "MiGong", "GuoJiaZhenXing"; the default when nothing usable is kept
+inline constexpr const char *mazeTroop = "MiGong", *nationTroop = "GuoJiaZhenXing";
+StoredFormation getBuZhenTab(const std::string& prefix); // the default when nothing usable is kept
 void saveBuZhen(const std::string& prefix, const StoredFormation& formation);
+bool hasEmptyCamp(const std::vector<CardSlot>& camps);
 // From wherever it comes: the default for one that can't be, and empty places for cards that are gone.
 StoredFormation soundFormation(StoredFormation formation);
 

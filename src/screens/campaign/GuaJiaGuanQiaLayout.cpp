@@ -27,15 +27,10 @@ using namespace gameUtil;
 namespace {
 
 using Difficulty = GuoJiaGuanQia::Difficulty;
-constexpr const char* troopKey = "GuoJiaZhenXing";
 
 std::string nameOf(const Difficulty& difficulty) {
     static constexpr std::array names{"普通", "困难", "噩梦", "深渊", "地狱"};
     return names[std::size_t(std::clamp(difficulty.StageType, 0, int(names.size()) - 1))];
-}
-
-bool hasEmptyCamp(const StoredFormation& troop) {
-    return std::ranges::count(troop.kCamp, emptySlot, &CardSlot::uiCardSlot) > 0;
 }
 
 } // namespace
@@ -85,11 +80,11 @@ private:
     }
     // The server fights with the troop that this device keeps.
     void tellTroop() {
-        const StoredFormation troop = getBuZhenTab(troopKey);
+        const StoredFormation troop = getBuZhenTab(nationTroop);
         pointAtEmptyPlaces(get<Widget>("btn_formation"), troop.kCamp);
         insist(setBattleInfo{TroopType::nation, troop.kCamp, troop.kBackup, troop.kBattleForm},
                [](const setBattleInfo::Answer& kept) {
-                   saveBuZhen(troopKey, {kept.kCamp, kept.kBackup, kept.aiBattleForm});
+                   saveBuZhen(nationTroop, {kept.kCamp, kept.kBackup, kept.aiBattleForm});
                });
     }
     int firstUnwon() const { // the last one when all are won
@@ -157,7 +152,7 @@ private:
         std::vector<ECardNation> nations;
         for (const auto& nation : GuoJiaGuanQiaData->NationInfos) nations.push_back(nation.NationInfo);
         pages::push("BuZhengLayout",
-                    NationLineUp{.record = getBuZhenTab(troopKey), .kNation = nations, .helpId = inView().HelpID});
+                    NationLineUp{.record = getBuZhenTab(nationTroop), .kNation = nations, .helpId = inView().HelpID});
     }
 
     void challenge() {
@@ -165,7 +160,7 @@ private:
         if (GuoJiaGuanQiaData->ChallengeNum <= GuoJiaGuanQiaData->ChallengeCurrentNum) return say("挑战次数不足");
         if (const int next = firstUnwon(); next < pager_.current())
             return say(format("需要先通关%s难度哟！", {nameOf(offered_[std::size_t(next)])}));
-        if (!hasEmptyCamp(getBuZhenTab(troopKey))) return fight();
+        if (!hasEmptyCamp(getBuZhenTab(nationTroop).kCamp)) return fight();
         ask(
             "上阵人数不足5人，是否挑战" + nameOf(inView()) + "难度？", [this] { fight(); }, {}, "GuoJiaGuanQia");
     }

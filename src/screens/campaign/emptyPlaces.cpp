@@ -2,12 +2,11 @@
 
 #include "engine/draw/Sprite.h"
 #include "engine/scene/Action.h"
-
-#include <algorithm>
+#include "model/formations.h"
 
 void pointAtEmptyPlaces(Widget& button, const std::vector<CardSlot>& camps) {
     constexpr const char* mark = "emptyPlaces";
-    const bool hasEmpty = std::ranges::count(camps, emptySlot, &CardSlot::uiCardSlot) > 0;
+    const bool hasEmpty = gameUtil::hasEmptyCamp(camps);
     Node* there = button.findNode(mark);
     if (there && !hasEmpty) there->removeFromParent();
     if (there || !hasEmpty) return;

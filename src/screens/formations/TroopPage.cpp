@@ -30,7 +30,7 @@ void TroopPage::save() {
     send(setBattleInfo{type_, troop.kCamp, troop.kBackup, grid_.order()}, [this](const setBattleInfo::Answer& saved) {
         // This device keeps two of them: their battles ask for the order here.
         if (type_ == TroopType::nation || type_ == TroopType::maze)
-            gameUtil::saveBuZhen(type_ == TroopType::maze ? "MiGong" : "GuoJiaZhenXing",
+            gameUtil::saveBuZhen(type_ == TroopType::maze ? gameUtil::mazeTroop : gameUtil::nationTroop,
                                  {saved.kCamp, saved.kBackup, saved.aiBattleForm});
         leave();
     });

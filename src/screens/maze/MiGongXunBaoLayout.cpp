@@ -269,13 +269,13 @@ private:
     // ---- the troop ------------------------------------------------------------------------------------------------
 
     static setBattleInfo storedTroop() {
-        const StoredFormation troop = getBuZhenTab("MiGong");
+        const StoredFormation troop = getBuZhenTab(mazeTroop);
         return {TroopType::maze, troop.kCamp, troop.kBackup, troop.kBattleForm};
     }
 
     void editLineUp() {
         send(storedTroop(), [this](const setBattleInfo::Answer&) {
-            openAbove("MiGongBuZhenLayout", NationLineUp{.record = getBuZhenTab("MiGong"),
+            openAbove("MiGongBuZhenLayout", NationLineUp{.record = getBuZhenTab(mazeTroop),
                                                          .troopTag = TroopType::maze,
                                                          .kNation = maze_.aeValidNation,
                                                          .src = mapPicture()});
@@ -285,10 +285,10 @@ private:
     // The server's answer counts, also to what the editor has sent.
     void lineUpChanged(const setBattleInfo::Answer& answer) {
         if (answer.eTroopType != TroopType::maze) return;
-        saveBuZhen("MiGong", {answer.kCamp, answer.kBackup, answer.aiBattleForm});
+        saveBuZhen(mazeTroop, {answer.kCamp, answer.kBackup, answer.aiBattleForm});
         Widget& gap = get<Widget>("pl_gap");
         gap.removeChildren();
-        if (!std::ranges::count(answer.kCamp, emptySlot, &CardSlot::uiCardSlot)) return;
+        if (!hasEmptyCamp(answer.kCamp)) return;
         addCentred(gap, make<Image>("res/icons/hougong/pc_jiantou.png"), 0.5)
             .run(forever(sequence({spawn({scaleTo(1, 0.8), fadeTo(1, 125)}), spawn({scaleTo(1, 0.5), fadeIn(1)})})));
     }
