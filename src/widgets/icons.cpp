@@ -32,7 +32,8 @@ constexpr const char *itemLayout = "res/gui/daochu/IconDaoJu.json", *cardLayout 
 constexpr std::int64_t picture = 337, frame = 336, light = 335, itemName = 191842, itemNameText = 191843,
                        count = 166756, countText = 166757, cardName = 263790, cardNameText = 263791, levelMark = 147697,
                        silver = 300000, gold = 300001, fragmentMark = 4348615, overlay = 153062, artifactMark = 427827,
-                       equipLevel = 4368080, inCamp = 4375876, occupation = 140731;
+                       equipLevel = 4368080, inCamp = 4375876, occupation = 140731, bigLevelMark = 175876,
+                       bigStar = 310456;
 
 enum Kind { smallCard = 0, thing = 1, equipment = 2 }; // the icon's own tag
 
@@ -154,11 +155,11 @@ Ref<Widget> getBigCardNode(const CardRow& card, int cardLv, BigCard look, bool s
     node->get<Image>("img_biankuang").setPicture(getCardBacSrc(card.Quality));
     node->get<Image>("img_zhiyehuizhang").setPicture(getOccupationRes(cardLv, card.Occupation, card.Quality));
     if (shines && card.Quality == EQuality::GoldQuality) addBigCardTexiao(node->get<Widget>("img_biankuang"));
-    const bool showsLevel = look == BigCard::named && cardLv > 0;
-    node->get<Image>(175876).setVisible(showsLevel);
-    node->get<Image>(175876).setPicture(getCardLVRes(cardLv));
-    node->get<Widget>(310456).setVisible(showsLevel && cardLv > DF::LEVEL_LIMIT_MID_CARDLV &&
-                                         cardLv < DF::LEVEL_LIMIT_MAX_CARDLV);
+    const bool showsLevel = look == BigCard::withLevel && cardLv > 0;
+    node->get<Image>(bigLevelMark).setVisible(showsLevel);
+    node->get<Image>(bigLevelMark).setPicture(getCardLVRes(cardLv));
+    node->get<Widget>(bigStar).setVisible(showsLevel && cardLv > DF::LEVEL_LIMIT_MID_CARDLV &&
+                                          cardLv < DF::LEVEL_LIMIT_MAX_CARDLV);
     node->get<Widget>("pl_mingzi").setVisible(look != BigCard::bare);
     node->get<Widget>("lbl_kapaimingzi_0").setVisible(false); // the level of a camp
     node->says("lbl_kapaimingzi", card.Name);

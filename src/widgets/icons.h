@@ -30,7 +30,7 @@ struct IconLook {
 Ref<Widget> getItemNode(const ItemRow& item, const IconLook& look = {});
 Ref<Widget> getMinCardNode(const CardRow& card, int cardLv, const IconLook& look = {});
 Ref<Widget> getListedCardNode(const CardRow& card, int cardLv); // in the colour of the card whose art it shows
-Ref<Widget> getXianLingNode(CharId spirit); // a row of the table xianling
+Ref<Widget> getXianLingNode(CharId spirit);                     // a row of the table xianling
 Ref<Widget> getSkillNode(const SkillRow& skill);
 
 struct EquipMarks {
@@ -64,7 +64,7 @@ Ref<Widget> getRewardNode(const Reward& reward, bool isTouchable = true);
 Ref<Widget> getBareRewardNode(const Reward& reward, bool isTouchable = true); // the picture alone
 
 // ---- big cards ----------------------------------------------------------------------------------------------------
-enum class BigCard { plain, bare, named }; // as the layout has it; art and frame alone; with name and level
+enum class BigCard { plain, bare, withLevel }; // with the name; art and frame alone; with name and level
 Ref<Widget> getBigCardNode(const CardRow& card, int cardLv, BigCard look = BigCard::plain, bool shines = false);
 
 // ---- parts for screens that fill such icons themselves ------------------------------------------------------------

@@ -86,7 +86,7 @@ private:
         if (!tb::Card.find(hero.id)) return;
         Widget& here = get<Widget>(place);
         here.removeChildren();
-        addCentred(here, getBigCardNode(getCardForID(hero.id), hero.lv, BigCard::named, place == "pl_main"))
+        addCentred(here, getBigCardNode(getCardForID(hero.id), hero.lv, BigCard::withLevel, place == "pl_main"))
             .onTap([id = hero.id] {
                 popUp("cardInfoLayout", CardDetails{id, 0});
             });

@@ -86,7 +86,7 @@ private:
         const CardRow* hero = wave ? tb::Card.find(wave->DropID[5]) : nullptr;
         Widget& place = get<Widget>("pl_reward");
         place.removeChildren();
-        if (hero) place.add(getBigCardNode(*hero, 0, BigCard::named)).place() = {.centreX = 0, .centreY = 0};
+        if (hero) place.add(getBigCardNode(*hero, 0)).place() = {.centreX = 0, .centreY = 0};
     }
 
     void challenge() {

@@ -106,11 +106,10 @@ private:
         place.removeChildren();
         constexpr std::array levels{0, 0, 6, 6, 11};
         const CardRow& leader = getCardForID(GuoJiaGuanQiaData->ZhuJiangId);
-        Widget& card = place.add(getBigCardNode(leader, levels[std::size_t(std::min(index, 4))], BigCard::named));
+        Widget& card = place.add(getBigCardNode(leader, levels[std::size_t(std::min(index, 4))]));
         card.place() = {.centreX = 0, .centreY = 0};
         card.says("lbl_kapaimingzi", "主将 " + leader.Name);
         card.get<Panel>("pl_mingzi").lineUpAgain();
-        for (const int levelMark : {175876, 310456}) card.get<Widget>(levelMark).setVisible(false);
         Widget& chest = get<Widget>("btn_reward");
         chest.stopActions();
         chest.setScale(1);

@@ -69,7 +69,7 @@ private:
 
     void showHeader() {
         get<Widget>("pl_card").add(
-            getBigCardNode(card_, param_.Lv, showsLevel() ? BigCard::named : BigCard::plain, true));
+            getBigCardNode(card_, param_.Lv, showsLevel() ? BigCard::withLevel : BigCard::plain, true));
         says("lbl_name", card_.Name);
         get<Text>("lbl_name").setTextColor(getColor(card_.Quality));
         get<Image>("img_nation").setPicture(getCardNationPng(card_.CardNation));

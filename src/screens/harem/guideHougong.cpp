@@ -28,7 +28,7 @@ class guideHougong : public Screen {
 public:
     guideHougong() : Screen("res/gui/daochu/hougong_xuanzemeizi.json"), ring_(get<Widget>("pl_cards")) {
         for (std::size_t i = 0; i < cards_.size(); ++i)
-            cards_[i] = &ring_.add(getBigCardNode(getCardForID(firstBeauties[i]), 0, BigCard::named));
+            cards_[i] = &ring_.add(getBigCardNode(getCardForID(firstBeauties[i]), 0));
         button("btn_choose", [this] { choose(); });
         ring_.listenTouch(
             {.began =

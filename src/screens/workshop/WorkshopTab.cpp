@@ -31,7 +31,7 @@ Ref<Widget> CardWork::iconOf(const CardInfo& card, bool showsName) {
 Ref<Widget> CardWork::bigCardOf(const CardInfo& card) {
     const CardRow& kind = getCardForID(card.m_uiCardId);
     const bool isRed = kind.Quality == EQuality::RedQuality;
-    Ref<Widget> node = getBigCardNode(kind, card.m_uiCardLv, isRed ? BigCard::plain : BigCard::named);
+    Ref<Widget> node = getBigCardNode(kind, card.m_uiCardLv, isRed ? BigCard::plain : BigCard::withLevel);
     if (isRed) addHongKaMinLvIcon(*node, card.m_uiCardLv, {214, 322});
     return node;
 }

@@ -23,7 +23,7 @@ public:
 private:
     void showHero(const Composed& made) {
         const CardRow& hero = getCardForID(made.card.m_uiCardId);
-        showThing(getBigCardNode(hero, made.card.m_uiCardLv, BigCard::named, true));
+        showThing(getBigCardNode(hero, made.card.m_uiCardLv, BigCard::withLevel, true));
         if (!hero.Skills.empty()) showSkill(hero.Skills.front());
         showFragments(made.fragments);
         FenXiangUI(*this, shareText("小伙伴们，我在《Torvane》里合成了武将" + hero.Name + "，千军辟易，一将成名！"));
