@@ -2,6 +2,7 @@
 
 #include "engine/ui/Layout.h"
 #include "widgets/Screen.h"
+#include "widgets/iconPlaces.h"
 #include "widgets/icons.h"
 
 #include <utility>
@@ -10,18 +11,14 @@ namespace gameUtil {
 
 Ref<Widget> getClaimRow(const ClaimRow& look, std::function<void()> claim) {
     constexpr Color reached{47, 122, 58}, missing{192, 32, 21};
-    constexpr double iconScale = 0.8;
+    constexpr double small = 0.8 * iconSide;
     Ref<Widget> row = buildLayout(look.picture.empty() ? "res/gui/daochu/xinbanhuodong_danwei02.json"
                                                        : "res/gui/daochu/xinbanhuodong_danwei01.json");
     if (!look.picture.empty()) row->get<Image>("img_icon").setPicture(look.picture);
     row->says("lbl_text", look.text);
     row->says("lbl_progress", look.progress).setTextColor(look.isReached ? reached : missing);
     ListView& icons = row->get<ListView>("lvw_rewards");
-    for (const Reward& reward : look.rewards) {
-        Widget& cell = icons.append(make<Panel>());
-        cell.setSize({94 * iconScale, 94 * iconScale});
-        cell.add(getRewardNode(reward)).setScale(iconScale);
-    }
+    for (const Reward& reward : look.rewards) icons.append(iconCell(getRewardNode(reward), small));
     Screen::bind(row->get<Widget>("btn_claim"), std::move(claim));
     setClaim(*row, look.claim);
     return row;

@@ -8,11 +8,10 @@
 #include <utility>
 
 void gameUtil::showFighter(Widget& place, CharId leader, const std::string& name, std::function<void()> tapped) {
-    constexpr double iconSize = 94;
     place.removeChildren();
     if (!leader) return;
     Widget& head =
         addCentred(place, getMinCardNode(getCardForID(leader), 0, {.showsName = !name.empty(), .name = name}),
-                   place.size().height / iconSize);
+                   place.size().height / iconSide);
     if (tapped) Screen::bind(head, std::move(tapped));
 }

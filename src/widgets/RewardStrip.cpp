@@ -16,7 +16,7 @@ std::string amount(const Reward& reward, bool shortens) {
 } // namespace
 
 RewardStrip::RewardStrip(const Rewards& rewards, const Look& look) {
-    constexpr double gap = 6, betweenRewards = 14, fullIcon = 94, finger = 56;
+    constexpr double gap = 6, betweenRewards = 14, finger = 56;
     double width = 0;
     const auto put = [&](Widget& widget, double wide, double after) {
         widget.setPosition({width + wide / 2, look.icon / 2});
@@ -25,7 +25,7 @@ RewardStrip::RewardStrip(const Rewards& rewards, const Look& look) {
     for (const Reward& reward : rewards) {
         Widget& icon = add(gameUtil::getBareRewardNode(reward, look.icon >= finger));
         icon.setAnchor({0.5, 0.5});
-        icon.setScale(look.icon / fullIcon);
+        icon.setScale(look.icon / gameUtil::iconSide);
         put(icon, look.icon, gap);
         Text& text = add(make<Text>("x" + amount(reward, look.shortens), TextStyle{.size = 20, .color = look.color}));
         put(text, text.size().width, betweenRewards);

@@ -1,5 +1,7 @@
 #include "widgets/iconPlaces.h"
 
+#include "widgets/icons.h"
+
 Widget& gameUtil::addCentred(Node& place, const Ref<Widget>& icon, double scale) {
     place.add(icon);
     icon->setAnchor({0.5, 0.5});
@@ -9,9 +11,8 @@ Widget& gameUtil::addCentred(Node& place, const Ref<Widget>& icon, double scale)
 }
 
 Ref<Widget> gameUtil::iconCell(const Ref<Widget>& icon, double side) {
-    constexpr double whole = 94;
     Ref<Panel> cell = make<Panel>();
     cell->setSize({side, side});
-    addCentred(*cell, icon, side / whole);
+    addCentred(*cell, icon, side / iconSide);
     return cell;
 }

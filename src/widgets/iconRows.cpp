@@ -1,6 +1,7 @@
 #include "widgets/iconRows.h"
 
 #include "widgets/growingList.h"
+#include "widgets/icons.h"
 
 #include <algorithm>
 
@@ -15,7 +16,7 @@ void gameUtil::fillIconRows(ListView& list, std::size_t count, std::function<Ref
             Ref<Widget> one = icon(i);
             if (!one) {
                 one = make<Panel>();
-                one->setSize({94, 94});
+                one->setSize({iconSide, iconSide});
             }
             row->add(one);
         }

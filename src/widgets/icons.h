@@ -12,12 +12,14 @@
 #include <string>
 #include <string_view>
 
-// The small pictures of everything that the player owns, wins or needs: 94 by 94, in a frame of the thing's quality.
+// The small pictures of everything that the player owns, wins or needs, in a frame of the thing's quality.
 //
 //   list.append(gameUtil::getItemNode(item, {.count = 5, .showsName = true, .isTouchable = true}));
 //
 // A touchable one answers the finger and opens the details of what it shows.
 namespace gameUtil {
+
+inline constexpr double iconSide = 94;
 
 struct IconLook {
     std::int64_t count = 0; // above 0, and with the name: how many

@@ -43,7 +43,7 @@ XianLingShengJi SpiritMeal::request() const {
 
 Ref<Widget> SpiritMeal::cell(const SpiritFood& food) {
     Ref<Panel> cell = make<Panel>();
-    cell->setSize({94, 122});
+    cell->setSize({iconSide, 122});
     Widget& icon = cell->add(food.kind == SpiritFood::equipment
                                  ? getEquipNode(getEquipForID(food.id), food.lv, {.showsName = true, .shines = false})
                                  : getXianLingNode(food.id));

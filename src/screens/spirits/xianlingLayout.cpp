@@ -14,6 +14,7 @@
 #include "widgets/StatLines.h"
 #include "widgets/altar.h"
 #include "widgets/canPay.h"
+#include "widgets/icons.h"
 #include "widgets/popIn.h"
 
 #include <algorithm>
@@ -110,8 +111,8 @@ private:
     // The new spirits shine over the altar, then fly to where they can grow.
     void showBrought(const std::vector<NewSpirit>& spirits) {
         constexpr int inRow = 5;
-        constexpr double side = 94, gap = 14, follows = 0.07, appears = 0.5, shown = 2, flies = 0.5;
-        const double scale = spirits.size() == 1 ? 1.5 : 0.9, step = side * scale + gap;
+        constexpr double gap = 14, follows = 0.07, appears = 0.5, shown = 2, flies = 0.5;
+        const double scale = spirits.size() == 1 ? 1.5 : 0.9, step = iconSide * scale + gap;
         const Vec2 centre = toLocal(get<Widget>("pl_altar").worldBox().centre());
         const Vec2 target = toLocal(get<Widget>("btn_growth").worldBox().centre());
         for (std::size_t i = 0; i < spirits.size(); ++i) {

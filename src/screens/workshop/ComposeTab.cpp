@@ -128,11 +128,11 @@ private:
             else if (recipe.Quality[i] != EQuality::NoColor)
                 showAny(recipe, i, used);
         }
-        constexpr double icon = 94, widest = 170, wide = 160, narrow = 140, tight = 120;
+        constexpr double widest = 170, wide = 160, narrow = 140, tight = 120;
         Panel& parts = panel().get<Panel>("pl_needs");
         const std::size_t count = parts.children().size();
         const double step = count <= 2 ? widest : count == 3 ? wide : count == 4 ? narrow : tight;
-        parts.setArrangement({.flow = Flow::row, .gap = step - icon, .centred = true});
+        parts.setArrangement({.flow = Flow::row, .gap = step - iconSide, .centred = true});
 
         std::vector<ItemInfo> refund;
         if (const ComposableCard* entry = entryOf(recipe.ID))
