@@ -1,5 +1,6 @@
 #include "widgets/Screen.h"
 
+#include "core/events/guide.h"
 #include "core/gameAudio.h"
 #include "engine/ui/Layout.h"
 #include "widgets/popIn.h"
@@ -21,6 +22,14 @@ Widget& Screen::button(std::string_view name, std::function<void()> act) {
     Widget& widget = get<Widget>(name);
     bind(widget, std::move(act));
     return widget;
+}
+
+Widget& Screen::taught(std::string_view name, std::function<void()> act) {
+    Widget& pressed = get<Widget>(name);
+    return button(name, [this, &pressed, act = std::move(act)] {
+        game.dispatch(GuideBtnMsg{&pressed, this});
+        act();
+    });
 }
 
 Widget& Screen::leaves(std::string_view name) {

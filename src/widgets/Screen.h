@@ -45,6 +45,8 @@ public:
 protected:
     Widget& button(std::string_view name, std::function<void()> act);
     Widget& leaves(std::string_view name); // the button that leads back to where the page was opened from
+    Widget& taught(std::string_view name,
+                   std::function<void()> act); // one that lessons point at: they hear of it first
 
     // Hears of successful answers alone. The text of a refusal shows by itself, unless the message's handler has shown
     // it or `refused` takes care of it.

@@ -47,10 +47,7 @@ class cardBoxLayout : public Screen {
 public:
     cardBoxLayout()
         : Screen("res/gui/daochu/jikace.json"), area_(get<Widget>("pl_cards")), page_(get<Widget>("pl_page")) {
-        button("btn_back", [this] {
-            game.dispatch(GuideBtnMsg{&get<Widget>("btn_back"), this});
-            leave();
-        });
+        taught("btn_back", [this] { leave(); });
         for (std::size_t i = 0; i < tabs.size(); ++i) {
             lists_[i] = albumNations[i].cards();
             button(tabs[i], [this, i] {

@@ -45,13 +45,9 @@ public:
     using Param = CampPlace;
 
     explicit updateLayout(const Param& param) : Screen("res/gui/daochu/junyingxinban.json") {
-        Widget& back = get<Widget>("btn_back");
-        button("btn_back", [this, &back] {
-            game.dispatch(GuideBtnMsg{&back, this});
-            leave();
-        });
+        taught("btn_back", [this] { leave(); });
         runLRAction(button("btn_help", [] { popUp("popBangzhu", HelpTopic{"军营说明"}); }));
-        button("btn_levelUp", [this] { levelUp(); });
+        taught("btn_levelUp", [this] { levelUp(); });
         hint_.setVisible(false);
         hint_.add(getQiPao("点击换将")).place() = {.centreX = 0, .centreY = 0};
 
@@ -186,7 +182,6 @@ private:
     // ---- levels ---------------------------------------------------------------------------------------------------
 
     void levelUp() {
-        game.dispatch(GuideBtnMsg{&get<Widget>("btn_levelUp"), this});
         offerLesson(*this); // the lesson goes on
         switch (CampPanel::levelUpOf(camp())) {
         case CampPanel::LevelUp::notOpen: return notice("CampUpgradeError2");

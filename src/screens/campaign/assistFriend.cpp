@@ -1,5 +1,3 @@
-#include "core/events/guide.h"
-#include "core/game.h"
 #include "core/pages.h"
 #include "core/util.h"
 #include "engine/store/Store.h"
@@ -20,9 +18,9 @@ using namespace gameUtil;
 class assistFriend : public Screen {
 public:
     assistFriend() : Screen("res/gui/daochu/zhuzhanhaoyou.json"), list_(get<ListView>("lvw_friends")) {
-        press("btn_back", [this] { leave(); });
-        press("btn_formation", [this] { openFormation(); });
-        press("btn_start", [this] { start(); });
+        taught("btn_back", [this] { leave(); });
+        taught("btn_formation", [this] { openFormation(); });
+        taught("btn_start", [this] { start(); });
         if (AssistanceData) setHelpers(AssistanceData->helpT);
     }
 
@@ -35,15 +33,6 @@ public:
 
 private:
     static constexpr const char* firstTime = "firstBuzhen";
-
-    // The tutorial hears of the press before and after what it does.
-    void press(std::string_view name, std::function<void()> act) {
-        Widget& pressed = get<Widget>(name);
-        button(name, [this, &pressed, act = std::move(act)] {
-            game.dispatch(GuideBtnMsg{&pressed, this});
-            act();
-        });
-    }
 
     void setHelpers(std::vector<AssistanceFriend::Helper> helpers) {
         util::powerSort(helpers, util::falling(&AssistanceFriend::Helper::m_uiShenbing));

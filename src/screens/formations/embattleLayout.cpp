@@ -18,9 +18,9 @@ public:
     using Param = BattleOrder;
 
     explicit embattleLayout(const Param& param) : Screen("res/gui/daochu/buzhen.json") {
-        press("btn_back", [this] { leave(); });
-        press("btn_save", [this] { save(); });
-        press("btn_fight", [this] { fight(); });
+        taught("btn_back", [this] { leave(); });
+        taught("btn_save", [this] { save(); });
+        taught("btn_fight", [this] { fight(); });
         get<Widget>("btn_fight").setVisible(param.startsBattle);
         if (!param.startsBattle) get<Widget>("btn_save").place() = {.bottom = 122, .centreX = 0, .width = 230};
         gameUtil::FenXiangUI(*this, gameUtil::shareText(), gameUtil::ShareHint::none);
@@ -34,14 +34,6 @@ public:
 private:
     static constexpr int dragLesson = 10045;
     static constexpr double belowField = 20; // where the words stand, over buttons that rest meanwhile
-
-    void press(std::string_view name, std::function<void()> act) {
-        Widget& pressed = get<Widget>(name);
-        button(name, [this, &pressed, act = std::move(act)] {
-            game.dispatch(GuideBtnMsg{&pressed, this});
-            act();
-        });
-    }
 
     void save() {
         player().m_uiBattleForm = grid_.order();

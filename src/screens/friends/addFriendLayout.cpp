@@ -14,10 +14,7 @@
 class addFriendLayout : public Screen {
 public:
     addFriendLayout() : Screen("res/gui/daochu/haoyou_tianjiahaoyou.json") {
-        button("btn_close", [this] {
-            game.dispatch(GuideBtnMsg{&get<Widget>("btn_close"), this});
-            popOut();
-        });
+        taught("btn_close", [this] { popOut(); });
         button("btn_others", [this] { ask(); });
         button("btn_all", [this] { addAll(); });
         button("btn_name", [this] {

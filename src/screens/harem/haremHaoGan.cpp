@@ -1,4 +1,3 @@
-#include "core/events/guide.h"
 #include "core/hardCoded.h"
 #include "core/pages.h"
 #include "engine/ui/Layout.h"
@@ -27,8 +26,7 @@ public:
     explicit haremHaoGan(const Param& of)
         : Screen("res/gui/hougong/haogan.json"), beauty_(tb::Harem[of.beauty]), claimed_(of.claimed) {
         button("btn_close", [this] { popOut(); });
-        button("btn_leader", [this] {
-            game.dispatch(GuideBtnMsg{&get<Widget>("btn_leader"), this});
+        taught("btn_leader", [this] {
             close();
             popUp("leaderMsg", LeaderPage{.isFromHarem = true});
         }).setVisible(!of.isOnlySeen);

@@ -51,11 +51,11 @@ public:
             reels_.emplace_back(window, beauties);
             window.add(make<Particles>("res/animation/ue023/ue023_02.plist"), 10)
                 .setPosition({window.size().width / 2, window.size().height / 2});
-            pressed(nameOf("btn_lock", reel), [this, reel] { lock(reel, true); });
-            pressed(nameOf("btn_unlock", reel), [this, reel] { lock(reel, false); });
+            taught(nameOf("btn_lock", reel), [this, reel] { lock(reel, true); });
+            taught(nameOf("btn_unlock", reel), [this, reel] { lock(reel, false); });
         }
-        pressed("btn_close", [this] { popOut(); });
-        pressed("btn_spin", [this] { spin(); });
+        taught("btn_close", [this] { popOut(); });
+        taught("btn_spin", [this] { spin(); });
         onReply<HaremGuaItem>([this](const HaremGuaItem::Answer& answer) {
             if (answer.result == 0 && std::exchange(wasFourfold_, false)) begin();
         });
@@ -71,14 +71,6 @@ public:
 private:
     static std::string nameOf(std::string_view kind, int reel) { return std::string(kind) + std::to_string(reel + 1); }
     Widget& part(std::string_view kind, int reel) const { return get<Widget>(nameOf(kind, reel)); }
-
-    void pressed(const std::string& name, std::function<void()> act) {
-        Widget& widget = get<Widget>(name);
-        bind(widget, [this, &widget, act = std::move(act)] {
-            game.dispatch(GuideBtnMsg{&widget, this});
-            act();
-        });
-    }
 
     // How many spins are left; the locks are open again.
     void begin() {

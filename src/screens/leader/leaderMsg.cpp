@@ -35,11 +35,7 @@ public:
         ListView& sections = get<ListView>("lvw_sections");
         sections.append(buildLayout("res/gui/daochu/zhujuexinxi_jineng.json"));
         get<Widget>("pl_links").setVisible(!isFromHarem_);
-        Widget& closing = get<Widget>("btn_close");
-        button("btn_close", [this, &closing] {
-            game.dispatch(GuideBtnMsg{&closing, this});
-            popOut();
-        });
+        taught("btn_close", [this] { popOut(); });
         button("btn_change", [this] { changeSkill(); });
         button("btn_harem", [this] { visitHarem(); });
         button("btn_stages", [this] { leaveFor("fightLayout", StageMapTarget{}); });

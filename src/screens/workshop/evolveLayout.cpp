@@ -28,10 +28,7 @@ public:
     using Param = Workshop;
 
     explicit evolveLayout(const Param& param = {}) : AskingScreen("res/gui/daochu/hecheng.json") {
-        button("btn_back", [this] {
-            game.dispatch(GuideBtnMsg{&get<Widget>("btn_back"), this});
-            leave();
-        });
+        taught("btn_back", [this] { leave(); });
         runLRAction(button("btn_help", [] { popUp("popBangzhu", HelpTopic{"合成说明"}); }));
         button("btn_soon", [] { notice("HARDMSG_0094"); });
         on<SelectCompose>(
