@@ -13,6 +13,7 @@ namespace gameUtil {
 namespace {
 
 constexpr std::int64_t frameGlow = 1; // the tag of a big card's glow
+constexpr const char* pointer = "pointer";
 
 std::string file(const std::string& name) { return "res/animation/" + name + "/" + name + ".ExportJson"; }
 
@@ -35,6 +36,13 @@ Armature& addEffect(Widget& widget, std::string_view file, double scale, int z) 
 }
 
 Armature& getPointAnime(Widget& widget, double scale, std::string_view file) { return addEffect(widget, file, scale); }
+
+void pointAt(Widget& widget, std::string_view file, double scale) {
+    if (!widget.findNode(pointer)) getPointAnime(widget, scale, file).name = pointer;
+}
+void unpoint(Widget& widget) {
+    if (Node* there = widget.findNode(pointer)) there->removeFromParent();
+}
 
 void addBigCardTexiao(Widget& frame) {
     if (!frame.findNode(frameGlow)) addEffect(frame, file("ue026")).tag = frameGlow;

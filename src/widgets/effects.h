@@ -17,6 +17,9 @@ Armature& addEffect(Widget& widget, std::string_view file, double scale = 1, int
 // The glow that asks for the player's attention.
 Armature& getPointAnime(Widget& widget, double scale = 1,
                         std::string_view file = "res/animation/ue002/ue002.ExportJson");
+// One at a time on a widget, until the player has followed it.
+void pointAt(Widget& widget, std::string_view file, double scale = 1);
+void unpoint(Widget& widget);
 void addBigCardTexiao(Widget& frame); // once: a frame that glows already stays as it is
 Armature& addMoneyAnime(Widget& widget);
 void removeTexiao(); // lets go of the files of these effects

@@ -77,9 +77,8 @@ public:
 
     void onEnter() override {
         Screen::onEnter();
-        Widget& tab = get<Widget>("btn_tibu");
-        if (getPlayerLv() >= DF::LEVEL_LIMIT_TIBU && store.flag(playerKey(firstTime), true) && !tab.findNode(pointer))
-            getPointAnime(tab, 1, "res/animation/ue044/ue044.ExportJson").name = pointer;
+        if (getPlayerLv() >= DF::LEVEL_LIMIT_TIBU && store.flag(playerKey(firstTime), true))
+            pointAt(get<Widget>("btn_tibu"), "res/animation/ue044/ue044.ExportJson");
     }
     void covered() override { news_.clear(); }
     void uncovered() override {
@@ -89,7 +88,7 @@ public:
 
 private:
     enum Tab { camps, substitutes, spirits };
-    static constexpr const char *firstTime = "firstTibu", *pointer = "pointer";
+    static constexpr const char* firstTime = "firstTibu";
     static constexpr int leaderCamp = 1;
 
     int camp() const { return ring_.current() + 1; }
@@ -110,7 +109,7 @@ private:
         get<Widget>("btn_help").setVisible(tab == camps);
         if (tab != substitutes) return;
         store.set(playerKey(firstTime), false);
-        if (Node* hint = get<Widget>("btn_tibu").findNode(pointer)) hint->removeFromParent();
+        unpoint(get<Widget>("btn_tibu"));
     }
 
     // ---- the ring of camps ----------------------------------------------------------------------------------------

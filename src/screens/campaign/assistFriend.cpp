@@ -26,9 +26,8 @@ public:
 
     void onEnter() override {
         Screen::onEnter();
-        Widget& formation = get<Widget>("btn_formation");
-        if (store.flag(playerKey(firstTime), true) && !formation.findNode("pointer"))
-            getPointAnime(formation, 1, "res/animation/ue046/ue046.ExportJson").name = "pointer";
+        if (store.flag(playerKey(firstTime), true))
+            pointAt(get<Widget>("btn_formation"), "res/animation/ue046/ue046.ExportJson");
     }
 
 private:
@@ -65,7 +64,7 @@ private:
     void openFormation() {
         if (!getMoudleSwitch("CampFormate")) return;
         store.set(playerKey(firstTime), false);
-        if (Node* pointer = get<Widget>("btn_formation").findNode("pointer")) pointer->removeFromParent();
+        unpoint(get<Widget>("btn_formation"));
         pages::push("embattleLayout");
     }
 

@@ -102,7 +102,6 @@ public:
 
 private:
     static constexpr int starsListClosed = 2;
-    static constexpr const char* pointer = "pointer";
 
     void jump(const StageMapTarget& target) {
         const auto tab = std::ranges::find(tabTags, target.tab);
@@ -132,12 +131,6 @@ private:
             pointAt(star, "res/animation/ue002/ue002.ExportJson", 0.8);
         else
             unpoint(star);
-    }
-    static void pointAt(Widget& widget, std::string_view file, double scale = 1) {
-        if (!widget.findNode(pointer)) getPointAnime(widget, scale, file).name = pointer;
-    }
-    static void unpoint(Widget& widget) {
-        if (Node* there = widget.findNode(pointer)) there->removeFromParent();
     }
 
     // ---- tabs -----------------------------------------------------------------------------------------------------
