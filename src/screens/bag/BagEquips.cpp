@@ -8,8 +8,8 @@
 #include "model/levels.h"
 #include "model/messages/cards.h"
 #include "model/params/equipment.h"
-#include "model/power.h"
 #include "screens/bag/BagTab.h"
+#include "widgets/StatLines.h"
 #include "widgets/icons.h"
 #include "widgets/popIn.h"
 
@@ -48,22 +48,6 @@ private:
         return found;
     }
 
-    // The first attribute that the piece has, as it is at this level.
-    static std::pair<std::string, std::int64_t> firstAttribute(const EquipRow& equip, int lv) {
-        using enum Attribute;
-        const std::tuple<const char*, double, Attribute> all[] = {
-            {"Attack", equip.Attack, Attack}, {"HP", equip.HP, HP},
-            {"Speed", equip.Speed, Speed},    {"WuFang", equip.WuFang, WuFang},
-            {"MoFang", equip.MoFang, MoFang}, {"Crit", equip.Crit, Crit},
-            {"Dodge", equip.Dodge, Dodge}};
-        for (const auto& [name, value, attribute] : all) {
-            if (value == 0) continue;
-            const bool isShare = attribute == Crit || attribute == Dodge;
-            return {name, std::llround(equipQHAdd(equip.ID, lv, attribute) * (isShare ? 10000 : 1))};
-        }
-        return {};
-    }
-
     Ref<Widget> row(const Entry& entry) override {
         const EquipRow& equip = getEquipForID(entry.id);
         Ref<Widget> row = buildLayout("res/gui/daochu/zhuangbei_danwei_0.json");
@@ -71,9 +55,9 @@ private:
         row->says("lbl_name", equip.Name);
         row->get<Text>("lbl_name").setTextColor(getColor(equip.Quality));
         row->says("lbl_price", "售价 %d", entry.price);
-        const auto [attribute, value] = firstAttribute(equip, entry.lv);
-        row->get<Image>("img_attribute").setPicture(getShuXingIcon(attribute));
-        row->says("lbl_attribute", "+%d", value);
+        const StatLines stats = statsOf(equip, entry.lv); // the first that the piece has
+        if (!stats.empty()) row->get<Image>("img_attribute").setPicture(stats.front().icon);
+        row->says("lbl_attribute", "+%d", stats.empty() ? 0 : std::llround(stats.front().value));
         return row;
     }
 
