@@ -90,7 +90,7 @@ private:
         const Ref<Node> self(this);
         close();
         if (!isInMain) game.popScene();
-        if (auto* scene = dynamic_cast<mainScene*>(game.mainScene.get())) scene->jumpToNextView("btn_toHarem");
+        if (mainScene* scene = currentMainScene()) scene->jumpToNextView("btn_toHarem");
     }
 };
 

@@ -120,7 +120,7 @@ private:
     void visitHarem() {
         if (getPlayerLv() < DF::LEVEL_LIMIT_HAREM) return notice("HARDMSG_0037");
         close();
-        if (auto* scene = dynamic_cast<mainScene*>(game.mainScene.get())) scene->jumpToNextView("btn_toHarem");
+        if (mainScene* scene = currentMainScene()) scene->jumpToNextView("btn_toHarem");
     }
 
     void leaveFor(std::string_view page, const std::any& param) {
