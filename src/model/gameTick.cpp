@@ -1,3 +1,4 @@
+#include "core/DF/limits.h"
 #include "core/events/player.h"
 #include "core/game.h"
 #include "core/lr.h"
@@ -14,7 +15,7 @@ namespace {
 
 constexpr int beatInterval = 60;
 constexpr int secondsOfDay = 86400;
-constexpr int staminaSeconds = 300, staminaLimit = 120;
+constexpr int staminaSeconds = 300;
 
 struct Ticking {
     int toBeat = beatInterval;
@@ -47,8 +48,9 @@ void regainStamina() {
     const std::int64_t passed = now - *ticking.ServerTime;
     if (passed < staminaSeconds) return;
     ticking.ServerTime = now;
-    if (!hasPlayer() || player().m_uiStamina >= staminaLimit) return;
-    player().m_uiStamina = int(std::min<std::int64_t>(player().m_uiStamina + passed / staminaSeconds, staminaLimit));
+    if (!hasPlayer() || player().m_uiStamina >= DF::STAMINA_REGAINED) return;
+    player().m_uiStamina =
+        int(std::min<std::int64_t>(player().m_uiStamina + passed / staminaSeconds, DF::STAMINA_REGAINED));
     game.dispatch(UiTiliMsg{});
 }
 

@@ -40,6 +40,7 @@ std::vector<const StageRow*> getDropStageForCard(CharId drop);
 // ---- before a battle ----------------------------------------------------------------------------------------------
 bool isStamina(CharId stage, int battles);
 bool isNeedItem(CharId stage);
+inline constexpr CharId sweepToken = "I036"_id; // pays for a stage that is won without a fight
 bool isSaoDangNeedItem(CharId item, int count = 1);
 bool stageIsFight(const StageRow* stage); // tells the player what is missing
 

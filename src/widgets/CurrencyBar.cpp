@@ -1,5 +1,6 @@
 #include "widgets/CurrencyBar.h"
 
+#include "core/DF/limits.h"
 #include "core/pages.h"
 #include "model/PlayerRecord.h"
 #include "model/params/dialogs.h"
@@ -9,10 +10,10 @@
 #include <algorithm>
 
 void gameUtil::showCurrencies(Widget& bar) {
-    static constexpr int fullStamina = 120;
     const auto show = [&bar] {
-        bar.says("lbl_tili", "%d/%d", player().m_uiStamina, fullStamina);
-        bar.get<LoadingBar>("img_tili_01").setPercent(std::min(player().m_uiStamina * 100.0 / fullStamina, 100.0));
+        bar.says("lbl_tili", "%d/%d", player().m_uiStamina, DF::STAMINA_REGAINED);
+        bar.get<LoadingBar>("img_tili_01")
+            .setPercent(std::min(player().m_uiStamina * 100.0 / DF::STAMINA_REGAINED, 100.0));
         bar.says("lbl_jinqian", "%d", player().m_uiGold);
         bar.says("lbl_zuanshi", "%d", player().m_uiMoney);
     };

@@ -6,7 +6,8 @@ namespace DF {
 // What a player can hold when the table of account levels doesn't say.
 inline constexpr int MAX_LIMIT_TILI = 999, MAX_LIMIT_CARDNUM = 500, MAX_LIMIT_ITEMNUM = 200, MAX_LIMIT_EQUIPNUM = 200,
                      MAX_LIMIT_FRIENDNUM = 99;
-inline constexpr int MAX_LIMIT_SLOT = 900; // slots are 0 to 900
+inline constexpr int STAMINA_REGAINED = 120; // so much comes back by itself
+inline constexpr int MAX_LIMIT_SLOT = 900;   // slots are 0 to 900
 inline constexpr int MAX_LIMIT_HAREMSTAGENUM = 10, TOWER_LAYER_NUMBER = 130, CAMP_TIBU_NUM = 10;
 
 // Evolution: two bands of levels, then the red cards' own.

@@ -39,13 +39,11 @@ public:
     }
 
 private:
-    static constexpr CharId token = "I036"_id;
-
-    void showTokens() { says("lbl_tokens", "%d", getItemNum(token)); }
+    void showTokens() { says("lbl_tokens", "%d", getItemNum(sweepToken)); }
 
     void sendSaodang() {
         if (!stageIsFight(&stage_)) return;
-        if (!isSaoDangNeedItem(token)) return notice("saoDangItemIsFull");
+        if (!isSaoDangNeedItem(sweepToken)) return notice("saoDangItemIsFull");
         askOnce(*this, get<Widget>("btn_sweep"), SaoDang{stage_.ID, 1},
                 [this](const SaoDang::Answer& answer) { show(answer); });
     }

@@ -1,4 +1,5 @@
 #include "core/DF/levels.h"
+#include "core/DF/limits.h"
 #include "core/Layers.h"
 #include "core/events/dialogs.h"
 #include "core/events/guide.h"
@@ -54,7 +55,7 @@ constexpr double aboveTabs = 116, aboveStars = 182; // where the map ends
 constexpr int commonTab = 0, haremTab = 2, eventsTab = 3;
 constexpr std::int64_t tabTags[] = {15002, 15003, 15004, 15001}; // as jumps and the tutorial name them
 
-constexpr int mostCharges = 10, secondsToCharge = 3600;
+constexpr int secondsToCharge = 3600;
 
 std::string pointerKey() { return playerKey(hardCoded("guildPuTongGuanQia")); }
 
@@ -195,8 +196,8 @@ private:
     void startCountdown(const HaremStageExpend::Answer& answer) {
         if (tabs_.chosen() != haremTab) return;
         get<Widget>("pl_charges").setVisible(true);
-        says("lbl_charges", "%d/%d", answer.uiLeftCounts, mostCharges);
-        if (answer.uiLeftCounts >= mostCharges) {
+        says("lbl_charges", "%d/%d", answer.uiLeftCounts, DF::MAX_LIMIT_HAREMSTAGENUM);
+        if (answer.uiLeftCounts >= DF::MAX_LIMIT_HAREMSTAGENUM) {
             Countdown::stop(get<Text>("lbl_nextCharge"));
             says("lbl_nextCharge", "00:00");
             return;

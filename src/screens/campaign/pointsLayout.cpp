@@ -210,7 +210,7 @@ private:
     void sweep(const StageRow& stage) {
         if (getPlayerLv() < DF::LEVEL_LIMIT_SAODANG) return notice("saoDang");
         if (!stageIsFight(&stage)) return;
-        if (!isSaoDangNeedItem("I036"_id)) return notice("saoDangItemIsFull");
+        if (!isSaoDangNeedItem(sweepToken)) return notice("saoDangItemIsFull");
         pages::show("SaoDangLayout", SweepTarget{stage.ID}, Layers::page);
     }
 

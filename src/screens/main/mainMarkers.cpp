@@ -1,5 +1,6 @@
 #include "core/DF/activities.h"
 #include "core/DF/levels.h"
+#include "core/DF/limits.h"
 #include "core/events/links.h"
 #include "core/events/login.h"
 #include "core/events/player.h"
@@ -35,7 +36,7 @@ using namespace gameUtil;
 
 namespace {
 
-constexpr int fullStamina = 120, vitalityGoal = 120;
+constexpr int vitalityGoal = 120;
 constexpr std::int64_t glowTag = 2;
 
 bool canClaimTask() {
@@ -64,9 +65,9 @@ bool isVipGiftWaiting() { // as far as the server has told: the VIP page asks
 
 void mainScene::updateSmallData() {
     const PlayerRecord& role = player();
-    layout_->get<LoadingBar>("pbar_tili").setPercent(std::min(role.m_uiStamina * 100.0 / fullStamina, 100.0));
+    layout_->get<LoadingBar>("pbar_tili").setPercent(std::min(role.m_uiStamina * 100.0 / DF::STAMINA_REGAINED, 100.0));
     layout_->get<Text>("lbl_playerStamina")
-        .setText(std::to_string(role.m_uiStamina) + "/" + std::to_string(fullStamina));
+        .setText(std::to_string(role.m_uiStamina) + "/" + std::to_string(DF::STAMINA_REGAINED));
     layout_->says("lbl_playerGold", "%d", role.m_uiGold);
     layout_->says("lbl_playerDiamonds", "%d", role.m_uiMoney);
     layout_->says("lbl_dengji_VIP", "VIP%d", getVipRank());
