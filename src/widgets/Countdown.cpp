@@ -4,17 +4,19 @@
 #include "model/gates.h"
 
 #include <algorithm>
+#include <optional>
 #include <utility>
 
 Countdown::Countdown(Text& text, std::int64_t seconds, Look look, std::function<void()> ended)
     : end_(wallTime::milliseconds() + std::max<std::int64_t>(seconds, 0) * 1000) {
-    const auto show = [&text, look = std::move(look), countdown = *this] {
+    auto show = [&text, look = std::move(look), countdown = *this, shown = std::optional<std::int64_t>()]() mutable {
         const std::int64_t now = std::max<std::int64_t>(countdown.left(), look.last);
-        text.setText(look.before + (look.format ? look.format(now) : gameUtil::timeTransform(now)));
+        if (std::exchange(shown, now) != now)
+            text.setText(look.before + (look.format ? look.format(now) : gameUtil::timeTransform(now)));
         return now > look.last;
     };
     show();
-    text.onUpdate([&text, show, ended = std::move(ended)](double) {
+    text.onUpdate([&text, show, ended = std::move(ended)](double) mutable {
         if (show()) return;
         stop(text);
         if (ended) ended();

@@ -8,17 +8,30 @@
 #include "widgets/popIn.h"
 
 #include <algorithm>
+#include <tuple>
+#include <utility>
+
+namespace {
+
+std::tuple<int, std::int64_t, std::int64_t> purse() {
+    return {player().m_uiStamina, player().m_uiGold, player().m_uiMoney};
+}
+
+void show(Widget& bar) {
+    const auto [stamina, gold, diamonds] = purse();
+    bar.says("lbl_tili", "%d/%d", stamina, DF::STAMINA_REGAINED);
+    bar.get<LoadingBar>("img_tili_01").setPercent(std::min(stamina * 100.0 / DF::STAMINA_REGAINED, 100.0));
+    bar.says("lbl_jinqian", "%d", gold);
+    bar.says("lbl_zuanshi", "%d", diamonds);
+}
+
+} // namespace
 
 void gameUtil::showCurrencies(Widget& bar) {
-    const auto show = [&bar] {
-        bar.says("lbl_tili", "%d/%d", player().m_uiStamina, DF::STAMINA_REGAINED);
-        bar.get<LoadingBar>("img_tili_01")
-            .setPercent(std::min(player().m_uiStamina * 100.0 / DF::STAMINA_REGAINED, 100.0));
-        bar.says("lbl_jinqian", "%d", player().m_uiGold);
-        bar.says("lbl_zuanshi", "%d", player().m_uiMoney);
-    };
-    show();
-    bar.onUpdate([show](double) { show(); });
+    show(bar);
+    bar.onUpdate([&bar, shown = purse()](double) mutable {
+        if (const auto now = purse(); std::exchange(shown, now) != now) show(bar);
+    });
     Screen::bind(bar.get<Widget>("btn_jia_01"),
                  [] { pages::show("popTiliBuzuLayout", StaminaShortage{true}, Layers::popup); });
     Screen::bind(bar.get<Widget>("btn_jia_02"), [] { popUp("diamondToGold", {}, Layers::popup); });

@@ -47,7 +47,9 @@ BossSuiPianHeChengLayout::BossSuiPianHeChengLayout()
     onAnswer<DiamondExchange>([this](const DiamondExchange::Answer&) { refresh(); });
     onAnswer<BossSuiFight>([this](const BossSuiFight::Answer&) { refresh(); });
     showTruce();
-    onUpdate([this](double) { showTruce(); });
+    onUpdate([this](double) {
+        if (truceLeft() != truceShown_) showTruce();
+    });
 }
 
 void BossSuiPianHeChengLayout::onEnter() {
@@ -119,8 +121,10 @@ void BossSuiPianHeChengLayout::showSkill() {
     says("lbl_next", "%s", next ? "下一等级：" + describe(*next) : "");
 }
 
+int BossSuiPianHeChengLayout::truceLeft() { return roleDate ? roleDate->iBossRemainTime : 0; }
+
 void BossSuiPianHeChengLayout::showTruce() {
-    const int left = roleDate ? roleDate->iBossRemainTime : 0;
+    const int left = truceShown_ = truceLeft();
     get<Widget>("img_mianzhan").setVisible(left > 0);
     get<Widget>("btn_mianzhan").setVisible(left <= 0);
     says("lbl_mianzhan", "%s", left > 0 ? util::timeFmt(left) : "");

@@ -16,6 +16,7 @@ private:
     void refresh();
     void showMaterials();
     void showSkill();
+    static int truceLeft(); // in seconds
     void showTruce();
     void compose();
     void celebrate(const BossComposeRow& before, const BossComposeRow& after);
@@ -24,6 +25,7 @@ private:
     const BossComposeRow* boss_ = nullptr;
     const BossComposeRow* next_ = nullptr; // the form to be reached; none beyond the last
     bool isOwned_ = false, lacksMaterial_ = false;
+    int truceShown_ = 0;
     Panel& materials_;
     RisingTexts& gains_;
 };

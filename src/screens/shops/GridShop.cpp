@@ -2,6 +2,7 @@
 
 #include "core/DF/colors.h"
 #include "core/Layers.h"
+#include "core/events/player.h"
 #include "core/notices.h"
 #include "core/pages.h"
 #include "engine/ui/Layout.h"
@@ -74,7 +75,8 @@ GridShop::GridShop(Screen& page, Widget& piece, CountPicker::Shop shop)
     : page_(page), piece_(piece), list_(piece.get<ListView>("lvw_goods")), shop_(shop) {
     piece_.get<Image>("img_coin").setPicture(kindOf(shop_).coin);
     Screen::bind(piece_.get<Widget>("btn_renew"), [this] { renewNow(); });
-    piece_.onUpdate([this](double) { showPurse(); });
+    page_.on<PlayerChanged>([this](const PlayerChanged&) { showPurse(); });
+    showPurse();
 }
 
 // ---- what it has --------------------------------------------------------------------------------------------------
