@@ -51,7 +51,7 @@ private:
         says("lbl_score", "积分 %d", count * points);
         says("lbl_main", "购买%d次必出", untilMain - count % untilMain);
         says("lbl_second", "购买%d次必出", untilSecond - count % untilSecond);
-        says("lbl_rank", "%s", rank == -1 ? "未进入排行榜" : "排名 " + std::to_string(rank));
+        says("lbl_rank", rank == -1 ? "未进入排行榜" : "排名 " + std::to_string(rank));
         says("lbl_price", "%d钻石", untilFree > 0 ? price : 0);
         Countdown(get<Text>("lbl_free"), untilFree, {.before = "免费计时:", .format = util::timeFmt},
                   [this] { says("lbl_price", "0钻石"); });

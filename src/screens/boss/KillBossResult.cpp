@@ -32,8 +32,8 @@ private:
 
     static void fill(Widget& line, const std::string& name, const std::string& deed, const Rewards& won,
                      bool shortens) {
-        line.says("lbl_PlayerName", "%s", name);
-        line.says("lbl_RewardName", "%s", deed);
+        line.says("lbl_PlayerName", name);
+        line.says("lbl_RewardName", deed);
         Widget& place = line.get<Widget>("pl_Reward");
         Widget& strip = place.add(make<RewardStrip>(won, RewardStrip::Look{.icon = 56, .shortens = shortens}));
         strip.setAnchor({0, 0.5});

@@ -163,7 +163,7 @@ void WorldBossPage::listRewards() {
     for (const WorldBossRewardRow& row : tb::WorldBossReward) {
         if (row.WORLDBOSSTYPE != boss_.type || ++shown > bands) continue;
         Widget& line = get<ListView>("list_Reward").appendModel();
-        line.says("lbl_RewardName", "%s", row.Name);
+        line.says("lbl_RewardName", row.Name);
         line.get<Panel>("pl_Reward")
             .add(make<RewardStrip>(rewardsOf(row),
                                    RewardStrip::Look{.icon = 56, .shortens = true, .color = {249, 235, 196}}));

@@ -23,7 +23,7 @@ private:
         const ItemRow& item = getItem(id);
         Widget& panel = get<Widget>(place);
         panel.get<Widget>("pl_icon").add(getItemNode(item));
-        panel.says("lbl_name", "%s", item.Name);
+        panel.says("lbl_name", item.Name);
         panel.says("lbl_effect", "免战%d小时", item.AddEffect);
         panel.says("lbl_held", "拥有 %d", getItemNum(id));
         onRowPress(panel, [this, id] { use(id); });

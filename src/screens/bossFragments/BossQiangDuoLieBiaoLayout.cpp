@@ -26,7 +26,7 @@ public:
 
     explicit BossQiangDuoLieBiaoLayout(const Param& wanted)
         : Screen("res/gui/daochu/BossQiangDuoLieBiao.json"), wanted_(wanted), list_(get<ListView>("lvw_gundong")) {
-        says("lbl_wanted", "%s", tb::BossFragment[wanted.id].Name);
+        says("lbl_wanted", tb::BossFragment[wanted.id].Name);
         button("btn_guanbi", [this] { close(); });
         button("btn_shuaxin", [this] { ask(); });
         on<MainzhanTag>([this](const MainzhanTag& answer) {
@@ -58,7 +58,7 @@ private:
     void addRival(const BossSuiQiangDuo::Rival& rival) {
         Widget& row = list_.append(buildLayout("res/gui/daochu/BossQiangDuoTiao.json"));
         row.says("lbl_dengji", "LV.%d", rival.uiLevel);
-        row.says("lbl_mingcheng", "%s", rival.acName);
+        row.says("lbl_mingcheng", rival.acName);
         const std::size_t rate = std::size_t(std::clamp(rival.uiLootRate, 0, int(std::size(DF::EShowRate)) - 1));
         row.says("lbl_chenggonglv", DF::EShowRate[rate].str).setTextColor(DF::EShowRate[rate].color);
         for (const CampInfo& camp : rival.m_kCamp)

@@ -86,8 +86,8 @@ private:
         if (pager_.current() < 0) return;
         const Boss& boss = bosses_[std::size_t(pager_.current())];
         const Color color = getColor(boss.form->Quality);
-        says("lbl_bossmingcheng", "%s", boss.form->Name).setTextColor(color);
-        says("lbl_bossdengji", "%s", bossCards::levelText(*boss.form)).setTextColor(color);
+        says("lbl_bossmingcheng", boss.form->Name).setTextColor(color);
+        says("lbl_bossdengji", bossCards::levelText(*boss.form)).setTextColor(color);
         panel_.show(boss.form->ID, !boss.isLocked);
     }
 

@@ -100,7 +100,7 @@ void BossSuiPianHeChengLayout::showMaterials() {
         icon->setGrey(held < needed);
         place.get<Widget>("pl_icon").add(icon);
         const bool isOfThisBoss = fragment->Name.starts_with(boss_->Name); // whose name stands above
-        place.says("lbl_name", "%s", fragment->Name.substr(isOfThisBoss ? boss_->Name.size() : 0));
+        place.says("lbl_name", fragment->Name.substr(isOfThisBoss ? boss_->Name.size() : 0));
         place.says("lbl_shumu", "%d/%d", held, needed)
             .setTextColor(held < needed ? Color{255, 120, 96} : colors::white);
         lacksMaterial_ |= held < needed;
@@ -118,7 +118,7 @@ void BossSuiPianHeChengLayout::showSkill() {
     const BossComposeRow* next = tb::BossCompose.find(getNextBossSuiPainID(boss_->ID, true).next);
     says("lbl_skill", "%s  %d级", boss_->SkillName, boss_->SkillLv);
     says("lbl_now", "当前等级：%s", describe(*boss_));
-    says("lbl_next", "%s", next ? "下一等级：" + describe(*next) : "");
+    says("lbl_next", next ? "下一等级：" + describe(*next) : "");
 }
 
 int BossSuiPianHeChengLayout::truceLeft() { return roleDate ? roleDate->iBossRemainTime : 0; }
@@ -127,7 +127,7 @@ void BossSuiPianHeChengLayout::showTruce() {
     const int left = truceShown_ = truceLeft();
     get<Widget>("img_mianzhan").setVisible(left > 0);
     get<Widget>("btn_mianzhan").setVisible(left <= 0);
-    says("lbl_mianzhan", "%s", left > 0 ? util::timeFmt(left) : "");
+    says("lbl_mianzhan", left > 0 ? util::timeFmt(left) : "");
 }
 
 void BossSuiPianHeChengLayout::compose() {

@@ -20,8 +20,8 @@ public:
         : Screen("res/gui/daochu/BossSuiPianTanChuang.json"), details_(details) {
         const BossFragmentRow& fragment = tb::BossFragment[details.id];
         get<Widget>("pal_baowutubiao").add(getBossItemNodeJianDan(fragment, 0, false));
-        says("lab_baowusuipianmingcheng", "%s", fragment.Name);
-        says("lab_shoujisuipian", "%s", fragment.Dec);
+        says("lab_baowusuipianmingcheng", fragment.Name);
+        says("lab_shoujisuipian", fragment.Dec);
         says("lab_shuliangshuzhi", "%d", getBossSuiPianNum(details.id));
         for (const CharId id : fragment.GoToPath)
             if (const BossFragmentGetPathRow* way = tb::BossFragmentGetPath.find(id))

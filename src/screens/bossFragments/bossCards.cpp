@@ -54,7 +54,7 @@ Ref<Widget> lootNode(const std::vector<BoxItem>& loot, std::size_t place) {
 void addWay(ListView& list, std::string_view icon, const std::string& words, std::function<void()> go) {
     Widget& row = list.append(buildLayout("res/gui/daochu/BossYouQingDianLieBiaoChangTiao.json"));
     row.get<Image>("img_touxiang").setPicture(icon);
-    row.says("lab_tubiaomiaoshu", "%s", words);
+    row.says("lab_tubiaomiaoshu", words);
     Screen::bind(row.get<Widget>("btn_qianwang"), std::move(go));
 }
 

@@ -53,7 +53,7 @@ private:
         showRoad(won);
         showEnemies();
         showReward(*chain[count - 1]);
-        says("lbl_desc", "%s", stage_->Desc);
+        says("lbl_desc", stage_->Desc);
         says("lbl_cost", "%d", stage_->PowerExpend);
     }
 

@@ -51,8 +51,8 @@ void Blessing::show() {
     panel_.get<Widget>("pl_noBlessing").setVisible(!blessing);
     panel_.get<Widget>("pl_blessed").setVisible(blessing);
     if (!blessing) return;
-    panel_.says("lbl_blessName", "%s", blessing->Name);
-    panel_.says("lbl_blessDesc", "%s", blessing->Desc);
+    panel_.says("lbl_blessName", blessing->Name);
+    panel_.says("lbl_blessDesc", blessing->Desc);
     panel_.get<Image>("img_bless").setPicture(blessing->Src);
     panel_.get<Image>("img_blessLight").setPicture(lightOf(*blessing).button);
     light("ue011_k").setColor(lightOf(*blessing).tint);

@@ -74,7 +74,7 @@ private:
         says("lbl_left", "%d/%d", left, answer.ChallengeNum)
             .setTextColor(left > 0 ? Color{0, 255, 0} : Color{255, 70, 50});
         if (offered_.empty()) return;
-        says("lbl_chapter", "%s", tb::Stage[offered_.front().StageID].ChapterName);
+        says("lbl_chapter", tb::Stage[offered_.front().StageID].ChapterName);
         pager_.open(int(offered_.size()), firstUnwon());
         tellTroop();
     }
@@ -101,7 +101,7 @@ private:
         Image& frame = page.get<Image>("img_nandukuang");
         if (!frame.setPicture("res/icons/guoJia/pc_nandubeijing" + std::to_string(index + 1) + ".png"))
             frame.setPicture("res/icons/guoJia/pc_nandubeijing1.png");
-        page.says("lbl_difficulty", "%s", nameOf(difficulty));
+        page.says("lbl_difficulty", nameOf(difficulty));
         Widget& place = page.get<Widget>("pl_leader");
         place.removeChildren();
         constexpr std::array levels{0, 0, 6, 6, 11};
@@ -120,7 +120,7 @@ private:
 
     void showBless(CharId id) {
         const BlessRow* blessing = tb::Bless.find(id);
-        says("lbl_bless", "%s", blessing ? blessing->Name : "");
+        says("lbl_bless", blessing ? blessing->Name : "");
         Image& icon = get<Image>("img_bless");
         icon.setVisible(blessing && icon.setPicture(blessing->IconSrc));
         if (!blessing) return;

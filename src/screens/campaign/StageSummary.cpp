@@ -54,7 +54,7 @@ void StageSummary::show(const StageRow& stage) {
     stage_ = &stage;
     layout_.says("lbl_exp", "%d×等级", stage.Exp);
     layout_.says("lbl_gold", "%d", stage.Gold);
-    layout_.says("lbl_desc", "%s", stage.Desc);
+    layout_.says("lbl_desc", stage.Desc);
     showTriesLeft();
     showDrops();
     Widget& sweep = layout_.get<Widget>("btn_sweep");

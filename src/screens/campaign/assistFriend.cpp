@@ -49,7 +49,7 @@ private:
         const CardRow& leader = getCardForID(helper.m_uiLeaderID);
         row.get<Widget>("pl_head").add(getMinCardNode(leader, 0));
         row.get<Image>("img_class").setPicture(getMiniOccupationRes(leader.Occupation));
-        row.says("lbl_name", "%s", helper.m_acPlayerName);
+        row.says("lbl_name", helper.m_acPlayerName);
         row.says("lbl_power", "%d", helper.m_uiShenbing);
         const int index = list_.count() - 1;
         bind(row.get<Widget>("btn_row"), [this, index] { choose(index == chosen_ ? -1 : index); });

@@ -164,7 +164,7 @@ private:
     }
 
     void showLand(int tab) {
-        says("lbl_drops", "%s", hardCoded(tabs[std::size_t(tab)].drops));
+        says("lbl_drops", hardCoded(tabs[std::size_t(tab)].drops));
         Weak<ChapterMap>& land = lands_[std::size_t(tab)];
         if (!land) {
             land = &area_.add(

@@ -98,7 +98,7 @@ private:
     void setUnityData(const StageRow& stage) {
         type_ = stage.StageType;
         const Kind& kind = kindOf(type_);
-        says("lbl_pageTitle", "%s", kind.title);
+        says("lbl_pageTitle", kind.title);
         get<Widget>("btn_troop").setVisible(type_ == EStageType::StageGirl);
         if (player().haremBattle) pointAtEmptyPlaces(get<Widget>("btn_troop"), player().haremBattle->kCamp);
         blessing_.setEnabled(kind.canBless);
@@ -152,8 +152,8 @@ private:
         const Kind& kind = kindOf(type_);
         Widget& row = list_.append(buildLayout(kind.rowLayout));
         row.data = &stage;
-        row.says("lbl_number", "%s", numberOf(stage));
-        row.says("lbl_name", "%s", stage.StageName);
+        row.says("lbl_number", numberOf(stage));
+        row.says("lbl_name", stage.StageName);
         Widget& whole = row.get<Widget>("btn_row");
         whole.tag = -stage.ID.number();
         bind(whole, [this, &stage] { StageSummanyFun(stage); });
@@ -175,7 +175,7 @@ private:
                 .setPicture(i <= stars ? "res/icons/ui_icon/icon_xingxing_on.png"
                                        : "res/icons/ui_icon/icon_xingxing_off.png");
         row.says("lbl_status", stars > 0 ? "已通关" : "新开启");
-        row.says("lbl_cost", "%s", costOf(stage));
+        row.says("lbl_cost", costOf(stage));
         row.get<Widget>("img_stamina").setVisible(stage.StageType != EStageType::StageGirl);
     }
 

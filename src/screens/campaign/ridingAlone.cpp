@@ -150,7 +150,7 @@ private:
         const Ref<Widget> meeting = buildLayout("res/gui/daochu/qianli_qiyu.json");
         if (!meeting->get<Image>("img_who").setPicture(met.Icon + ".png"))
             meeting->get<Image>("img_who").setPicture("res/card/actor/R099_01.png");
-        meeting->says("lbl_words", "%s", met.desc);
+        meeting->says("lbl_words", met.desc);
         Widget& gift = meeting->get<Widget>("pl_gift");
         for (const Reward& reward : rewardsOf(met)) {
             Widget& icon = gift.add(getRewardNode(reward));

@@ -36,7 +36,7 @@ public:
         : ActivityPage("res/gui/daochu/LongZhou.json"), race_(race), total_(race.uiTotalMeter),
           track_(get<ScrollView>("scv_track")), boat_(get<Widget>("pl_boat")) {
         const ItemRow& gift = getItem(race.uiAdvanceItemID);
-        says("lbl_gift", "%s", gift.Name);
+        says("lbl_gift", gift.Name);
         Widget& icon = get<Panel>("pl_gift").add(getRewardNode({DF::DROPTYPE::ESTAGEDROPTYPE_ITEM, gift.ID, 0}));
         icon.run(sequence({scaleTo(1, 1.2), scaleTo(1, 1)}));
         Countdown(get<Text>("lbl_end"), race.iActivityRemainTime, {.before = "活动剩余：", .last = 1});
@@ -128,14 +128,14 @@ private:
     }
 
     void showRowed(int own) {
-        says("lbl_own", "%s", metres(own));
-        says("lbl_total", "%s", metres(total_));
+        says("lbl_own", metres(own));
+        says("lbl_total", metres(total_));
         says("lbl_diamonds", "%d", player().m_uiMoney);
     }
 
     void showPrice(int free, int untilFree) {
         free_ = free;
-        says("lbl_price", "%s", free > 0 ? "免费" : std::to_string(price) + "钻石");
+        says("lbl_price", free > 0 ? "免费" : std::to_string(price) + "钻石");
         Text& countdown = get<Text>("lbl_free");
         countdown.setVisible(free == 0);
         if (free == 0)

@@ -42,7 +42,7 @@ private:
         riddle_ = state.uiIsGuessed == 1 ? nullptr : riddle;
         get<Widget>("img_hand").setVisible(!riddle_);
         if (!riddle_) return;
-        says("lbl_question", "%s", riddle_->Name);
+        says("lbl_question", riddle_->Name);
         get<Button>("btn_answer1").setTitle(riddle_->Answer1);
         get<Button>("btn_answer2").setTitle(riddle_->Answer2);
         showPrize(tb::Panicbuy.find(state.uiPreviewRewardID));

@@ -93,7 +93,7 @@ public:
         leaves("btn_back");
         const auto festival = std::ranges::find(festivals(), type_, &Festival::type);
         if (festival == festivals().end()) return;
-        says("lbl_pageTitle", "%s", festival->title);
+        says("lbl_pageTitle", festival->title);
         get<Widget>("pl_content").add(buildLayout(festival->layout));
         get<Widget>("pl_air").add(make<Particles>(festival->air));
         for (int i = 0; i < 4; ++i)

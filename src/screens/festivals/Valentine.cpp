@@ -62,7 +62,7 @@ private:
         Ref<Widget> row = buildLayout("res/gui/daochu/songhua_danwei01.json");
         row->data = one.uiFriendID;
         showFighter(row->get<Widget>("pl_head"), one.uiLeaderID);
-        row->says("lbl_name", "%s", one.acCharName);
+        row->says("lbl_name", one.acCharName);
         bind(row->get<Widget>("btn_send"), [this, id = one.uiFriendID] { give(id); });
         showCounts(*row, one);
         return row;
@@ -121,7 +121,7 @@ private:
         get<Widget>("lbl_noRecords").setVisible(all.empty());
         fillList(get<ListView>("lvw_records"), all.size(), [all](std::size_t i) {
             Ref<Widget> row = buildLayout("res/gui/daochu/jilu_danwei01.json");
-            row->says("lbl_text", "%s", all[i].text);
+            row->says("lbl_text", all[i].text);
             for (const Reward& gift : all[i].gifts) row->get<Panel>("pl_gifts").add(getRewardNode(gift, false));
             return row;
         });

@@ -48,8 +48,8 @@ private:
         Widget& row = list.append(buildLayout("res/gui/daochu/yuanxiao_danwei01.json"));
         row.data = goods.ID;
         row.get<Panel>("pl_gives").add(getMinCardNode(card, 0, {.isTouchable = true, .shines = false}));
-        row.says("lbl_name", "%s", card.Name);
-        row.says("lbl_intro", "%s", card.Intro);
+        row.says("lbl_name", card.Name);
+        row.says("lbl_intro", card.Intro);
         row.says("lbl_price", "元宵%d", goods.NeededItemCounts);
         showLeft(row, goods, done);
         bind(row.get<Widget>("btn_exchange"), [this, &goods] { exchange(goods); });

@@ -13,7 +13,7 @@ TroopPage::TroopPage(TroopType type, EditedLineUp lineUp, const std::string& who
                      pages::push("shangZhenLayout", LineUpPlace{lineUp_, camp});
                  }}) {
     leaves("btn_back");
-    says("lbl_whom", "%s", whom);
+    says("lbl_whom", whom);
     button("btn_substitutes", [this] { pages::push("tibuLayout", LineUpSubstitutes{lineUp_}); });
     button("btn_save", [this] { save(); });
 }

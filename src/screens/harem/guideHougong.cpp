@@ -60,7 +60,7 @@ private:
         }
         const int front = inFront();
         if (std::exchange(chosen_, front) != front)
-            says("lbl_about", "%s", hardCoded("hougongGuide" + std::to_string(front + 1)));
+            says("lbl_about", hardCoded("hougongGuide" + std::to_string(front + 1)));
     }
     int inFront() const {
         int best = 0;

@@ -30,7 +30,7 @@ public:
             close();
             popUp("leaderMsg", LeaderPage{.isFromHarem = true});
         }).setVisible(!of.isOnlySeen);
-        says("lbl_name", "%s", beauty_.Name);
+        says("lbl_name", beauty_.Name);
         says("lbl_level", "LV.%d %s", beauty_.Level, haremTitle(beauty_.Level));
         showBonuses();
         const std::vector<const HaremRow*> steps = getHaremUnlockSkill(beauty_.ID);
@@ -59,8 +59,8 @@ private:
         Ref<Widget> row = buildLayout("res/gui/hougong/haogan_danwei.json");
         const FavourStep step = favourStep(level);
         if (step.icon) row->get<Widget>("pl_icon").add(step.icon);
-        row->says("lbl_name", "%s", step.name);
-        row->says("lbl_about", "%s", step.about);
+        row->says("lbl_name", step.name);
+        row->says("lbl_about", step.about);
         row->says("lbl_level", "LV.%d", level.Level);
         const bool isReached = level.Level <= beauty_.Level;
         row->get<Widget>("pl_lock").setVisible(!isReached);

@@ -34,13 +34,13 @@ private:
         const bool isHere = beauty.bActive != 0;
         Widget& line = list_.append(buildLayout("res/gui/hougong/mingce_danwei05.json"));
         line.get<Widget>("pl_head").add(getMinCardNode(getCardForID(beauty.uiCardID), 0));
-        line.says("lbl_name", "%s", row.Name);
+        line.says("lbl_name", row.Name);
         const bool isKnown = std::ranges::count(player().m_kConcubines, row.ID, &Concubine::uiBeautyId) > 0;
         line.says("lbl_level", "LV.%d %s", isKnown ? row.Level : 0, isKnown ? haremTitle(row.Level) : "民女");
         std::string bonuses;
         for (const BeautyBonus& bonus : bonusesOf(row))
             bonuses += (bonuses.empty() ? "" : "\n") + bonus.name + " +" + shortNumber(isHere ? bonus.value : 0);
-        line.says("lbl_bonus", "%s", bonuses);
+        line.says("lbl_bonus", bonuses);
         line.get<Widget>("pl_head").setGrey(!isHere);
         constexpr int livesHere = 2;
         line.get<Widget>("btn_get").setVisible(beauty.bActive != livesHere);

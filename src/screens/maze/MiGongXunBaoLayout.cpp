@@ -83,7 +83,7 @@ private:
 
     void showMap() {
         get<Image>("img_map").setPicture(mapPicture());
-        says("lbl_map", "%s", map_ ? map_->mapName : "");
+        says("lbl_map", map_ ? map_->mapName : "");
         addCentred(get<Widget>("pl_prize"),
                    getItemNode(getItem(map_ ? map_->RewardID : "M001"_id), {.isTouchable = true}))
             .run(repeat(2, sequence({scaleTo(1, 1.5), scaleTo(1, 1)})));

@@ -36,7 +36,7 @@ private:
         constexpr int taughtFree = 10910;
         if (GuideStep::stored() == taughtFree) fightParam.fuhuoTimes = 0;
         if (fightParam.fuhuoTimes == 0)
-            says("lbl_price", "%s", hardCoded("free"));
+            says("lbl_price", hardCoded("free"));
         else
             says("lbl_price", "%d", std::min(10 << std::min(fightParam.fuhuoTimes, 5), 200));
     }

@@ -13,8 +13,8 @@ public:
 
     explicit BeautyInfo(const Param& contestant) : Screen("res/gui/daochu/RenQiNvShenDanWei.json") {
         const CommodityinformationTBRow& profile = tb::CommodityinformationTB[contestant.goods];
-        for (int line = 1; line <= 4; ++line) says("lbl_shuju" + std::to_string(line), "%s", profile.Info[line]);
-        says("lbl_xuanyan_4_5", "%s", profile.Info[5]);
+        for (int line = 1; line <= 4; ++line) says("lbl_shuju" + std::to_string(line), profile.Info[line]);
+        says("lbl_xuanyan_4_5", profile.Info[5]);
         get<Image>("img_nvshentouxiang").setPicture(profile.IconPath);
         get<Image>("img_large").setPicture(profile.IconPath);
         Widget& whole = get<Widget>("pl_large");

@@ -79,7 +79,7 @@ private:
             Panel& row = get<Panel>(i < columns ? "pl_lower" : "pl_upper");
             Widget& cell = row.add(buildLayout("res/gui/daochu/RenQiNvShenGeZi.json"));
             cell.get<Image>("img_nvshen").setPicture(tb::CommodityinformationTB[id].IconPath);
-            cell.says("lbl_nicheng", "%s", nameOf(id));
+            cell.says("lbl_nicheng", nameOf(id));
             onPress(cell, [id] { popUp("BeautyInfo", Contestant{id}, Layers::popup); });
         }
         constexpr Size cell{190, 276};

@@ -203,7 +203,7 @@ private:
         showFighter(group.get<Widget>("pl_second"), near.size() > 1 ? near[1].leader : CharId{});
         const bool isOwn = near.front().name == player().m_acPlayerName;
         group.get<Image>("img_who").setPicture(isOwn ? "res/gui/100ceng/wo.png" : "res/gui/100ceng/you.png");
-        group.says("lbl_name", "%s", near.front().name);
+        group.says("lbl_name", near.front().name);
         group.says("lbl_count", "共%d人", near.size()).setVisible(near.size() > 1);
         Screen::bind(group, [near] { pages::show("popTowerLayout", FloorNeighbours{near}, Layers::page); });
     }
