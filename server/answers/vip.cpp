@@ -2,7 +2,6 @@
 #include "server/answers/Mailbox.h"
 #include "server/answers/bulletin.h"
 #include "server/dealings.h"
-#include "tables/Gifts.h"
 
 // The gifts of VIP levels, of the first recharge and of codes.
 
@@ -27,7 +26,7 @@ ANSWER(GetVipGift) {
     GetVipGiftsInfo::Gift& gift = account.of<VipGifts>().gifts.at(std::size_t(request.uiVipLevel - 1));
     demand(vipRankOf(account) >= request.uiVipLevel, noVip);
     demand(gift.uiStatus == 0, alreadyTaken);
-    pay(account, rewardsOfGift(std::next(tb::Gifts.begin(), request.uiVipLevel - 1)->ID));
+    pay(account, rewardsOfVipPack(request.uiVipLevel));
     answer.uiStatus = gift.uiStatus = 1;
     answer.uiVipLevel = request.uiVipLevel;
 }

@@ -213,6 +213,11 @@ Rewards rewardsOfGift(CharId gift) {
     return rewards;
 }
 
+Rewards rewardsOfVipPack(int rank) { // the first packs of the table, in the order of the ranks
+    const bool isKnown = rank >= 1 && std::size_t(rank) <= tb::Gifts.count();
+    return isKnown ? rewardsOfGift(std::next(tb::Gifts.begin(), rank - 1)->ID) : Rewards{};
+}
+
 Rewards rewardsOf(const TaskRow& task) {
     Rewards rewards = gameUtil::getRewardTab({.uiRewardCardIDs = task.CardIDs,
                                               .uiRewardCardCounts = task.CardCounts,

@@ -100,6 +100,7 @@ std::optional<Reward> rewardOf(const BaoXiangRow& prize);
 std::optional<Reward> rewardOf(const PanicbuyRow& prize);
 std::optional<Reward> rewardOf(const HaremRow& level); // what reaching it unlocks; a skill is no thing
 Rewards rewardsOfGift(CharId gift);                    // a Gifts row; none for an id without one
+Rewards rewardsOfVipPack(int rank);                    // from 1; none for a rank without one
 Rewards rewardsOf(const TaskRow& task);
 Rewards rewardsOf(const ContinueRewardRow& day); // one of each piece of equipment and each card
 Rewards rewardsOf(const WorldBossRewardRow& row);

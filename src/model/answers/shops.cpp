@@ -7,7 +7,6 @@
 #include "model/answers/totals.h"
 #include "model/countdowns.h"
 #include "model/inventory.h"
-#include "tables/Gifts.h"
 #include "tables/Mall.h"
 
 #include <algorithm>
@@ -192,8 +191,8 @@ HANDLER(QiFuActivityCharge) {
 // ---- recharge -----------------------------------------------------------------------------------------------------
 
 HANDLER(GetVipGift) {
-    if (answer.result != 0 || answer.uiVipLevel < 1 || std::size_t(answer.uiVipLevel) > tb::Gifts.count()) return;
-    applyRewards(rewardsOfGift(std::next(tb::Gifts.begin(), answer.uiVipLevel - 1)->ID));
+    if (answer.result != 0) return;
+    applyRewards(rewardsOfVipPack(answer.uiVipLevel));
     const std::size_t place = std::size_t(answer.uiVipLevel) - 1;
     if (VipGiftsInfo && place < VipGiftsInfo->VipInfos.size()) VipGiftsInfo->VipInfos[place].uiStatus = answer.uiStatus;
 }

@@ -5,7 +5,6 @@
 #include "model/levels.h"
 #include "model/params/dialogs.h"
 #include "screens/main/uiNavi.h"
-#include "tables/Gifts.h"
 #include "tables/VipExp.h"
 #include "widgets/Screen.h"
 #include "widgets/icons.h"
@@ -26,8 +25,7 @@ public:
         says("lbl_nextRank", "VIP%d", next);
         says("lbl_needDia", "%d", missing);
         says("lbl_vipGifts", "VIP%d 尊享礼包", next);
-        for (const Reward& gift : rewardsOfGift((tb::Gifts.begin() + next - 1)->ID))
-            get<Panel>("pl_gifts").add(gameUtil::getRewardNode(gift));
+        for (const Reward& gift : rewardsOfVipPack(next)) get<Panel>("pl_gifts").add(gameUtil::getRewardNode(gift));
         button("btn_back", [this] { close(); });
         button("btn_charge", [this] { recharge(); });
     }

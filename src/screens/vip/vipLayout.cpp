@@ -10,7 +10,6 @@
 #include "model/messages/shops.h"
 #include "model/qualities.h"
 #include "screens/main/uiNavi.h"
-#include "tables/Gifts.h"
 #include "tables/Item.h"
 #include "tables/VipExp.h"
 #include "widgets/EndlessPager.h"
@@ -65,7 +64,7 @@ std::string labelOf(const Privilege& privilege) {
 
 // The gift of a level. Gold and diamonds stand between its noble things and the others.
 Rewards giftOf(int level) {
-    Rewards gift = rewardsOfGift(std::next(tb::Gifts.begin(), level - 1)->ID);
+    Rewards gift = rewardsOfVipPack(level);
     const auto money = std::ranges::find(gift, CharId{}, &Reward::id);
     const auto isNoble = [](const Reward& one) { return qualityOf(one) >= EQuality::PurpleQuality; };
     const auto last = std::adjacent_find(
