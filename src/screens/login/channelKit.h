@@ -20,4 +20,8 @@ void refresh(); // asks the kit anew; what doesn't decode counts as none
 AccountLogin request(const KitLogin& login);
 std::string listChannel(); // the channel as the list of servers knows it
 
+// What the kit wants to know of the player on this server.
+void reportRole(const GetGameSeverList::Row& server);
+void reportCreation(const GetGameSeverList::Row& server); // of a new role
+
 } // namespace channelKit

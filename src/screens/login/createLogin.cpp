@@ -15,7 +15,6 @@
 #include "engine/native/bridge.h"
 #include "engine/store/Store.h"
 #include "engine/ui/Layout.h"
-#include "model/levels.h"
 #include "model/messages/battle.h"
 #include "model/messages/login.h"
 #include "model/messages/social.h"
@@ -34,16 +33,6 @@ struct Address {
     std::string ip{};
     int port{};
     FIELDS(ip, port)
-};
-
-// What the channel's kit wants to know of the player.
-struct RoleReport {
-    std::string roleId{}, roleName{}, roleLevel{};
-    int roleVipLevel{}, zoneId{};
-    std::string zoneName{};
-    std::int64_t balance{};
-    std::string partyName{"魏"}, acAccount{}, submitType{"Account"};
-    FIELDS(roleId, roleName, roleLevel, roleVipLevel, zoneId, zoneName, balance, partyName, acAccount, submitType)
 };
 
 } // namespace
@@ -393,7 +382,7 @@ private:
 
     void begin() {
         const std::string stored = store.text(formationKey());
-        tellKitOfRole();
+        channelKit::reportRole(chosenServer());
         const auto formation = stored.empty() ? std::nullopt : fromJson<setBattleInfo>(stored);
         if (formation && !formation->kCamp.empty()) {
             lr.req(*formation);
@@ -408,19 +397,6 @@ private:
         entersFromLogin = true;
         lr.net->loginClose();
         pages::replaceScene("mainScene");
-    }
-
-    void tellKitOfRole() {
-        const PlayerRecord& role = player();
-        const auto server = chosenServer();
-        bridge().sdk->submitExtendData(toJson(RoleReport{.roleId = std::to_string(role.m_uiCID),
-                                                         .roleName = role.m_acPlayerName,
-                                                         .roleLevel = std::to_string(gameUtil::getCampLv(0)),
-                                                         .roleVipLevel = gameUtil::getVipRank(),
-                                                         .zoneId = server.iSid,
-                                                         .zoneName = server.acName,
-                                                         .balance = role.m_uiMoney,
-                                                         .acAccount = role.m_acAccount}));
     }
 
     Weak<Widget> layout_, spinner_, dialog_, providers_;

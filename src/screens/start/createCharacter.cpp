@@ -1,6 +1,5 @@
 #include "core/BaseScene.h"
 #include "core/ZuGameRet.h"
-#include "core/config.h"
 #include "core/events/guide.h"
 #include "core/gameAudio.h"
 #include "core/hardCoded.h"
@@ -8,12 +7,12 @@
 #include "core/pages.h"
 #include "engine/anim/Skeleton.h"
 #include "engine/base/random.h"
-#include "engine/native/bridge.h"
 #include "engine/store/Store.h"
 #include "engine/ui/Layout.h"
 #include "model/PlayerRecord.h"
 #include "model/gates.h"
 #include "model/messages/login.h"
+#include "screens/login/channelKit.h"
 #include "screens/login/loginState.h"
 #include "widgets/Screen.h"
 #include "widgets/effects.h"
@@ -30,13 +29,6 @@ constexpr std::array<Leader, 4> leaders{{{"btn_nv1", "R008", "yujiepiaodong"},
                                          {"btn_nan1", "R022", "piaodong"},
                                          {"btn_nv2", "R001", "piaodong"},
                                          {"btn_nan2", "R015", "piaodong"}}};
-
-// What the channel's kit wants to know of a new role.
-struct CreationReport {
-    int zoneId{};
-    std::string submitType{"CreateChar"};
-    FIELDS(zoneId, submitType)
-};
 
 } // namespace
 
@@ -146,8 +138,7 @@ private:
         });
         onReply<CreateChar>([this](const CreateChar::Answer& answer) {
             if (answer.result != 0) return refuse(answer.result);
-            if (config.isChannel({"nuvo"}))
-                bridge().sdk->submitExtendData(toJson(CreationReport{.zoneId = chosenServer().iSid}));
+            channelKit::reportCreation(chosenServer());
             waitForRole();
         });
         onReply<GetRoleInfo>([this](const RoleRecord& role) {
