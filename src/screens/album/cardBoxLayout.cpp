@@ -43,6 +43,9 @@ bool isNewIn(const AlbumNation& nation, const VolumeCard& card) {
 
 // The heroes of each nation, in colour once the player has had them. The first page of a nation begins with the
 // princess who rewards a whole collection. A swipe up or down turns the page.
+//
+//   NewCards    cards that have just come in, one after another
+//   albumCard   a card, without colour until the player has had it
 class cardBoxLayout : public Screen {
 public:
     cardBoxLayout()

@@ -33,6 +33,9 @@ using namespace gameUtil;
 
 // The arena: the ladder of this server. A player challenges those whom the server lists beside them, and a victory
 // swaps the ranks. Beside it lie the worship of the best and the draws for prestige (LotteryTab).
+//
+//   areanInfoLayout   another player, as the ladder and the contests show them
+//   areanReward       what a rank earns every evening
 class areanLayout : public AskingScreen {
 public:
     using Param = ArenaTab;

@@ -28,6 +28,10 @@
 using namespace gameUtil;
 
 // All about one hero: strength, skills, bonds, story, and where he can be had. The player's own can be locked here.
+//
+//   sections           the parts of the page, which the leader's page has too
+//   sources            where the hero can be had
+//   LuckInfoComplete   whom a bond needs
 class cardInfoLayout : public Screen {
 public:
     using Param = CardDetails;

@@ -14,6 +14,9 @@
 using namespace gameUtil;
 
 // What the players say to all, and to each other. Lines come by the server's push alone, one's own too.
+//
+//   Barrage              the same lines, flying over every scene
+//   AnnouncementLayout   the server's own, on a strip near the top
 class chatLayout : public Screen {
 public:
     chatLayout()

@@ -28,6 +28,10 @@ std::string metres(int number) { return std::to_string(number) + "M"; }
 
 // The dragon-boat race: all players of the server row one boat. A stroke moves it on and brings the rower a gift; each
 // 5000 metres open a reward that everybody may take once.
+//
+//   DuanWuPaiHangLayout   who has rowed the farthest
+//   DuanWuDuiHuanLayout   leaves against goods, a tab of its own
+//   DuanWuZongZiLayout    the mystery dumplings, another one
 class DuanWuLayout : public ActivityPage {
 public:
     using Param = DuanWuEnter::Answer;

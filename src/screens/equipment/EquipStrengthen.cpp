@@ -8,6 +8,10 @@
 #include <array>
 
 // The smithy: pieces grow, are taken apart, or become artifacts. Each work is a SmithTab of its own.
+//
+//   EquipStrengSelect   the picker of all three
+//   equipLayout         what a piece is and adds
+//   equipSelect         what a camp wears; wearRow is a row of it
 class EquipStrengthen : public Screen {
 public:
     using Param = EquipWorkshop;

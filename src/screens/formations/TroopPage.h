@@ -9,6 +9,10 @@
 //
 //   commonEmbattleLayout  the harem's troop
 //   BuZhengLayout         that of the nations' realms, and of the maze
+//   shangZhenLayout       the picker of their heroes, and of the contests'
+//   tibuLayout            their substitutes
+//
+// The main team has embattleLayout for its order, and upgradeItem for its heroes.
 class TroopPage : public Screen {
 public:
     TroopPage(TroopType type, EditedLineUp lineUp, const std::string& whom);

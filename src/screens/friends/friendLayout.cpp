@@ -17,6 +17,11 @@
 using namespace gameUtil;
 
 // The player's friends, the strongest first. Each can be sent stamina once a day.
+//
+//   addFriendLayout    new ones, by name or as the server recommends them
+//   friendInfoLayout   one of them: flowers, letters, farewells
+//   inviteFriend       the codes that bring new players; shareInvite sends one
+//   playerRow          a row of all these lists
 class friendLayout : public Screen {
 public:
     friendLayout() : Screen("res/gui/daochu/haoyou.json") {

@@ -12,9 +12,14 @@
 #include <vector>
 
 // The harem: the player visits its beauties one after another, brings them presents, courts their favour and invites
-// them to a banquet. With their levels the leader rises. In a file of its own:
+// them to a banquet. With their levels the leader rises. In files of their own:
 //
 //   haremActions   what the player does for the beauty in view, and what comes of it
+//   guideHougong   the first visit
+//   haremHaoGan    what a beauty's favour brings, step by step (favourSteps)
+//   mingceLayout   all of them in a list
+//   haremShake     the slot game, with its SlotReel and SlotResult; smearScene is the scratch card that it wins
+//   voices         what the beauties say
 class haremScene : public BaseScene {
 public:
     using Param = HaremVisit;

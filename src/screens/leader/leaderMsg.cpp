@@ -26,6 +26,8 @@
 using namespace gameUtil;
 
 // The player's own role: how far it has come, the four skills that it fights with, and its bonds.
+//
+//   selectSkillLayout   whose skill it fights with
 class leaderMsg : public Screen {
 public:
     using Param = LeaderPage;

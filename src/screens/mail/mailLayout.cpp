@@ -71,6 +71,9 @@ std::string senderOf(const Mail& mail) {
 
 // The mailbox: letters of friends, of the game and of the arena, with what they bring. The server keeps them; this page
 // asks it for every change.
+//
+//   replyLayout   a letter to another player
+//   mailReward    what a letter has brought
 class mailLayout : public Screen {
 public:
     mailLayout() : Screen("res/gui/daochu/youjian.json") {

@@ -35,7 +35,10 @@ using namespace gameUtil;
 //
 //   roll -> the die falls -> walk -> land -> what the square gives -> its battle
 //
-// The server has decided and paid all of it with the answer to the roll.
+// The server has decided and paid all of it with the answer to the roll. In files of their own:
+//
+//   XuanZheDianShuLayout      the points of a die that falls as the player wants
+//   MiGongPaiHangBangLayout   who has walked the most laps
 class MiGongXunBaoLayout : public ActivityPage {
 public:
     using Param = MiGongHuoDong::Answer;

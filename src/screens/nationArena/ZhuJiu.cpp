@@ -23,6 +23,9 @@ using namespace gameUtil;
 
 // The national arena, every day on this server. At first players enrol a line-up (LineUpEditor); the best of eight
 // groups then meet in the bracket, and before they do, everybody may bet on one of them.
+//
+//   nationReports      the fights of a match, to be seen again
+//   popZhuRewardTips   what the places bring
 class ZhuJiu : public Screen {
 public:
     using Param = PageEntrance; // it looks the same from everywhere

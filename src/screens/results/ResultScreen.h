@@ -14,6 +14,8 @@ struct StageRow;
 //   fightPVPFail      a fight against another player is lost
 //   fightFailHuodong  a boss stage is lost: the wave may be fought again for diamonds
 //   fightOver         boars, dragons and the tower, which measure how far one has come
+//
+// Around them: victoryShow, how a victory comes into view, and fightCartoon, the picture that opens a chapter.
 class ResultScreen : public Screen {
 public:
     explicit ResultScreen(std::string_view layoutFile) : Screen(layoutFile) {}

@@ -83,6 +83,10 @@ Told describe(const Reward& reward) {
 } // namespace
 
 // One notable thing that the player has got: a card back turns, light bursts, and there it is. A tap goes on.
+//
+//   HaveTwoCardCommEffect   two of them at once
+//   GetItemReward           all else that was received, in rows
+//   rewardPreview           what may come
 class commEffect : public Screen {
 public:
     using Param = Reveal;

@@ -47,6 +47,9 @@ std::vector<const TaskRow*> tasksOf(ETaskClassify kind) {
 } // namespace
 
 // The player's tasks in five lists. A finished one is claimed here; the others lead to where they can be done.
+//
+//   goTo           the ways there, by the numbers of the tables
+//   ActivityTask   the acts of the day; vitalityReward is one of their chests
 class rewardLayout : public Screen {
 public:
     using Param = TaskList;

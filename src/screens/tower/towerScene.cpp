@@ -66,6 +66,10 @@ std::vector<Climber> climbersNear(int floor) {
 
 // The tower of 130 floors: a climb begins here and goes on until a floor is lost. On every fifth floor hangs a marker
 // with what reaching it brings, or the hero in its chest, and with the friends who have come as far.
+//
+//   fightPrompt      the pause between two floors
+//   towerResults     the chest on each fifth floor
+//   popTowerLayout   who has come about as far
 class towerScene : public BaseScene {
 public:
     towerScene()
