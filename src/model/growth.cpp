@@ -2,6 +2,7 @@
 
 #include "core/util.h"
 #include "model/formations.h"
+#include "model/grade.h"
 #include "model/inventory.h"
 #include "tables/GroupUp.h"
 #include "tables/Upgrade.h"
@@ -16,7 +17,7 @@ namespace {
 enum class Band { low, middle, top }; // 0 to 5, 6 to 10, 11
 Band getCardLvType(int cardLv) {
     if (cardLv == DF::LEVEL_LIMIT_MAX_CARDLV) return Band::top;
-    return cardLv > DF::LEVEL_LIMIT_MID_CARDLV && cardLv < DF::LEVEL_LIMIT_MAX_CARDLV ? Band::middle : Band::low;
+    return hasStar(cardLv) ? Band::middle : Band::low;
 }
 
 bool isRed(CharId card) { return getCardForID(card).Quality == EQuality::RedQuality; }

@@ -3,6 +3,7 @@
 #include "core/DF/limits.h"
 #include "core/hardCoded.h"
 #include "core/util.h"
+#include "model/grade.h"
 
 #include <algorithm>
 #include <array>
@@ -37,8 +38,7 @@ BeautyBonus bonus(const Stat& stat, double value) {
 
 // As the badges count: the seventh is the second with a star.
 std::string gradeWord(int roleLv) {
-    const bool isStarred = roleLv > DF::LEVEL_LIMIT_MID_CARDLV && roleLv < DF::LEVEL_LIMIT_MAX_CARDLV;
-    return isStarred ? "★+" + std::to_string(roleLv - DF::LEVEL_LIMIT_MID_CARDLV) : "+" + std::to_string(roleLv);
+    return hasStar(roleLv) ? "★+" + std::to_string(roleLv - DF::LEVEL_LIMIT_MID_CARDLV) : "+" + std::to_string(roleLv);
 }
 
 } // namespace

@@ -3,8 +3,8 @@
 #include "core/events/guide.h"
 #include "core/game.h"
 #include "model/art.h"
+#include "model/grade.h"
 #include "model/guideStep.h"
-#include "model/harem.h"
 #include "model/inventory.h"
 #include "model/levels.h"
 #include "widgets/Screen.h"
@@ -28,13 +28,7 @@ Ref<Widget> gameUtil::getCampCard(const CardInfo& owned, int camp, bool isMainTe
     const CardRow& row = getCardForID(owned.m_uiCardId);
     Ref<Widget> card = getBigCardNode(row, owned.m_uiCardLv, BigCard::bare);
     if (camp != leaderCamp) return card;
-    int cardLv = owned.m_uiCardLv;
-    EQuality quality = row.Quality;
-    if (isMainTeam) {
-        const HaremLevelRow grade = getLeaderLvWithHaremLv(player().m_uiHaremLv);
-        cardLv = grade.RoleLv;
-        quality = grade.Quality;
-    }
+    const auto [cardLv, quality] = gradeOf(owned, isMainTeam);
     card->get<Image>("img_renwu").setPicture(getCardSrcWithLv(row.ID, owned.m_uiCardLv, ShownAs::leader));
     card->get<Image>("img_biankuang").setPicture(getCardBacSrc(quality));
     card->get<Image>("img_zhiyehuizhang").setPicture(getOccupationRes(cardLv, EOccupation::Wang, quality));

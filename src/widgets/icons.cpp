@@ -8,6 +8,7 @@
 #include "engine/scene/Action.h"
 #include "engine/ui/Layout.h"
 #include "model/art.h"
+#include "model/grade.h"
 #include "model/inventory.h"
 #include "model/params/bossFragments.h"
 #include "model/params/equipment.h"
@@ -135,8 +136,7 @@ Ref<Widget> getListedCardNode(const CardRow& card, int cardLv) {
 
 void setMinCardBac(Widget& card, int cardLv, CharId id) {
     const bool isRed = id && getCardForID(id).Quality == EQuality::RedQuality;
-    card.get<Widget>(silver).setVisible(!isRed && cardLv > DF::LEVEL_LIMIT_MID_CARDLV &&
-                                        cardLv < DF::LEVEL_LIMIT_MAX_CARDLV);
+    card.get<Widget>(silver).setVisible(!isRed && hasStar(cardLv));
     card.get<Widget>(gold).setVisible(!isRed && cardLv == DF::LEVEL_LIMIT_MAX_CARDLV);
 }
 
@@ -158,8 +158,7 @@ Ref<Widget> getBigCardNode(const CardRow& card, int cardLv, BigCard look, bool s
     const bool showsLevel = look == BigCard::withLevel && cardLv > 0;
     node->get<Image>(bigLevelMark).setVisible(showsLevel);
     node->get<Image>(bigLevelMark).setPicture(getCardLVRes(cardLv));
-    node->get<Widget>(bigStar).setVisible(showsLevel && cardLv > DF::LEVEL_LIMIT_MID_CARDLV &&
-                                          cardLv < DF::LEVEL_LIMIT_MAX_CARDLV);
+    node->get<Widget>(bigStar).setVisible(showsLevel && hasStar(cardLv));
     node->get<Widget>("pl_mingzi").setVisible(look != BigCard::bare);
     node->get<Widget>("lbl_kapaimingzi_0").setVisible(false); // the level of a camp
     node->says("lbl_kapaimingzi", card.Name);

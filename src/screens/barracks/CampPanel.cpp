@@ -1,14 +1,13 @@
 #include "screens/barracks/CampPanel.h"
 
 #include "core/DF/colors.h"
-#include "core/DF/limits.h"
 #include "core/hardCoded.h"
 #include "core/pages.h"
 #include "engine/ui/Layout.h"
 #include "model/art.h"
 #include "model/bonds.h"
 #include "model/gates.h"
-#include "model/harem.h"
+#include "model/grade.h"
 #include "model/inventory.h"
 #include "model/levels.h"
 #include "model/params/cards.h"
@@ -89,28 +88,21 @@ void CampPanel::showFighter() {
     piece_.says("lbl_attack", "攻击 %d", stat(Attribute::Attack));
     piece_.says("lbl_hp", "血量 %d", stat(Attribute::HP));
     piece_.says("lbl_speed", "速度 %d", stat(Attribute::Speed));
+    showName(card);
+}
 
-    EQuality quality = EQuality::WhiteQuality;
-    int grade = 0;
-    std::string name;
-    if (card) {
-        const CardRow& row = getCardForID(card->m_uiCardId);
-        name = camp_ == leaderCamp ? player().m_acPlayerName : row.Name;
-        quality = row.Quality;
-        grade = card->m_uiCardLv;
-        if (camp_ == leaderCamp) {
-            const HaremLevelRow leader = getLeaderLvWithHaremLv(player().m_uiHaremLv);
-            quality = leader.Quality;
-            grade = leader.RoleLv;
-        }
-    }
-    piece_.says("lbl_name", name).setTextColor(getColor(quality));
-    const bool isRed = quality == EQuality::RedQuality;
-    piece_.says("lbl_redGrade", "+%d", grade).setVisible(isRed && grade > 0);
-    piece_.get<Widget>("img_grade").setVisible(!isRed && grade > 0);
-    if (grade > 0) piece_.get<Image>("img_grade").setPicture(getCardLVRes(grade));
-    piece_.get<Widget>("img_star")
-        .setVisible(!isRed && grade > DF::LEVEL_LIMIT_MID_CARDLV && grade < DF::LEVEL_LIMIT_MAX_CARDLV);
+// With the grade behind it: a badge, or on red heroes a number.
+void CampPanel::showName(const CardInfo* card) {
+    const Grade grade = card ? gradeOf(*card, camp_ == leaderCamp) : Grade{0, EQuality::WhiteQuality};
+    const std::string name = !card                 ? ""
+                             : camp_ == leaderCamp ? player().m_acPlayerName
+                                                   : getCardForID(card->m_uiCardId).Name;
+    const bool isRed = grade.quality == EQuality::RedQuality;
+    piece_.says("lbl_name", name).setTextColor(getColor(grade.quality));
+    piece_.says("lbl_redGrade", "+%d", grade.lv).setVisible(isRed && grade.lv > 0);
+    piece_.get<Widget>("img_grade").setVisible(!isRed && grade.lv > 0);
+    if (grade.lv > 0) piece_.get<Image>("img_grade").setPicture(getCardLVRes(grade.lv));
+    piece_.get<Widget>("img_star").setVisible(!isRed && hasStar(grade.lv));
     piece_.get<Panel>("pl_name").lineUpAgain();
 }
 

@@ -4,6 +4,7 @@
 #include "tables/Barrack.h"
 
 class Screen;
+struct CardInfo;
 
 // What a camp of the barracks is worth: who stands there, their strength and bonds, and the next level of the camp.
 class CampPanel {
@@ -17,6 +18,7 @@ public:
 
 private:
     void showFighter();
+    void showName(const CardInfo* card);
     void showBonds();
     void showLevelUp();
     void showDetails() const;

@@ -5,8 +5,8 @@
 #include "core/pages.h"
 #include "engine/store/Store.h"
 #include "model/art.h"
+#include "model/grade.h"
 #include "model/guideStep.h"
-#include "model/harem.h"
 #include "model/inventory.h"
 #include "model/levels.h"
 #include "model/messages/battle.h"
@@ -129,9 +129,8 @@ private:
         if (!card) return showEmpty(empty, camp);
         Widget& hero = holder.add(getCampCard(*card, camp, true));
         hero.place() = {.centreX = 0, .centreY = 0};
-        const EQuality quality = camp == leaderCamp ? getLeaderLvWithHaremLv(player().m_uiHaremLv).Quality
-                                                    : getCardForID(card->m_uiCardId).Quality;
-        if (quality == EQuality::GoldQuality) addBigCardTexiao(hero.get<Widget>("img_biankuang"));
+        if (gradeOf(*card, camp == leaderCamp).quality == EQuality::GoldQuality)
+            addBigCardTexiao(hero.get<Widget>("img_biankuang"));
     }
 
     static void showEmpty(Widget& place, int camp) {

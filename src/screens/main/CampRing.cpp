@@ -1,14 +1,13 @@
 #include "screens/main/CampRing.h"
 
 #include "core/DF/colors.h"
-#include "core/DF/limits.h"
 #include "core/gameAudio.h"
 #include "core/hardCoded.h"
 #include "engine/base/utf8.h"
 #include "engine/scene/Action.h"
 #include "engine/ui/Layout.h"
 #include "model/art.h"
-#include "model/harem.h"
+#include "model/grade.h"
 #include "model/inventory.h"
 #include "model/levels.h"
 #include "widgets/effects.h"
@@ -140,13 +139,7 @@ void CampRing::drawHero(Widget& card, int camp) {
     const CardInfo& owned = *getBagInfo(slotOf(camp));
     const CardRow& row = getCardForID(owned.m_uiCardId);
     const bool isLeader = camp == 1;
-    int cardLv = owned.m_uiCardLv;
-    EQuality quality = row.Quality;
-    if (isLeader) { // grows with the harem
-        const HaremLevelRow grade = getLeaderLvWithHaremLv(player().m_uiHaremLv);
-        cardLv = grade.RoleLv;
-        quality = grade.Quality;
-    }
+    const auto [cardLv, quality] = gradeOf(owned, isLeader);
 
     Text& name = card.get<Text>("lbl_kapaimingzi");
     const std::string& called = isLeader ? player().m_acPlayerName : row.Name;
@@ -174,7 +167,7 @@ void CampRing::drawHero(Widget& card, int camp) {
     }
     card.get<Image>(levelMark).setVisible(true);
     card.get<Image>(levelMark).setPicture(getCardLVRes(cardLv));
-    card.get<Widget>(star).setVisible(cardLv > DF::LEVEL_LIMIT_MID_CARDLV && cardLv < DF::LEVEL_LIMIT_MAX_CARDLV);
+    card.get<Widget>(star).setVisible(hasStar(cardLv));
 }
 
 void CampRing::drawEmpty(Widget& card, int camp) {

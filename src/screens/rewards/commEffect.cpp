@@ -1,4 +1,3 @@
-#include "core/DF/limits.h"
 #include "core/DF/rewards.h"
 #include "core/events/guide.h"
 #include "core/gameAudio.h"
@@ -7,6 +6,7 @@
 #include "engine/draw/effects.h"
 #include "engine/scene/Action.h"
 #include "model/art.h"
+#include "model/grade.h"
 #include "model/haremRoster.h"
 #include "model/inventory.h"
 #include "model/reveals.h"
@@ -250,10 +250,9 @@ private:
         if (isCard()) get<Image>("img_nation").setPicture(getCardNationPng(getCardForID(reveal_.reward.id).CardNation));
     }
 
-    void showLevel(int level) { // the middle band counts anew, behind a star
+    void showLevel(int level) {
         get<Image>("img_level").setPicture(getCardLVRes(level));
-        const bool hasStar = level > DF::LEVEL_LIMIT_MID_CARDLV && level < DF::LEVEL_LIMIT_MAX_CARDLV;
-        for (const auto& [part, on] : {std::pair{"img_star", hasStar}, {"img_level", level > 0}}) {
+        for (const auto& [part, on] : {std::pair{"img_star", hasStar(level)}, {"img_level", level > 0}}) {
             get<Widget>(part).setVisible(on);
             if (reveal_.rise) get<Widget>(part).run(forever(sequence({fadeIn(0.5), delay(0.5), fadeOut(0.5)})));
         }

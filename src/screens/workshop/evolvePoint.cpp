@@ -1,5 +1,6 @@
 #include "core/pages.h"
 #include "model/art.h"
+#include "model/grade.h"
 #include "model/inventory.h"
 #include "model/params/workshop.h"
 #include "screens/workshop/SuccessPopUp.h"
@@ -31,7 +32,7 @@ private:
     void showLevel(const char* label, const char* badge, const char* star, int lv, bool isRed) {
         says(label, isRed && lv > 0 ? "+" + std::to_string(lv) : "");
         get<Widget>(badge).setVisible(!isRed && lv > 0);
-        get<Widget>(star).setVisible(!isRed && lv > DF::LEVEL_LIMIT_MID_CARDLV && lv < DF::LEVEL_LIMIT_MAX_CARDLV);
+        get<Widget>(star).setVisible(!isRed && hasStar(lv));
         if (lv > 0) get<Image>(badge).setPicture(getCardLVRes(lv));
     }
 };
