@@ -12,12 +12,12 @@ public:
     using Param = PopReconnection;
 
     explicit popReconnectionLayout(const Param& param)
-        : Screen("res/gui/daochu/tishi01_0.json"), kuang_(get<Widget>(191)), img_(get<Widget>("Panel_6064_0_0")),
+        : Screen("res/gui/daochu/tishi01_0.json"), board_(get<Widget>(191)), spinner_(get<Widget>("Panel_6064_0_0")),
           severType_(param.severType), reconnects_(param.text == hardCoded("SeverYichang")) {
         says("lbl_tishishuoming", param.text);
         button("btn_queding", [this] { reconnects_ ? reconnect() : backToLogin(); });
-        img_.get<Widget>("Image_3").run(forever(rotateBy(2, 90)));
-        img_.setVisible(false);
+        spinner_.get<Widget>("Image_3").run(forever(rotateBy(2, 90)));
+        spinner_.setVisible(false);
         if (!reconnects_) return; // the session has ended, whatever the links do
         on<GameSeverConnectSucceed>([this](const GameSeverConnectSucceed&) { reconnected(); });
         on<GameSeverConnectFailure>([this](const GameSeverConnectFailure&) { failed(); });
@@ -31,19 +31,17 @@ private:
             lr.keepForReconnection();
             lr.net->gameConnect();
         }
-        img_.setVisible(true);
-        kuang_.setVisible(false);
-        isGoConnect_ = true;
+        spinner_.setVisible(true);
+        board_.setVisible(false);
     }
 
     void reconnected() {
-        img_.setVisible(false);
+        spinner_.setVisible(false);
         lr.removeLoadLayout();
         lr.removeTishiPop(); // normally this one
     }
 
     void failed() {
-        if (!isGoConnect_) return;
         lr.forgetRequest();
         game.backToLogin();
     }
@@ -56,9 +54,9 @@ private:
         game.backToLogin();
     }
 
-    Widget &kuang_, &img_;
+    Widget &board_, &spinner_;
     int severType_;
-    bool reconnects_, isGoConnect_ = false;
+    bool reconnects_;
 };
 
 PAGE(popReconnectionLayout)
