@@ -2,6 +2,8 @@
 
 #include "widgets/icons.h"
 
+#include <algorithm>
+
 Widget& gameUtil::addCentred(Node& place, const Ref<Widget>& icon, double scale) {
     place.add(icon);
     icon->setAnchor({0.5, 0.5});
@@ -15,4 +17,8 @@ Ref<Widget> gameUtil::iconCell(const Ref<Widget>& icon, double side) {
     cell->setSize({side, side});
     addCentred(*cell, icon, side / iconSide);
     return cell;
+}
+
+void gameUtil::addRewards(Panel& row, const Rewards& rewards, std::size_t most) {
+    for (std::size_t i = 0; i < std::min(rewards.size(), most); ++i) row.add(getRewardNode(rewards[i]));
 }

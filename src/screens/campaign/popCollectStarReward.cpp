@@ -7,7 +7,7 @@
 #include "model/stages.h"
 #include "model/tasks.h"
 #include "widgets/Screen.h"
-#include "widgets/icons.h"
+#include "widgets/iconPlaces.h"
 
 using namespace gameUtil;
 
@@ -66,9 +66,7 @@ private:
         Widget& row = list_.append(buildLayout("res/gui/daochu/jixingjiangli_danwei01.json"));
         row.get<Image>("img_priority").setPicture(markOf(task.TaskPriority));
         row.says("lbl_goal", "%d", task.TaskConditionValue);
-        Panel& things = row.get<Panel>("pl_things");
-        for (const Reward& reward : rewardsOf(task))
-            if (things.children().size() < places) things.add(getRewardNode(reward));
+        addRewards(row.get<Panel>("pl_things"), rewardsOf(task), places);
         Widget& take = row.get<Widget>("btn_take");
         take.setVisible(isReady(task));
         bind(take, [this, id = task.ID] { claim({id}); });

@@ -7,7 +7,7 @@
 #include "screens/main/uiNavi.h"
 #include "tables/VipExp.h"
 #include "widgets/Screen.h"
-#include "widgets/icons.h"
+#include "widgets/iconPlaces.h"
 
 #include <algorithm>
 
@@ -25,7 +25,7 @@ public:
         says("lbl_nextRank", "VIP%d", next);
         says("lbl_needDia", "%d", missing);
         says("lbl_vipGifts", "VIP%d 尊享礼包", next);
-        for (const Reward& gift : rewardsOfVipPack(next)) get<Panel>("pl_gifts").add(gameUtil::getRewardNode(gift));
+        gameUtil::addRewards(get<Panel>("pl_gifts"), rewardsOfVipPack(next));
         button("btn_back", [this] { close(); });
         button("btn_charge", [this] { recharge(); });
     }

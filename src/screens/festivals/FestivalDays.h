@@ -5,7 +5,7 @@
 #include "screens/festivals/FestivalScreen.h"
 #include "tables/ContinueReward.h"
 #include "widgets/ClaimRow.h"
-#include "widgets/icons.h"
+#include "widgets/iconPlaces.h"
 
 #include <algorithm>
 
@@ -25,8 +25,7 @@ protected:
         for (std::size_t i = 0; i < days_.size(); ++i) {
             Widget& row = list.append(buildLayout(rowLayout_));
             row.says("lbl_day", "%d", i + 1);
-            for (const Reward& reward : rewardsOf(*days_[i]))
-                row.get<Panel>("pl_icons").add(gameUtil::getRewardNode(reward));
+            gameUtil::addRewards(row.get<Panel>("pl_icons"), rewardsOf(*days_[i]));
             const auto state = std::ranges::find(states, int(i) + 1, &FestivalDay::uiDay);
             if (state != states.end()) showState(row, *state);
         }

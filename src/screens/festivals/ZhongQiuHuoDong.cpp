@@ -58,7 +58,7 @@ private:
     void addOffer(const Offer& offer, int done) {
         Widget& row = get<ListView>("lvw_offers").append(buildLayout("res/gui/daochu/GuoQingDanWei.json"));
         row.data = offer;
-        for (const Reward& reward : shownOf(offer)) row.get<Panel>("pl_gives").add(getRewardNode(reward));
+        addRewards(row.get<Panel>("pl_gives"), shownOf(offer));
         bind(row.get<Widget>("btn_exchange"), [this, offer] { exchange(offer); });
         showOfferCosts(row, offer);
         showLeft(row, offer, done);

@@ -205,8 +205,7 @@ private:
     }
 
     void flash() { // the noblest cards shine through their own picture
-        Widget& card = add(getBigCardNode(getCardForID(reveal_.reward.id), reveal_.reward.lv, BigCard::bare), 130);
-        card.setAnchor({0.5, 0.5});
+        Widget& card = cardAt(*this);
         card.setPosition(centre());
         card.setScale(largeCard);
         for (const char* part : {"img_renwu", "img_biankuang", "img_zhiyehuizhang"})

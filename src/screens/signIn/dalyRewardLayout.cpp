@@ -5,7 +5,7 @@
 #include "screens/main/uiNavi.h"
 #include "screens/signIn/loginDays.h"
 #include "widgets/growingList.h"
-#include "widgets/icons.h"
+#include "widgets/iconPlaces.h"
 
 // The rewards of all login days, those behind the player and those to come.
 class dalyRewardLayout : public Screen {
@@ -29,9 +29,7 @@ private:
         constexpr std::size_t slots = 4;
         Ref<Widget> row = buildLayout("res/gui/daochu/denglujiangli_danwei.json");
         row->says("lbl_day", "第%d天", day);
-        const Rewards rewards = loginDays::of(day);
-        for (std::size_t i = 0; i < std::min(rewards.size(), slots); ++i)
-            row->get<Panel>("pl_icons").add(gameUtil::getRewardNode(rewards[i]));
+        gameUtil::addRewards(row->get<Panel>("pl_icons"), loginDays::of(day), slots);
         const bool isNext = loginDays::isReady() && day == loginDays::claimed() + 1;
         row->get<Widget>("btn_claim").setVisible(isNext);
         row->get<Widget>("img_claimed").setVisible(day <= loginDays::claimed());

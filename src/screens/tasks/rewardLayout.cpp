@@ -10,7 +10,7 @@
 #include "screens/main/uiNavi.h"
 #include "screens/tasks/goTo.h"
 #include "widgets/growingList.h"
-#include "widgets/icons.h"
+#include "widgets/iconPlaces.h"
 
 #include <algorithm>
 #include <array>
@@ -105,9 +105,7 @@ private:
         row->says("lbl_progress", "%d/%d", progress, target);
         row->get<LoadingBar>("bar_progress")
             .setPercent(double(progress) * 100 / double(std::max<std::int64_t>(target, 1)));
-        const Rewards rewards = rewardsOf(task);
-        for (std::size_t i = 0; i < std::min(rewards.size(), icons); ++i)
-            row->get<Panel>("pl_icons").add(getRewardNode(rewards[i]));
+        addRewards(row->get<Panel>("pl_icons"), rewardsOf(task), icons);
         row->get<Widget>("btn_claim").setVisible(isDone(task));
         row->get<Widget>("btn_go").setVisible(!isDone(task));
         Widget& claiming = row->get<Widget>("btn_claim");

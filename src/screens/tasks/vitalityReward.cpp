@@ -7,7 +7,7 @@
 #include "tables/Task.h"
 #include "widgets/Screen.h"
 #include "widgets/ask.h"
-#include "widgets/icons.h"
+#include "widgets/iconPlaces.h"
 
 #include <algorithm>
 
@@ -26,9 +26,7 @@ public:
             ask(
                 format(hardCoded("HARDMSG_0095"), {price()}), [] { lr.req(BuyWeekVitality{}); }, {}, "vitalityReward");
         }).setVisible(chest.id == "Q005"_id);
-        const Rewards rewards = rewardsOf(tb::Task[chest.id]);
-        for (std::size_t i = 0; i < std::min(rewards.size(), icons); ++i)
-            get<Panel>("pl_icons").add(gameUtil::getRewardNode(rewards[i]));
+        gameUtil::addRewards(get<Panel>("pl_icons"), rewardsOf(tb::Task[chest.id]), icons);
         get<Panel>("pl_buttons").lineUpAgain();
         onAnswer<BuyWeekVitality>([this](const BuyWeekVitality::Answer&) { allow(true); });
         allow(chest.canClaim);

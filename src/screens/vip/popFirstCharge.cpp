@@ -6,7 +6,7 @@
 #include "model/rewards.h"
 #include "screens/main/uiNavi.h"
 #include "widgets/Screen.h"
-#include "widgets/icons.h"
+#include "widgets/iconPlaces.h"
 
 using namespace gameUtil;
 
@@ -25,7 +25,7 @@ public:
                 close();
             },
             silently);
-        for (const Reward& reward : rewardsOfGift(pack)) get<Panel>("pl_gifts").add(getRewardNode(reward));
+        addRewards(get<Panel>("pl_gifts"), rewardsOfGift(pack));
     }
 
 private:

@@ -14,7 +14,7 @@
 #include "tables/VipExp.h"
 #include "widgets/EndlessPager.h"
 #include "widgets/Screen.h"
-#include "widgets/icons.h"
+#include "widgets/iconPlaces.h"
 
 #include <algorithm>
 
@@ -120,7 +120,7 @@ private:
                       ? "再充值 " + std::to_string(tb::VipExp[level].TotalExp - player().m_uiVipEXP) + " 可成为" + name
                       : "");
         page.says("lbl_gift", "可获得%s 的尊享礼包", name);
-        for (const Reward& reward : giftOf(level)) page.get<Panel>("pl_gifts").add(getRewardNode(reward));
+        addRewards(page.get<Panel>("pl_gifts"), giftOf(level));
         showPrivileges(page, level);
     }
 
