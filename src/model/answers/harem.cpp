@@ -40,6 +40,9 @@ HANDLER(HaremAddFavorRet) {
     total(player().m_uiMoney, answer.uiMoney);
     if (!answer.cConcubines.empty()) takeBeauties(answer.cConcubines);
     takeLeaderAndPower(answer);
+    if (!HaremInfoData) return;
+    HaremInfoData->uiAddFavorLeftTimes = answer.uiAddFavorLeftTimes;
+    HaremInfoData->uiAddFavorTotalTimes = answer.uiAddFavorTotalTimes;
 }
 
 HANDLER(HaremItemUse) {

@@ -108,8 +108,6 @@ void haremScene::courtFavour() {
     if (!canPay(Coin::diamond, *price)) return;
     if (HaremInfoData->uiAddFavorLeftTimes <= 0) return notice("taohaoNum");
     send(HaremAddFavorRet{inView().uiBeautyId}, [this, before = now()](const HaremAddFavorRet::Answer& answer) {
-        HaremInfoData->uiAddFavorLeftTimes = answer.uiAddFavorLeftTimes;
-        HaremInfoData->uiAddFavorTotalTimes = answer.uiAddFavorTotalTimes;
         favourCame(before);
         harem::speak(beauty(), harem::Occasion::present);
         sayFavour(now().favour - before.favour, answer.uiCrit); // on some days it counts double
