@@ -62,7 +62,7 @@ public:
         showSquares(maze.EventInfos);
         mascot_.play("run", true);
         mascot_.setPosition(placeOf(square_));
-        face(square_ >= 6 && square_ <= 15);
+        face();
         showCounts(maze.uiFreeCount, maze.iRemainTime, maze.uiLoops);
     }
 
@@ -210,9 +210,10 @@ private:
 
     // ---- the walk -------------------------------------------------------------------------------------------------
 
-    void face(bool left) {
+    void face() { // half of the loop leads to the left
         constexpr double size = 0.17;
-        mascot_.setScale({left ? -size : size, size});
+        const bool isLeft = square_ >= 6 && square_ <= 15;
+        mascot_.setScale({isLeft ? -size : size, size});
     }
 
     void walk(int steps) {
@@ -229,8 +230,7 @@ private:
 
     void reach(int square) {
         square_ = square;
-        if (square == 6) face(true);
-        if (square == 16) face(false);
+        face();
         if (square != 1) return;
         hasLapped_ = true;
         showSquares(MiGongShaiZiData->EventInfos);
