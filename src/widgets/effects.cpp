@@ -25,6 +25,17 @@ Ref<Panel> cover(Size size, Color color) {
     return cover;
 }
 
+// The leader as wide as the scene, with dark edges.
+Image& addPortrait(Scene& scene) {
+    Image& portrait = scene.add(make<Image>(getUserImageBig(getCardIdWithSlot(0))), 99'997);
+    Image& edges = portrait.add(make<Image>("res/gui/look/anjiao.png"));
+    edges.setSize(portrait.size() * 1.02);
+    edges.setPosition({portrait.size().width / 2, portrait.size().height / 2});
+    portrait.setPosition({scene.size().width / 2, scene.size().height / 2 - 60});
+    if (portrait.size().width > 0) portrait.setScale(scene.size().width / portrait.size().width);
+    return portrait;
+}
+
 } // namespace
 
 Armature& addEffect(Widget& widget, std::string_view file, double scale, int z) {
@@ -93,12 +104,7 @@ void userLvUpEffect(std::function<void()> ended) {
 
     Widget& dark = scene.add(cover(view, {0, 0, 0, 242}), 99'996);
     dark.setTouchable(true);
-    Image& portrait = scene.add(make<Image>(getUserImageBig(getCardIdWithSlot(0))), 99'997);
-    Image& edges = portrait.add(make<Image>("res/gui/look/anjiao.png"));
-    edges.setSize(portrait.size() * 1.02);
-    edges.setPosition({portrait.size().width / 2, portrait.size().height / 2});
-    portrait.setPosition(centre - Vec2{0, 60});
-    if (portrait.size().width > 0) portrait.setScale(view.width / portrait.size().width);
+    Image& portrait = addPortrait(scene);
     portrait.setVisible(false);
 
     Armature& burst = scene.add(makeArmature(file("ue009")), 99'998);
