@@ -2,7 +2,6 @@
 #include "core/events/guide.h"
 #include "core/hardCoded.h"
 #include "core/pages.h"
-#include "engine/base/format.h"
 #include "engine/draw/Texture.h"
 #include "engine/scene/Director.h"
 #include "model/album.h"

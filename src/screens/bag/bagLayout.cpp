@@ -2,7 +2,7 @@
 #include "core/pages.h"
 #include "model/gates.h"
 #include "screens/bag/BagTab.h"
-#include "screens/main/uiNavi.h"
+#include "widgets/Screen.h"
 
 #include <array>
 

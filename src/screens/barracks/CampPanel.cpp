@@ -1,9 +1,7 @@
 #include "screens/barracks/CampPanel.h"
 
 #include "core/DF/colors.h"
-#include "core/hardCoded.h"
 #include "core/pages.h"
-#include "engine/ui/Layout.h"
 #include "model/art.h"
 #include "model/bonds.h"
 #include "model/gates.h"

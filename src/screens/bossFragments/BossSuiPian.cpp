@@ -8,6 +8,7 @@
 #include "screens/bossFragments/bossCards.h"
 #include "widgets/CurrencyBar.h"
 #include "widgets/EndlessPager.h"
+#include "widgets/Screen.h"
 
 #include <algorithm>
 

@@ -1,7 +1,6 @@
 #include "core/events/guide.h"
 #include "core/notices.h"
 #include "core/pages.h"
-#include "engine/base/format.h"
 #include "engine/ui/Layout.h"
 #include "model/art.h"
 #include "model/battles.h"

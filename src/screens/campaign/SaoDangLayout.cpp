@@ -8,7 +8,6 @@
 #include "model/inventory.h"
 #include "model/levels.h"
 #include "model/messages/battle.h"
-#include "model/params/dialogs.h"
 #include "model/params/guide.h"
 #include "model/params/stages.h"
 #include "model/stages.h"

@@ -9,7 +9,7 @@
 #include "model/levels.h"
 #include "screens/chat/Barrage.h"
 #include "screens/friends/playerRow.h"
-#include "screens/main/uiNavi.h"
+#include "widgets/Screen.h"
 
 using namespace gameUtil;
 

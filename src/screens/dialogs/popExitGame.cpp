@@ -5,7 +5,6 @@
 #include "engine/native/bridge.h"
 #include "model/levels.h"
 #include "model/tasks.h"
-#include "screens/main/uiNavi.h"
 #include "widgets/Screen.h"
 #include "widgets/popIn.h"
 

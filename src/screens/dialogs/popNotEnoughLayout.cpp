@@ -4,7 +4,6 @@
 #include "model/gates.h"
 #include "model/levels.h"
 #include "model/params/dialogs.h"
-#include "screens/main/uiNavi.h"
 #include "tables/VipExp.h"
 #include "widgets/Screen.h"
 #include "widgets/iconPlaces.h"

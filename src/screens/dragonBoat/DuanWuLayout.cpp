@@ -1,7 +1,5 @@
 #include "engine/scene/Action.h"
-#include "engine/ui/Layout.h"
 #include "engine/ui/Scroll.h"
-#include "model/art.h"
 #include "model/inventory.h"
 #include "model/messages/festivals.h"
 #include "model/params/dialogs.h"

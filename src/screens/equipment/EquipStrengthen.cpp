@@ -4,6 +4,7 @@
 #include "model/params/equipment.h"
 #include "screens/equipment/SmithTab.h"
 #include "widgets/ChoiceGroup.h"
+#include "widgets/Screen.h"
 
 #include <array>
 

@@ -3,7 +3,6 @@
 #include "model/equipment.h"
 #include "model/inventory.h"
 #include "model/params/equipment.h"
-#include "screens/main/uiNavi.h"
 #include "widgets/Screen.h"
 #include "widgets/StatLines.h"
 #include "widgets/icons.h"

@@ -1,7 +1,6 @@
 #include "core/events/guide.h"
 #include "core/notices.h"
 #include "core/pages.h"
-#include "engine/ui/Layout.h"
 #include "model/bonds.h"
 #include "model/formations.h"
 #include "model/guideStep.h"

@@ -7,7 +7,6 @@
 #include "model/params/dialogs.h"
 #include "model/params/tasks.h"
 #include "screens/friends/playerRow.h"
-#include "screens/main/uiNavi.h"
 #include "widgets/Screen.h"
 #include "widgets/popIn.h"
 

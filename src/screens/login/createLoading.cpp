@@ -6,7 +6,6 @@
 #include "engine/scene/Action.h"
 #include "engine/store/Store.h"
 #include "engine/ui/Layout.h"
-#include "model/countdowns.h"
 
 // The first picture of every run: the health notice, then the hot update, then the login, whatever the update says.
 class createLoading : public BaseScene {

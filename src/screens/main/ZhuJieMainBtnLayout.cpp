@@ -5,7 +5,6 @@
 #include "core/pages.h"
 #include "model/gates.h"
 #include "model/levels.h"
-#include "screens/main/uiNavi.h"
 #include "widgets/Screen.h"
 
 using namespace gameUtil;

@@ -13,6 +13,7 @@
 #include "widgets/BetPanel.h"
 #include "widgets/Bracket.h"
 #include "widgets/Countdown.h"
+#include "widgets/Screen.h"
 #include "widgets/canPay.h"
 #include "widgets/effects.h"
 #include "widgets/popIn.h"

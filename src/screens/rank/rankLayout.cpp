@@ -2,7 +2,6 @@
 #include "engine/draw/effects.h"
 #include "engine/ui/Layout.h"
 #include "model/messages/arena.h"
-#include "screens/main/uiNavi.h"
 #include "tables/Stage.h"
 #include "widgets/ChoiceGroup.h"
 #include "widgets/RankBoard.h"

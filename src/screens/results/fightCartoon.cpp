@@ -1,5 +1,4 @@
 #include "core/pages.h"
-#include "engine/base/files.h"
 #include "engine/base/format.h"
 #include "engine/scene/Action.h"
 #include "model/messages/fightParam.h"

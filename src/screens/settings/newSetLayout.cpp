@@ -2,7 +2,6 @@
 #include "core/config.h"
 #include "core/events/login.h"
 #include "core/gameAudio.h"
-#include "core/hardCoded.h"
 #include "core/notices.h"
 #include "core/pages.h"
 #include "engine/native/bridge.h"

@@ -1,7 +1,6 @@
 #include "screens/shops/MallDialog.h"
 
 #include "core/notices.h"
-#include "model/inventory.h"
 #include "model/levels.h"
 #include "model/mall.h"
 #include "widgets/canPay.h"

@@ -1,11 +1,10 @@
 #include "core/Layers.h"
-#include "core/events/player.h"
 #include "core/notices.h"
 #include "core/pages.h"
 #include "engine/ui/Layout.h"
 #include "model/levels.h"
 #include "model/messages/activities.h"
-#include "screens/main/uiNavi.h"
+#include "widgets/Screen.h"
 #include "widgets/icons.h"
 #include "widgets/popIn.h"
 

@@ -2,8 +2,8 @@
 #include "core/pages.h"
 #include "engine/ui/Layout.h"
 #include "model/messages/activities.h"
-#include "screens/main/uiNavi.h"
 #include "screens/signIn/loginDays.h"
+#include "widgets/Screen.h"
 #include "widgets/growingList.h"
 #include "widgets/iconPlaces.h"
 

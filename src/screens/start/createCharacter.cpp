@@ -2,7 +2,6 @@
 #include "core/ZuGameRet.h"
 #include "core/events/guide.h"
 #include "core/gameAudio.h"
-#include "core/hardCoded.h"
 #include "core/notices.h"
 #include "core/pages.h"
 #include "engine/anim/Skeleton.h"

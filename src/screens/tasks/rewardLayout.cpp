@@ -1,5 +1,4 @@
 #include "core/events/guide.h"
-#include "core/events/player.h"
 #include "core/pages.h"
 #include "engine/art/StandIns.h"
 #include "engine/ui/Layout.h"
@@ -7,8 +6,8 @@
 #include "model/messages/activities.h"
 #include "model/params/tasks.h"
 #include "model/tasks.h"
-#include "screens/main/uiNavi.h"
 #include "screens/tasks/goTo.h"
+#include "widgets/Screen.h"
 #include "widgets/growingList.h"
 #include "widgets/iconPlaces.h"
 

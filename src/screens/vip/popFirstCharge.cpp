@@ -4,7 +4,6 @@
 #include "model/gates.h"
 #include "model/messages/shops.h"
 #include "model/rewards.h"
-#include "screens/main/uiNavi.h"
 #include "widgets/Screen.h"
 #include "widgets/iconPlaces.h"
 

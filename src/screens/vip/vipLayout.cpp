@@ -1,4 +1,3 @@
-#include "core/events/player.h"
 #include "core/game.h"
 #include "core/hardCoded.h"
 #include "core/notices.h"
@@ -9,7 +8,6 @@
 #include "model/levels.h"
 #include "model/messages/shops.h"
 #include "model/qualities.h"
-#include "screens/main/uiNavi.h"
 #include "tables/Item.h"
 #include "tables/VipExp.h"
 #include "widgets/EndlessPager.h"

@@ -1,4 +1,3 @@
-#include "core/DF/levels.h"
 #include "core/Layers.h"
 #include "core/events/guide.h"
 #include "core/hardCoded.h"

@@ -1,5 +1,3 @@
-#include "core/DF/levels.h"
-#include "core/Layers.h"
 #include "core/events/equipment.h"
 #include "core/events/guide.h"
 #include "core/pages.h"
