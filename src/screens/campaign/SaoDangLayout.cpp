@@ -1,3 +1,4 @@
+#include "core/DF/levels.h"
 #include "core/Layers.h"
 #include "core/events/player.h"
 #include "core/game.h"
@@ -66,7 +67,7 @@ private:
     void celebrate() {
         userLvUpEffect([lv = lv_] {
             const levelNews::News* news = levelNews::at(lv);
-            if (lv == 50) guideStep.BossSuiPianTag = true;
+            if (lv == DF::LEVEL_LIMIT_BOSSSUIPIAN) guideStep.BossSuiPianTag = true;
             if (news && news->afterSweeps) pages::show("popsixLayout", FeatureNews{news->key}, Layers::popup);
             pages::show("updateShowLayout", {}, Layers::dialog);
         });

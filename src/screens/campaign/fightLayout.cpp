@@ -8,10 +8,10 @@
 #include "core/notices.h"
 #include "core/pages.h"
 #include "engine/base/format.h"
-#include "engine/store/Store.h"
 #include "engine/ui/Layout.h"
 #include "model/gates.h"
 #include "model/guideStep.h"
+#include "model/hints.h"
 #include "model/levels.h"
 #include "model/messages/harem.h"
 #include "model/params/stages.h"
@@ -56,8 +56,6 @@ constexpr int commonTab = 0, haremTab = 2, eventsTab = 3;
 constexpr std::int64_t tabTags[] = {15002, 15003, 15004, 15001}; // as jumps and the tutorial name them
 
 constexpr int secondsToCharge = 3600;
-
-std::string pointerKey() { return playerKey(hardCoded("guildPuTongGuanQia")); }
 
 } // namespace
 
@@ -123,7 +121,7 @@ private:
     void showStars() {
         says("lbl_stars", "%d", getAllPassingUnityStar());
         setStarAnimation();
-        if (getCampLv(0) <= 30 && store.integer(pointerKey()) == 1 && tabs_.chosen() != commonTab)
+        if (getCampLv(0) <= 30 && hints::isOn(Hint::commonStages) && tabs_.chosen() != commonTab)
             pointAt(get<Widget>("btn_common"), "res/animation/ue044/ue044.ExportJson");
     }
     void setStarAnimation() {
@@ -186,7 +184,7 @@ private:
     static void pointAtLesson(const ChapterMap& land) {
         Widget* second = land.chapterButton(2);
         if (!second) return;
-        if (store.integer(playerKey(hardCoded("guildTiaoZhanZhang"))) == 1)
+        if (hints::isOn(Hint::challengeChapter))
             pointAt(*second, "res/animation/ue032_1/ue032_1.ExportJson");
         else
             unpoint(*second);
@@ -240,11 +238,11 @@ private:
         if (const StageRow* first = getStageID(1, 1, type)) openChapter(*first);
     }
     void openTower() {
-        store.set(pointerKey(), 1);
+        hints::set(Hint::commonStages, true);
         openFirst(EStageType::StageHundred);
     }
     void openBosses() {
-        store.set(pointerKey(), 1);
+        hints::set(Hint::commonStages, true);
         openFirst(EStageType::StageBoss);
     }
     void openPigs() {

@@ -2,12 +2,11 @@
 #include "core/Layers.h"
 #include "core/events/guide.h"
 #include "core/game.h"
-#include "core/hardCoded.h"
 #include "core/notices.h"
 #include "core/pages.h"
 #include "engine/base/format.h"
-#include "engine/store/Store.h"
 #include "engine/ui/Layout.h"
+#include "model/hints.h"
 #include "model/inventory.h"
 #include "model/levels.h"
 #include "model/messages/fightParam.h"
@@ -164,7 +163,7 @@ private:
             showStars(row, stage);
         else
             row.says("lbl_recommend", "推荐战力 %d", stage.Recommend);
-        if (stage.ID == "N008"_id && store.integer(playerKey(hardCoded("guildTiaoZhanJie"))) == 1)
+        if (stage.ID == hints::challenged && hints::isOn(Hint::challengeStage))
             getPointAnime(fight, 1, "res/animation/ue046/ue046.ExportJson");
     }
 

@@ -1,9 +1,8 @@
 #include "screens/campaign/stageStart.h"
 
-#include "core/hardCoded.h"
 #include "core/pages.h"
-#include "engine/store/Store.h"
 #include "model/battles.h"
+#include "model/hints.h"
 #include "model/inventory.h"
 #include "model/levels.h"
 #include "model/stages.h"
@@ -40,8 +39,8 @@ void fight(MLayoutProt& from, Widget& button, std::function<void(int)> refused) 
 
 void enterBattle() {
     const StageRow& stage = tb::Stage[fightParam.uiCurrentStageID];
-    if (stage.ID == "N008"_id) // the pointers that led the player here have done their work
-        for (const char* key : {"guildTiaoZhanJie", "guildTiaoZhanZhang"}) store.set(playerKey(hardCoded(key)), 0);
+    if (stage.ID == hints::challenged)
+        for (const Hint hint : {Hint::challengeChapter, Hint::challengeStage}) hints::set(hint, false);
     FU::safeCreateFightScene();
 }
 

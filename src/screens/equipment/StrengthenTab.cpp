@@ -1,14 +1,13 @@
 #include "core/Layers.h"
-#include "core/hardCoded.h"
 #include "core/notices.h"
 #include "core/pages.h"
 #include "core/util.h"
 #include "engine/art/StandIns.h"
 #include "engine/base/format.h"
 #include "engine/scene/Director.h"
-#include "engine/store/Store.h"
 #include "model/art.h"
 #include "model/equipment.h"
+#include "model/hints.h"
 #include "model/inventory.h"
 #include "model/levels.h"
 #include "model/messages/cards.h"
@@ -28,8 +27,7 @@ using namespace gameUtil;
 class StrengthenTab : public SmithTab {
 public:
     StrengthenTab(Screen& page, Widget& panel) : SmithTab(panel, "精炼") {
-        if (store.integer(playerKey(hardCoded("guildJinLian02"))) == 1)
-            pointer_ = &getPointAnime(panel.get<Widget>("btn_choose"));
+        if (hints::isOn(Hint::strengthenItem)) pointer_ = &getPointAnime(panel.get<Widget>("btn_choose"));
         page.onReply<equipQianghua>([this](const equipQianghua::Answer& answer) {
             if (answer.result != 0) return;
             refresh();
@@ -43,7 +41,7 @@ public:
         refresh();
     }
     void pick() const override {
-        store.set(playerKey(hardCoded("guildJinLian02")), 0);
+        hints::set(Hint::strengthenItem, false);
         if (pointer_) pointer_->removeFromParent();
         pages::push("EquipStrengSelect", EquipPicker{EquipPicker::strengthen});
     }

@@ -3,7 +3,6 @@
 #include "core/Layers.h"
 #include "core/events/guide.h"
 #include "core/gameAudio.h"
-#include "core/hardCoded.h"
 #include "core/notices.h"
 #include "core/pages.h"
 #include "engine/scene/Action.h"
@@ -12,6 +11,7 @@
 #include "model/gates.h"
 #include "model/guideStep.h"
 #include "model/harem.h"
+#include "model/hints.h"
 #include "model/levels.h"
 #include "model/messages/harem.h"
 #include "model/messages/shops.h"
@@ -200,7 +200,7 @@ void mainScene::openHarem() {
 }
 
 void mainScene::openStrengthening() {
-    store.set(playerKey(hardCoded("guildJinLian01")), 0);
+    hints::set(Hint::strengthenEntry, false);
     if (smithyIsOpen()) push("EquipStrengthen");
 }
 

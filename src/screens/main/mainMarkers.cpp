@@ -4,7 +4,6 @@
 #include "core/events/links.h"
 #include "core/events/login.h"
 #include "core/events/player.h"
-#include "core/hardCoded.h"
 #include "core/notices.h"
 #include "core/pages.h"
 #include "core/session.h"
@@ -15,6 +14,7 @@
 #include "model/art.h"
 #include "model/gates.h"
 #include "model/harem.h"
+#include "model/hints.h"
 #include "model/levels.h"
 #include "model/messages/activities.h"
 #include "model/messages/harem.h"
@@ -180,7 +180,7 @@ void mainScene::showStageHints() {
     } else if (hint)
         hint->removeFromParent();
     show("img_nationStages", getGuoJiaRed() && !uiNavi.isOnTop({"fightLayout", "pointsLayout"}));
-    glow("btn_strengthening", store.integer(playerKey(hardCoded("guildJinLian01"))) == 1);
+    glow("btn_strengthening", hints::isOn(Hint::strengthenEntry));
     glow("btn_signIn", roleDate->uiCheckInIsGet == 1);
 }
 

@@ -1,14 +1,14 @@
+#include "core/DF/levels.h"
 #include "core/Layers.h"
 #include "core/events/guide.h"
 #include "core/game.h"
 #include "core/gameAudio.h"
-#include "core/hardCoded.h"
 #include "core/pages.h"
 #include "engine/draw/effects.h"
 #include "engine/scene/Action.h"
-#include "engine/store/Store.h"
 #include "model/battles.h"
 #include "model/guideStep.h"
+#include "model/hints.h"
 #include "model/inventory.h"
 #include "model/levels.h"
 #include "model/params/dialogs.h"
@@ -112,7 +112,7 @@ private:
         showSpoils(settlement);
         fillBar(exp, settlement.uiGold.value_or(0));
         constexpr int bossFragments = 90600;
-        if (lv_ == 50 && std::exchange(guideStep.BossSuiPianTag, false)) {
+        if (lv_ == DF::LEVEL_LIMIT_BOSSSUIPIAN && std::exchange(guideStep.BossSuiPianTag, false)) {
             guideStep.setCurTeskId(bossFragments);
             offerLesson(*this);
         }
@@ -194,8 +194,8 @@ private:
 
     void tellLevel(int lv) {
         if (lv == 8)
-            for (const char* key : {"guildTiaoZhanZhang", "guildTiaoZhanJie"}) store.set(playerKey(hardCoded(key)), 1);
-        if (lv == 50) guideStep.BossSuiPianTag = true;
+            for (const Hint hint : {Hint::challengeChapter, Hint::challengeStage}) hints::set(hint, true);
+        if (lv == DF::LEVEL_LIMIT_BOSSSUIPIAN) guideStep.BossSuiPianTag = true;
         if (const levelNews::News* news = levelNews::at(lv)) return tell(news->key);
         constexpr int evolving = 10600, composing = 50100;
         if (lv == 18) return beginLesson(evolving);
@@ -221,7 +221,7 @@ private:
         if (isLast && stage_->Chapter == 8) return tell("F101");
         if (isLast && stage_->Chapter == 20) return tell("F113");
         if (stage_->Chapter == 18 && stage_->Stage == 1)
-            for (const char* key : {"guildJinLian01", "guildJinLian02"}) store.set(playerKey(hardCoded(key)), 1);
+            for (const Hint hint : {Hint::strengthenEntry, Hint::strengthenItem}) hints::set(hint, true);
     }
     static void tell(const char* news) { pages::show("popsixLayout", FeatureNews{news}, Layers::guide); }
 
