@@ -6,6 +6,7 @@
 #include "core/perLogin.h"
 #include "engine/base/bytes.h"
 #include "engine/base/random.h"
+#include "engine/store/Store.h"
 #include "model/levels.h"
 #include "model/messages/social.h"
 #include "widgets/Screen.h"
@@ -30,6 +31,7 @@ PerLogin<std::deque<FlyingLine>> BarrageTab;
 
 constexpr int firstLane = 2, lastLane = 12; // the outer ones stay free
 constexpr double framesPerSecond = 30, flying = -1;
+constexpr const char* switchedOff = "danmu"; // once, on this device
 
 Color colorOf(int vipRank) {
     constexpr Color colors[]{DF::FONT_COLOR_WHITE,  DF::FONT_COLOR_GREEN,  DF::FONT_COLOR_BLUE,
@@ -61,9 +63,8 @@ public:
 
 private:
     void take(const ChatPush::Answer& line) {
-        constexpr int fromLevel = 19;
         constexpr double distance = 10; // frames between two lines of a lane
-        if (!lr.uiCID || gameUtil::getPlayerLv() < fromLevel) return;
+        if (!lr.uiCID || !barrage::isOpen()) return;
         if (std::ranges::count(chat.pinbiTab, line.uiCID) > 0) return;
         const int lane = chance::between(firstLane, lastLane);
         const auto before = std::find_if(BarrageTab.rbegin(), BarrageTab.rend(),
@@ -103,11 +104,19 @@ private:
 
 PAGE(Barrage)
 
+bool barrage::isOpen() {
+    constexpr int fromLevel = 19;
+    return gameUtil::getPlayerLv() >= fromLevel;
+}
+
+bool barrage::isNew() { return isOpen() && store.integer(switchedOff) == 0; }
+
 void barrage::turn(bool on) {
     game.BarrageLayerIsOpen = on;
     Node* shown = director.running()->find("Barrage");
     if (on && !shown) director.running()->add(pages::make("Barrage"), Layers::barrage);
     if (on) return;
+    store.set(switchedOff, 1);
     if (shown) shown->removeFromParent();
     BarrageTab.clear();
 }

@@ -4,5 +4,7 @@
 namespace barrage {
 
 void turn(bool on);
+bool isOpen(); // from a level on
+bool isNew();  // until the player has switched it off once
 
 } // namespace barrage

@@ -3,7 +3,6 @@
 #include "core/pages.h"
 #include "core/util.h"
 #include "engine/base/bytes.h"
-#include "engine/store/Store.h"
 #include "engine/ui/Layout.h"
 #include "model/gates.h"
 #include "model/levels.h"
@@ -45,14 +44,12 @@ public:
 private:
     void switchBarrage() {
         barrage::turn(!game.BarrageLayerIsOpen);
-        if (!game.BarrageLayerIsOpen) store.set("danmu", 1); // the main scene no longer points here
         showBarrage();
     }
     void showBarrage() {
-        constexpr int fromLevel = 19;
         get<Button>("btn_barrage").setTitle(game.BarrageLayerIsOpen ? "关闭弹幕" : "开启弹幕");
-        get<Widget>("btn_barrage").setVisible(getPlayerLv() >= fromLevel);
-        get<Widget>("img_barrageNews").setVisible(store.integer("danmu") == 0);
+        get<Widget>("btn_barrage").setVisible(barrage::isOpen());
+        get<Widget>("img_barrageNews").setVisible(barrage::isNew());
     }
 
     void choose(MessageType channel) {

@@ -25,6 +25,7 @@
 #include "model/stages.h"
 #include "model/tasks.h"
 #include "screens/activities/ownActivities.h"
+#include "screens/chat/Barrage.h"
 #include "screens/main/mainScene.h"
 #include "screens/main/uiNavi.h"
 #include "tables/Account.h"
@@ -167,9 +168,9 @@ void mainScene::showNationArena(bool on) { show("btn_nationWar", on); }
 
 // What depends on the page on top, and on the day.
 void mainScene::showStageHints() {
-    constexpr int chatFrom = 19, foldFrom = 15, hintFrom = 8, hintTo = 31;
+    constexpr int foldFrom = 15, hintFrom = 8, hintTo = 31;
     widget("btn_fold").setEnabled(getPlayerLv() >= foldFrom);
-    layout_->get<Widget>("img_xinliaotian").setVisible(getPlayerLv() >= chatFrom && store.integer("danmu") == 0);
+    layout_->get<Widget>("img_xinliaotian").setVisible(barrage::isNew());
 
     const int campLv = getCampLv(0);
     Node* hint = layout_->findNode("guanqiaAnime");
