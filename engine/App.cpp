@@ -2,6 +2,7 @@
 
 #include "engine/anim/Armature.h"
 #include "engine/art/StandIns.h"
+#include "engine/base/ahead.h"
 #include "engine/base/clock.h"
 #include "engine/base/files.h"
 #include "engine/base/log.h"
@@ -13,8 +14,10 @@
 #include "engine/ui/Widget.h"
 
 #include <SDL.h>
+#include <algorithm>
 #include <optional>
 #include <stdexcept>
+#include <thread>
 
 namespace {
 App* theApp = nullptr;
@@ -125,6 +128,7 @@ App::~App() {
 }
 
 int App::run() {
+    const ahead::Workers workers(std::clamp(int(std::thread::hardware_concurrency()) - 1, 1, 4));
     double last = theClock().steadySeconds(), due = last;
     while (!director.hasEnded() && !state_->isClosed) {
         for (SDL_Event event; SDL_PollEvent(&event);) state_->take(event);

@@ -235,7 +235,7 @@ void ArmatureFiles::addLater(std::string_view file, std::function<void(bool)> do
         if (found)
             for (const RigFigure& figure : loaded.at(file)->figures)
                 for (const RigBone& bone : figure.bones) pictures.insert(bone.pictures.begin(), bone.pictures.end());
-        for (const std::string_view picture : pictures) textures.preload(picture);
+        for (const std::string_view picture : pictures) textures.frame(picture);
         done(found);
     });
 }

@@ -21,7 +21,14 @@ cairo_font_face_t* brushFace() {
     return cairo_ft_font_face_create_for_ft_face(face, 0);
 }
 
+cairo_font_face_t* brush() {
+    static cairo_font_face_t* face = brushFace();
+    return face;
+}
+
 } // namespace
+
+void openBrush() { brush(); }
 
 Color mixed(Color a, Color b, double share) {
     const auto mix = [share](int x, int y) { return std::uint8_t(std::clamp(x + (y - x) * share, 0.0, 255.0)); };
@@ -95,8 +102,7 @@ void Sheet::strokeGold(double width) {
 void Sheet::write(const std::string& text, Rect area, Color ink, Color rim, bool column) {
     const std::u32string characters = utf8::decode(text);
     if (characters.empty()) return;
-    static cairo_font_face_t* brush = brushFace();
-    cairo_set_font_face(cr_, brush);
+    cairo_set_font_face(cr_, brush());
     const double count = double(characters.size());
     const double size =
         column ? std::min(area.width, area.height / count) : std::min(area.height, area.width / count * 1.02);

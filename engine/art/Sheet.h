@@ -17,6 +17,8 @@ inline Color lighter(Color c, double share) { return mixed(c, {255, 255, 255, c.
 inline Color darker(Color c, double share) { return mixed(c, {0, 0, 0, c.a}, share); }
 inline Color faint(Color c, double opacity) { return {c.r, c.g, c.b, std::uint8_t(opacity * 255)}; }
 
+void openBrush(); // finds the font that sheets are written with, before any is painted beside the game
+
 // Its origin is the upper left corner.
 class Sheet {
 public:

@@ -1,12 +1,14 @@
 #include "engine/art/StandIns.h"
 
 #include "engine/anim/Rig.h"
+#include "engine/art/Sheet.h"
 #include "engine/art/company.h"
 #include "engine/art/giants.h"
 #include "engine/art/paint.h"
 #include "engine/art/puppets.h"
 #include "engine/art/strikes.h"
 #include "engine/art/synth.h"
+#include "engine/base/ahead.h"
 #include "engine/base/colorText.h"
 #include "engine/base/files.h"
 #include "engine/base/log.h"
@@ -196,7 +198,7 @@ Frame painted(const Painting& painting, bool isFine = false) {
     constexpr int small = 200;
     const int density = isFine || std::max(painting.width, painting.height) <= small ? 2 : 1;
     Frame frame = atlas.place(painting.width * density, painting.height * density,
-                              [painting, density] { return paint(painting, density); });
+                              ahead::begin([painting, density] { return paint(painting, density); }));
     frame.density = density;
     return frame;
 }
@@ -205,6 +207,7 @@ Frame painted(const Painting& painting, bool isFine = false) {
 
 struct StandIns::State {
     State() {
+        openBrush();
         std::vector<std::filesystem::path> found;
         if (const auto any = files::find("res/standins/cards.json"))
             for (const auto& entry : std::filesystem::directory_iterator(any->parent_path()))

@@ -9,14 +9,15 @@ constexpr int side = 2048, whiteSide = 4;
 
 // With its edge pixels once more all round: smoothing at the edge then never takes in a neighbour.
 std::string withEdges(int width, int height, std::string pixels) {
-    pixels.resize(std::size_t(width) * std::size_t(height) * 4);
+    constexpr std::size_t pixel = 4;
+    const std::size_t row = std::size_t(width) * pixel;
+    pixels.resize(row * std::size_t(height));
     std::string wide;
-    wide.reserve(std::size_t(width + 2) * std::size_t(height + 2) * 4);
-    for (int y = -1; y <= height; ++y)
-        for (int x = -1; x <= width; ++x) {
-            const int from = std::clamp(y, 0, height - 1) * width + std::clamp(x, 0, width - 1);
-            wide.append(pixels, std::size_t(from) * 4, 4);
-        }
+    wide.reserve((row + 2 * pixel) * std::size_t(height + 2));
+    for (int y = -1; y <= height; ++y) {
+        const std::size_t from = std::size_t(std::clamp(y, 0, height - 1)) * row;
+        wide.append(pixels, from, pixel).append(pixels, from, row).append(pixels, from + row - pixel, pixel);
+    }
     return wide;
 }
 } // namespace

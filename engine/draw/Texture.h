@@ -53,13 +53,12 @@ struct Frame {
 };
 
 // Finds pictures by name: the frames of the loaded sheets first, then files ("res/icons/item/I011.png"), then
-// stand-ins. A picture that doesn't exist gives an empty frame; a broken file is logged once and shows as a marked
-// square.
+// stand-ins. From then on their pixels are made beside the game, by the time they are drawn. A picture that doesn't
+// exist gives an empty frame; a broken file is logged once and shows as a marked square.
 class Textures {
 public:
     Frame frame(std::string_view name);
     bool exists(std::string_view name) const; // without loading it
-    void preload(std::string_view name);      // decodes beside the game, ready by the time it is needed
     void remove(std::string_view name);
     void removeUnused();
 

@@ -1,4 +1,5 @@
 #include "engine/art/StandIns.h"
+#include "engine/base/ahead.h"
 #include "engine/base/files.h"
 #include "engine/base/log.h"
 #include "engine/draw/Atlas.h"
@@ -9,7 +10,6 @@
 #include <array>
 #include <charconv>
 #include <fstream>
-#include <future>
 #include <map>
 #include <set>
 #include <span>
@@ -24,7 +24,6 @@ struct Decoded {
     std::string pixels;
 };
 
-// Safe beside the game: it touches nothing but its own file.
 std::optional<Decoded> decode(const std::string& bytes) {
     SDL_RWops* source = SDL_RWFromConstMem(bytes.data(), int(bytes.size()));
     SDL_Surface* surface = source ? IMG_Load_RW(source, 1) : nullptr;
@@ -51,19 +50,16 @@ std::string brokenPixels(int width, int height) {
     return pixels;
 }
 
-// Decoding beside the game, until somebody needs the picture.
-std::map<std::string, std::future<std::optional<Decoded>>, std::less<>>& coming() {
-    static std::map<std::string, std::future<std::optional<Decoded>>, std::less<>> all;
-    return all;
+// Decoded beside the game: this touches nothing but the file.
+ahead::Bytes pixelsIn(const std::filesystem::path& file, int width, int height) {
+    return ahead::begin([file, width, height] {
+        std::optional<Decoded> picture = decode(files::readFile(file).value_or(""));
+        return picture && picture->width == width && picture->height == height ? std::move(picture->pixels) : "";
+    });
 }
 
-std::string pixelsOf(const std::string& name, int width, int height) {
-    std::optional<Decoded> picture;
-    if (auto ahead = coming().extract(name))
-        picture = ahead.mapped().get();
-    else if (const auto bytes = files::read(name))
-        picture = decode(*bytes);
-    if (picture && picture->width == width && picture->height == height) return std::move(picture->pixels);
+std::string orBroken(std::string pixels, const std::string& name, int width, int height) {
+    if (!pixels.empty()) return pixels;
     logs::warning("the picture " + name + " is broken");
     files::fallBack(name); // the next start finds the shipped one
     return brokenPixels(width, height);
@@ -74,11 +70,9 @@ struct PixelSize {
 };
 
 // What a PNG says at its beginning; other kinds are decoded to know.
-std::optional<PixelSize> sizeOf(std::string_view name) {
-    const auto file = files::find(name);
-    if (!file) return std::nullopt;
+std::optional<PixelSize> sizeOf(const std::filesystem::path& file) {
     std::array<unsigned char, 24> head{};
-    std::ifstream(*file, std::ios::binary).read(reinterpret_cast<char*>(head.data()), head.size());
+    std::ifstream(file, std::ios::binary).read(reinterpret_cast<char*>(head.data()), head.size());
     const auto number = [&head](int at) {
         return head[at] << 24 | head[at + 1] << 16 | head[at + 2] << 8 | head[at + 3];
     };
@@ -89,7 +83,7 @@ std::optional<PixelSize> sizeOf(std::string_view name) {
         if (size.width > 0 && size.height > 0 && size.width <= largest && size.height <= largest) return size;
         return std::nullopt;
     }
-    const auto picture = decode(files::read(name).value_or(""));
+    const auto picture = decode(files::readFile(file).value_or(""));
     return picture ? std::optional(PixelSize{picture->width, picture->height}) : std::nullopt;
 }
 
@@ -151,10 +145,13 @@ struct Textures::State {
     std::map<std::string, std::vector<std::string>, std::less<>> sheets; // their frames' names
 
     static Frame load(const std::string& name) {
-        if (!files::find(name)) return standIns.picture(name);
-        if (const auto size = sizeOf(name))
+        const auto file = files::find(name);
+        if (!file) return standIns.picture(name);
+        if (const auto size = sizeOf(*file))
             return atlas.place(size->width, size->height,
-                               [name, size = *size] { return pixelsOf(name, size.width, size.height); });
+                               [name, size = *size, pixels = pixelsIn(*file, size->width, size->height)] {
+                                   return orBroken(pixels(), name, size.width, size.height);
+                               });
         logs::warning("the picture " + name + " is broken");
         if (files::fallBack(name)) return load(name);
         constexpr int side = 64;
@@ -180,14 +177,6 @@ Frame Textures::frame(std::string_view name) {
 bool Textures::exists(std::string_view name) const {
     const State& s = state();
     return s.frames.contains(name) || s.pictures.contains(name) || resourceExists(name);
-}
-
-void Textures::preload(std::string_view name) {
-    State& s = state();
-    if (s.pictures.contains(name) || coming().contains(name)) return;
-    auto bytes = files::read(name);
-    if (!bytes) return; // stand-ins are painted when they are needed
-    coming().emplace(name, std::async(std::launch::async, [bytes = std::move(*bytes)] { return decode(bytes); }));
 }
 
 void Textures::remove(std::string_view name) {
@@ -239,7 +228,6 @@ void Textures::removeSheet(std::string_view base) {
 
 void Textures::reset() {
     state_.reset();
-    coming().clear();
     Font::forgetAllPictures();
     atlas.reset();
     letterAtlas.reset();

@@ -1,11 +1,14 @@
 #include "engine/base/Ref.h"
+#include "engine/base/ahead.h"
 #include "engine/base/bytes.h"
 #include "engine/base/files.h"
 #include "engine/base/format.h"
 #include "engine/base/guard.h"
 #include "engine/base/utf8.h"
 
+#include <atomic>
 #include <gtest/gtest.h>
+#include <optional>
 
 // Outside the unnamed namespace: only such names can be told from an address.
 [[gnu::noinline]] void readBrokenRow() { throw std::runtime_error("bad row"); }
@@ -35,6 +38,31 @@ TEST(Guard, ReportsThePlaceOfTheThrowAndGoesOn) {
     ASSERT_EQ(reports.size(), 1u);
     EXPECT_EQ(reports[0].message, "a touch: bad row");
     EXPECT_NE(reports[0].backtrace.find("readBrokenRow"), std::string::npos) << reports[0].backtrace;
+}
+
+TEST(Ahead, EverythingIsMadeOnceWithOthersAtWorkOrWithout) {
+    for (const int others : {0, 3}) {
+        std::optional<ahead::Workers> workers(others);
+        std::atomic<int> made = 0;
+        std::vector<ahead::Bytes> wanted;
+        for (int i = 0; i < 200; ++i)
+            wanted.push_back(ahead::begin([i, &made] {
+                ++made;
+                return std::to_string(i);
+            }));
+        for (int i = 0; i < 200; ++i) {
+            if (i == 100) workers.reset(); // the game goes on without them
+            EXPECT_EQ(wanted[std::size_t(i)](), std::to_string(i));
+        }
+        EXPECT_EQ(made, 200);
+    }
+}
+
+TEST(Ahead, WhatCantBeMadeFailsWhereItIsAskedFor) {
+    const ahead::Workers workers(1);
+    const ahead::Bytes broken = ahead::begin([]() -> std::string { throw std::runtime_error("no such picture"); });
+    EXPECT_EQ(ahead::begin([] { return std::string("next"); })(), "next");
+    EXPECT_THROW(broken(), std::runtime_error);
 }
 
 TEST(Format, FillsWhatTheTextAsksFor) {
