@@ -1,5 +1,6 @@
 #include "server/fight/troops.h"
 
+#include "model/harem.h"
 #include "model/power.h"
 #include "tables/Card.h"
 #include "tables/CardCut.h"
@@ -35,15 +36,6 @@ Fighter fighterOf(CharId card, int cardLv, int campLv) {
     fighter.crit = std::clamp(figure(Attribute::Crit), 0.03, 0.4);
     fighter.dodge = std::clamp(figure(Attribute::Dodge), 0.02, 0.3);
     return fighter;
-}
-
-// The leader's four are open, and beauties may lend others in their place.
-std::vector<CharId> leaderSkills(const PlayerRecord& role) {
-    std::vector<CharId> skills = skillsOf(role.m_uiLeaderCard, 5);
-    for (std::size_t i = 0; i < skills.size() && i < role.m_uiSkillsCardIds.size(); ++i)
-        if (const CardCutRow* lender = tb::CardCut.find(role.m_uiSkillsCardIds[i]); lender && i < lender->Skills.size())
-            skills[i] = lender->Skills[i];
-    return skills;
 }
 
 int weaponOf(const PlayerRecord& role, const CampInfo& camp) {
@@ -85,7 +77,7 @@ Troop troopOf(const PlayerRecord& role, const std::vector<int>& cardSlots) {
                 fighter.speed = double(known.uiSpeed);
             }
             fighter.weapon = weaponOf(role, camp);
-            if (i == 0) fighter.skills = leaderSkills(role);
+            if (i == 0) fighter.skills = gameUtil::getLeaderSkills(role);
         } else {
             const Fighter own = fighterOf(camp.m_uiCardId, camp.m_uiCardLv, known.uiLv);
             lineUp += std::sqrt(own.life * own.attack);

@@ -27,15 +27,15 @@ HaremLevelRow getLeaderLvWithHaremLv(int haremLv) {
     return grade.HaremLv == haremLv ? grade : lowest; // beyond the table there is no grade
 }
 
-std::vector<CharId> getLeaderSkills() {
-    if (!hasPlayer()) return {};
-    std::vector<CharId> skills;
-    for (std::size_t i = 0; i < player().m_uiSkillsCardIds.size(); ++i) {
-        const CharId lender = player().m_uiSkillsCardIds[i];
-        const std::vector<CharId>& own = getCardForID(lender ? lender : player().m_uiLeaderCard).Skills;
-        if (i < own.size()) skills.push_back(own[i]);
+std::vector<CharId> getLeaderSkills(const PlayerRecord& of) {
+    std::vector<CharId> skills = getCardForID(of.m_uiLeaderCard).Skills;
+    for (std::size_t i = 0; i < std::min(skills.size(), of.m_uiSkillsCardIds.size()); ++i) {
+        const CharId lender = of.m_uiSkillsCardIds[i];
+        if (!lender) continue;
+        const std::vector<CharId>& lent = getCardForID(lender).Skills;
+        if (i < lent.size()) skills[i] = lent[i];
     }
-    const HaremLevelRow grade = getLeaderLvWithHaremLv(player().m_uiHaremLv);
+    const HaremLevelRow grade = getLeaderLvWithHaremLv(of.m_uiHaremLv);
     std::size_t usable = skills.size();
     if (grade.Quality < EQuality::BlueQuality)
         usable = 1;

@@ -10,9 +10,9 @@
 // The harem's rules: the favour of the beauties, what it unlocks, and how it raises the leader.
 namespace gameUtil {
 
-int getHaremBeauityLvs();                          // the sum of all their levels
-HaremLevelRow getLeaderLvWithHaremLv(int haremLv); // the leader's own level and quality
-std::vector<CharId> getLeaderSkills();
+int getHaremBeauityLvs();                                               // the sum of all their levels
+HaremLevelRow getLeaderLvWithHaremLv(int haremLv);                      // the leader's own level and quality
+std::vector<CharId> getLeaderSkills(const PlayerRecord& of = player()); // a higher grade fights with more of its four
 
 int getBeautyMaxLv(CharId beauty); // a Harem row, as everywhere below unless it says card
 std::vector<const HaremRow*> getHaremUnlockSkill(CharId beauty);
