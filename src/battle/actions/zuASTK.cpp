@@ -46,7 +46,7 @@ std::string famousPortrait(const cardData& card) {
 // and at least so high.
 void showFigure(Sprite& portrait, double middle, double from, double to, double height) {
     constexpr double width = 720;
-    const Size whole = portrait.frame().size() * portrait.frame().density;
+    const Size whole = portrait.frame().size();
     const double high = whole.height * (to - from);
     const double wide = std::min(2 * (1 - middle) * whole.width, high * width / height);
     portrait.setSource({whole.width * middle - wide / 2, whole.height * from, wide, high});

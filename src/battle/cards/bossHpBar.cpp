@@ -27,11 +27,8 @@ void bossHpBar::showFill(double fill) {
     fill_ = fill;
     for (int i = 0; i < layers(); ++i) {
         Sprite& layer = *layers_[std::size_t(i)];
-        const double share = std::clamp(fill - i, 0.0, 1.0), density = layer.frame().density;
         const Size whole = layer.frame().size();
-        layer.setVisible(share > 0);
-        layer.setSource({0, 0, std::max(whole.width * share, 0.01) * density, whole.height * density});
-        layer.setSize({whole.width * share, whole.height});
+        layer.setSource({0, 0, whole.width * std::clamp(fill - i, 0.0, 1.0), whole.height});
     }
 }
 

@@ -138,10 +138,7 @@ void cardModel::updateHp(double share) {
     if (bar_) return bar_->updateHp(share);
     if (!blood_) return;
     const Size whole = blood_->frame().size();
-    share = std::clamp(share, 0.0, 1.0);
-    blood_->setSource(
-        {0, 0, std::max(whole.width * share, 0.01) * blood_->frame().density, whole.height * blood_->frame().density});
-    blood_->setSize({whole.width * share, whole.height});
+    blood_->setSource({0, 0, whole.width * std::clamp(share, 0.0, 1.0), whole.height});
 }
 
 void cardModel::hideBlood() {

@@ -93,10 +93,8 @@ Ref<Node> cloudModel::underMap(std::string_view sceneMap) {
     river->setPosition({screen.width / 2, screen.height / 2});
     river->onUpdate([river = river.get(), screen, way = 0.0](double) mutable {
         constexpr double speed = 60;
-        const double density = river->frame().density, height = river->frame().size().height;
-        way = std::fmod(way + director.unscaledSeconds() * speed, height);
-        river->setSource({0, -way * density, screen.width * density, screen.height * density});
-        river->setSize(screen);
+        way = std::fmod(way + director.unscaledSeconds() * speed, river->frame().size().height);
+        river->setSource({0, -way, screen.width, screen.height});
     });
     return river;
 }

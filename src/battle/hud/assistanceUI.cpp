@@ -42,8 +42,6 @@ void assistanceUI::updateAssistanceUI(int rage) {
 
 void assistanceUI::cutGrey(double share) {
     share_ = share;
-    grey_->setVisible(share > 0);
-    if (share <= 0) return;
     const Size whole = grey_->frame().size();
     grey_->setSource({0, 0, whole.width, whole.height * share});
 }

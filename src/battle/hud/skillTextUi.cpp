@@ -33,7 +33,7 @@ const EquipRow* divineWeapon(int extras) {
 Ref<Node> faceOf(const std::string& portrait) {
     constexpr double side = 76;
     const Ref<Sprite> face = make<Sprite>(portrait);
-    const Size whole = face->frame().size() * face->frame().density;
+    const Size whole = face->frame().size();
     face->setSource({whole.width * 0.27, whole.height * 0.14, whole.width * 0.64, whole.height * 0.41});
     face->setSize({side, side});
     const Ref<Node> framed = make<Node>();
