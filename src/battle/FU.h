@@ -42,7 +42,7 @@ enum {
 }
 
 namespace _speedStyle { // units a second
-inline constexpr double baseSpeedMissle = 500, baseSpeedMissle2 = 1500, baseSpeedStrokeMove = 800;
+inline constexpr double baseSpeedStrokeMove = 800;
 }
 
 // Where the five stand, from the middle of their side; the enemies' are the same seen from above. The sixth is the

@@ -12,7 +12,6 @@
 #include "tests/support/Engine.h"
 
 #include <algorithm>
-#include <numeric>
 
 using namespace FU;
 

@@ -10,7 +10,6 @@
 #include "tests/support/Engine.h"
 
 #include <algorithm>
-#include <numeric>
 
 // Plays the show of every skill by itself, for both sides and for every kind of record that a server may send. Whatever
 // a show does, the battle goes on, ends as the record says, and nothing stays behind.
@@ -63,11 +62,6 @@ GroupRecord waveOf(CharId skill, const Case& c, bool byEnemy) {
     act(skill).bIsStroke = c.isUltimate;
     if (c.hasChild) act("S121"_id).ActType = BattleAction::skillPass;
     return wave.record();
-}
-
-int nodesBelow(const Node& node) {
-    return std::accumulate(node.children().begin(), node.children().end(), int(node.children().size()),
-                           [](int sum, const Ref<Node>& child) { return sum + nodesBelow(*child); });
 }
 
 } // namespace

@@ -16,7 +16,7 @@ constexpr const char* folder = "res/fight/ani_assault/";
 // The soldiers of one floor, who are knocked out of the leader's way.
 struct Soldier {
     Ref<cardModel> card;
-    bool isLeft = false, flies = false, isAway = false;
+    bool isLeft = false, flies = false;
     double time = 0; // of its flight, in hundredths
 };
 

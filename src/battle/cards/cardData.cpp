@@ -89,10 +89,9 @@ void cardData::becomeBoss(Ref<bossHpBar> bar, Node& bossUI, Vec2 place) {
     model->setPosition(home);
 }
 
-Ref<cardData> cardData::cloneSelf(int index, Node& map, Vec2 place) const {
+Ref<cardData> cardData::cloneSelf(Node& map, Vec2 place) const {
     const Ref<cardData> clone = make<cardData>(Who{camp, posIndex, cardID, cardLV, totalHP, Kind::clone}, map, place);
     clone->words = words;
-    clone->cloneIndex = index;
     clone->model->setColor(isEnemy() ? Color{200, 150, 150} : Color{150, 150, 200});
     clone->model->setOpacity(180);
     return clone;

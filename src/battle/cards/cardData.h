@@ -38,7 +38,7 @@ public:
 
     // Fights from now on from the middle of its side, large, and with its life on a bar above the field.
     void becomeBoss(Ref<bossHpBar> bar, Node& bossUI, Vec2 place);
-    Ref<cardData> cloneSelf(int index, Node& map, Vec2 place) const;
+    Ref<cardData> cloneSelf(Node& map, Vec2 place) const;
 
     // ---- buffs -----------------------------------------------------------------------------------------------------
     // What is new is said above the card, one word after another. The skill is the one that brings them.
@@ -72,7 +72,6 @@ public:
 
     int killCounts = 0, killCountsOld = 0; // its streak, and what of it has been called out
     std::map<int, Ref<cardData>> clones;   // 1 and 2 stand beside it
-    int cloneIndex = 0;
     hitWords* words = nullptr; // of the field that it stands on
 
 private:

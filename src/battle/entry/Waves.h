@@ -33,7 +33,6 @@ public:
     void put(int group, const GroupRecord& record); // the same wave fought once more
 
 private:
-    void take(const GroupRecord& record);
     void askAfter(int group);
 
     std::map<int, GroupRecord> all_;

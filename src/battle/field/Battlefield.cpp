@@ -285,7 +285,7 @@ void Battlefield::updateClones(const BattleAction& record) {
                 const std::int64_t life = entry == lives.end() ? 0 : entry->Bl;
                 if (!card->clones.contains(index) && life <= 0) continue;
                 Ref<cardData>& clone = card->clones[index];
-                if (!clone) clone = card->cloneSelf(index, *map_, clonePlace(camp, index));
+                if (!clone) clone = card->cloneSelf(*map_, clonePlace(camp, index));
                 if (clone->isDead && life > 0) clone->home = clonePlace(camp, index);
                 clone->model->rest(clone->home);
                 if (life <= 0 && clone->model->isVisible())

@@ -21,7 +21,6 @@ public:
     void stopShake();
     void shakeScreen(double seconds, double level);           // with everything that stands on the screen
     void setShakeCenter(Vec2 point) { shakeCenter_ = point; } // where the map rests
-    Vec2 getShakeCenter() const { return shakeCenter_; }
     void updateShake(double seconds);
 
     // `center` is the middle of the floor that is fought on.

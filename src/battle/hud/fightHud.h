@@ -23,8 +23,6 @@ public:
     void offerSkip(std::function<void()> skip);
     void withdrawSkip();
 
-    Widget& uiLayout() const { return *layout_; }
-
 private:
     void tapOnSpeedUp();
     void showSpeed();
