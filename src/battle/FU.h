@@ -57,10 +57,11 @@ enum class _cardPosStyle { Normal, ExposedAll, ExposedBac };    // at its place;
 inline constexpr double _cardScaleFactor = 0.6, _normalCardScaleFactor = 1.05, _roleCardScaleFactor = 1.4;
 inline constexpr Size _cardSize{160 * _cardScaleFactor, 250 * _cardScaleFactor};
 
-// A pose of the cards: its movement, whose side sees it turned round, and when it is over or lets go.
+// A pose of the cards: its movement, whose side sees it turned round, and after how many frames a show goes on.
 struct CardActionName {
     std::string_view key, rName;
-    int isFlip = 1, endFrame = 1, triggerFrame = 1;
+    enum Mirrored { never, forEnemies, forFriends } isFlip = never;
+    int endFrame = 1;
 };
 const CardActionName* _cardActionNames(std::string_view key); // none of that name
 int getCardActionEndFrame(std::string_view key);

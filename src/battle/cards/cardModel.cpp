@@ -99,7 +99,7 @@ void cardModel::turnRound(bool on) {
 Armature* cardModel::playAction(std::string_view key, Armature::Loop loop) {
     const CardActionName* pose = _cardActionNames(key);
     if (!pose) return nullptr;
-    turnRound(pose->isFlip == 2 ? camp == enemy : pose->isFlip == 3 && camp == friends);
+    turnRound(pose->isFlip == (camp == enemy ? CardActionName::forEnemies : CardActionName::forFriends));
     arm_->play(pose->rName, loop);
     if (key.starts_with("buffer") && key != "buffer7") arm_->jumpToFrame(chance::between(1, 5)); // not all in step
     arm_->onComplete([this] {
