@@ -17,11 +17,6 @@ namespace {
 
 struct Nobody : std::exception {}; // a show needs somebody who isn't there
 
-// Great visions are skeletons, named without an ending.
-std::string fileOf(const SkillRow& skill) {
-    const bool isSkeleton = !skill.SelfEffect.empty() && !skill.SelfEffect.ends_with(".ExportJson");
-    return skill.SelfEffect + (isSkeleton ? ".json" : "");
-}
 void number(std::vector<Hit>& hits) {
     for (std::size_t i = 0; i < hits.size(); ++i) hits[i].number = int(i) + 1;
 }
@@ -36,9 +31,9 @@ void zuAction::init(const Params& params) {
     ownRow_ = tb::Skill.find(CharId(params.actionName));
     skillRes = params.srcSkill ? params.srcSkill : ownRow_;
     const SkillRow* art = skillRes;
-    if (ownRow_ && art != ownRow_ && !resourceExists(fileOf(*art))) art = ownRow_;
+    if (ownRow_ && art != ownRow_ && !resourceExists(skillFile(*art))) art = ownRow_;
     if (art) {
-        file_ = fileOf(*art);
+        file_ = skillFile(*art);
         ResScale = art->ResScale;
     }
     if (actionDefine->curScale) ResScale = *actionDefine->curScale;

@@ -17,10 +17,6 @@ using namespace FU;
 
 namespace {
 
-std::string fileOf(std::string_view art) {
-    return "res/skills/" + std::string(art) + "/" + std::string(art) +
-           (art.starts_with("B0") ? ".json" : ".ExportJson");
-}
 std::string soundOf(const SkillRow& skill, char kind) {
     const std::string& file = kind == 'P'   ? skill.SelfSoundEffect
                               : kind == 'S' ? skill.ProSoundEffect
@@ -126,7 +122,7 @@ void zuAction::leaveAfterimages(Vec2 end, double first, double second, double fr
 
 Effect zuAction::play(std::string_view suffix, const Stand& stand) {
     const std::string stem = stand.art.empty() ? stem_ : std::string(stand.art);
-    const std::string file = stand.art.empty() ? file_ : fileOf(stand.art);
+    const std::string file = stand.art.empty() ? file_ : skillFile(stand.art);
     Ref<Armature> effect = makeArmature(file);
     const double scale = stand.scale ? *stand.scale : stand.on ? ResScale : artScale();
     effect->setScale(Vec2{stand.flips ? -scale : scale, scale});

@@ -76,7 +76,7 @@ void zuAction::cutIn() {
     const Keep<Node> show(stage.add(row.MJ ? make<Node>() : Ref<Node>(make<ClipNode>())));
     show->setSize(row.MJ ? screen : Size{screen.width, 330});
     show->setPosition({screen.width / 2, screen.height / 2});
-    Armature& figure = show->add(makeArmature("res/skills/" + art + "/" + art + ".ExportJson"));
+    Armature& figure = show->add(makeArmature(skillFile(art)));
     figure.setPosition({show->size().width / 2, show->size().height / 2});
     const Ref<Sprite> portrait = make<Sprite>(row.MJ ? famousPortrait(card) : card.portrait());
     if (row.MJ)

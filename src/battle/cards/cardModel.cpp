@@ -1,5 +1,6 @@
 #include "battle/cards/cardModel.h"
 
+#include "battle/field/skillFiles.h"
 #include "engine/art/StandIns.h"
 #include "engine/base/random.h"
 #include "model/art.h"
@@ -163,7 +164,7 @@ void cardModel::changeShowTo(std::string_view portrait) {
 }
 
 void cardModel::puff(Node& on, Vec2 at, double scale) {
-    Armature& smoke = on.add(makeArmature("res/skills/s238/s238.ExportJson"), _Layers::L_ActionEffect);
+    Armature& smoke = on.add(makeArmature(skillFile("s238")), _Layers::L_ActionEffect);
     smoke.setPosition(at);
     smoke.setScale(scale);
     smoke.play("s238zs");
@@ -184,10 +185,9 @@ void cardModel::setCardShow() { arm_->bone("3").setDisplay(picture("res/card/act
 Node& cardModel::bufferEffect(const BufferEffect& effect) {
     Ref<Node>& node = effectNodes_[effect.bit];
     if (node) return *node;
-    const std::string art(effect.art);
-    const Ref<Armature> light = makeArmature("res/skills/" + art + "/" + art + ".ExportJson");
+    const Ref<Armature> light = makeArmature(skillFile(effect.art));
     light->setScale(effect.scale);
-    light->play(art, Armature::Loop::forever);
+    light->play(effect.art, Armature::Loop::forever);
     node = light;
     if (effect.place == BufferEffect::BPS_TOP) {
         add(light, effect.bit);

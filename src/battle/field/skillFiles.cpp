@@ -19,14 +19,10 @@ namespace {
 
 using Files = std::set<std::string, std::less<>>;
 
-std::string skillFile(std::string_view stem) {
-    return "res/skills/" + std::string(stem) + "/" + std::string(stem) + ".ExportJson";
-}
-
 // Every battle needs them again and again.
 const Files& _umremoveSkillsRes() {
-    static const Files files{"res/skills/sw009/sw009.ExportJson", skillFile("ty010"), skillFile("ty032"),
-                             skillFile("ue022_dz01"), skillFile("ue022_dz04")};
+    static const Files files{skillFile("sw009"), skillFile("ty010"), skillFile("ty032"), skillFile("ue022_dz01"),
+                             skillFile("ue022_dz04")};
     return files;
 }
 
@@ -35,8 +31,7 @@ void addSkill(Files& files, CharId code) {
     if (!row) return;
     for (const SkillRow* one : {row, tb::Skill.find(row->SrcID)}) {
         if (!one || one->SelfEffect.empty()) continue;
-        const std::string file = one->SelfEffect + (one->SelfEffect.ends_with(".ExportJson") ? "" : ".json");
-        if (resourceExists(file)) files.insert(file);
+        if (const std::string file = skillFile(*one); resourceExists(file)) files.insert(file);
         for (const std::string_view art : borrowedArt(one->ID)) files.insert(skillFile(art));
     }
     if (const FU::CardDeadEffect* fall = FU::_cardDeadEffects(row->SkillProp)) files.insert(skillFile(fall->art));
@@ -68,6 +63,15 @@ Files filesOf(const GroupRow& group) {
 }
 
 } // namespace
+
+std::string skillFile(std::string_view art) {
+    const std::string name(art);
+    return "res/skills/" + name + "/" + name + (art.starts_with("B0") ? ".json" : ".ExportJson");
+}
+std::string skillFile(const SkillRow& skill) {
+    const bool isSkeleton = !skill.SelfEffect.empty() && !skill.SelfEffect.ends_with(".ExportJson");
+    return skill.SelfEffect + (isSkeleton ? ".json" : ""); // whose rows leave the ending out
+}
 
 skillFiles::~skillFiles() {
     *lives_ = false;

@@ -2,10 +2,16 @@
 
 #include <memory>
 #include <string>
+#include <string_view>
 #include <vector>
 
 struct GroupRecord;
+struct SkillRow;
 struct StageRow;
+
+// Where a skill's art lies. Most are armatures; great visions are skeletons.
+std::string skillFile(std::string_view art);  // "ty002"
+std::string skillFile(const SkillRow& skill); // of its row; empty when it has none
 
 // The art and sounds that a battle holds in memory. When a wave begins, only what it shows stays; then what the next
 // one will show loads, one file at a time, while this one is fought. Whatever else is needed loads as it is shown. All
