@@ -29,8 +29,7 @@ class Effect {
 public:
     Effect(Ref<Armature> node, bool staysAtEnd);
     Moment ended() const;
-    Moment
-    cue() const; // the next "s" of its animation that nobody has waited for yet; comes with the end at the latest
+    Moment cue() const; // the next "s" of its animation that nobody has waited for; comes with the end at the latest
     Moment moveTo(Vec2 point, double seconds, double spin = 0) const; // when it is there; degrees to turn on the way
     Moment flyTo(Vec2 point, double speed) const;                     // when it is there, and goes then
     // Along a path (from its start to its end, 0 to 1), its point ahead, and goes then.

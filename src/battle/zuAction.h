@@ -51,8 +51,7 @@ public:
 protected:
     virtual void Logic() = 0;
 
-    // ---- who: whoever isn't there ends the show
-    // ----------------------------------------------------------------------
+    // ---- who: whoever isn't there ends the show ---------------------------------------------------------------------
     cardData& actor() const;
     cardData& target(std::size_t number = 1) const;
     FU::Camp opponents() const; // the side that the actor fights
@@ -136,8 +135,7 @@ protected:
     static void playEffectS(CharId skill, char kind);        // another one's
     static void simplePlayEffectWtih(std::string_view name); // "heal"
 
-    // ---- hits and heals
-    // ----------------------------------------------------------------------------------------------
+    // ---- hits and heals ---------------------------------------------------------------------------------------------
     void doDamage(cardData& target, double share = 1, std::string_view hurt = "attacked1", bool showsDeath = true);
     void doDamageAll(std::string_view hurt = "attacked1");
     void doDamageSeq(const Hit& hit, std::string_view hurt = "attacked1", bool showsDeath = true);
@@ -153,8 +151,7 @@ protected:
     bool isPlayAttackedAni = true; // whether who is hit winces
     bool isKillEverything = false; // also who can't die
 
-    // ---- buffs
-    // -------------------------------------------------------------------------------------------------------
+    // ---- buffs ------------------------------------------------------------------------------------------------------
     void addBufferAll(); // once an action; otherwise the clean-up does
     void addBufferAllToTarget();
     void addBufferWtihCamp(FU::Camp camp);
@@ -171,8 +168,7 @@ protected:
     // over.
     void channel(std::function<void()> round);
 
-    // ---- camera and speed
-    // ----------------------------------------------------------------------------------------------
+    // ---- camera and speed -------------------------------------------------------------------------------------------
     bool isAllDead() const; // whether nobody is left on the other side
     // The blow that ends a wave is seen from near: nothing happens otherwise.
     void moveSceenForASTK(std::string_view special = {});

@@ -8,8 +8,8 @@
 // Bonds of fate: heroes who stand together raise each other's attributes.
 namespace gameUtil {
 
-using Bonds =
-    std::map<CharId, std::vector<CharId>>; // which cards take part in each; a card listed twice takes part twice
+// Which cards take part in each; a card listed twice takes part twice.
+using Bonds = std::map<CharId, std::vector<CharId>>;
 
 std::vector<CharId> getLuckId(CharId card); // the bonds that this card can enter
 Bonds getLuckPro();                         // of the line-up

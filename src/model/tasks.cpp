@@ -52,9 +52,9 @@ std::int64_t getInvitedTask(const TaskRow& task) { // the server counts these
     return found == tasks.end() ? 0 : found->value;
 }
 
-bool isTopRank(int limit) {
+bool isTopRank(int limit) { // 0: never fought there
     return player().m_uiArenaRanking > 0 && player().m_uiArenaRanking <= limit;
-} // 0: never fought there
+}
 
 bool isDone(const Vitality& done) {
     const VitalityRow* task = tb::Vitality.find(done.uiVitalityId);
