@@ -240,6 +240,13 @@ void zuAction::waitAny(const Moment& one, const Moment& other) {
     while (!one->hasCome && !other->hasCome) yield();
     if (!isOver_) scene_->goesOn();
 }
+void zuAction::strikeWith(const Moment& end, double frames, const std::function<void()>& strike) {
+    const Moment due = after(frames);
+    waitAny(end, due);
+    strike();
+    wait(end);
+    wait(due);
+}
 Moment zuAction::after(double frames) const {
     const Moment moment = std::make_shared<Signal>();
     scene_->after((frames < 0 ? 1 : frames) * _frameTimeDef, [moment] { moment->come(); });

@@ -71,6 +71,8 @@ protected:
     void later(double frames, std::function<void()> call) const; // something small beside the show: a pose, a sound
     void wait(const Moment& moment);
     void waitAny(const Moment& one, const Moment& other);
+    // `strike` comes with the end of the art or after so many frames, whichever is first; the show goes on after both.
+    void strikeWith(const Moment& end, double frames, const std::function<void()>& strike);
     // Runs `show` for each of them at the same time, a few frames apart, and waits for all.
     template <class List, class Show> void forEach(const List& list, const Apart& apart, Show show) {
         const auto strands = std::make_shared<Strands>(std::size(list));

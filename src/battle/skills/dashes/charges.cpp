@@ -74,7 +74,7 @@ SKILL(zuSkillS445) { // before the first target's row, in the time of its blade
     waitAMoment();
 }
 
-SKILL(zuSkillS457) { // among them: after 4 frames, or with the end of its art
+SKILL(zuSkillS457) { // among them
     setProSpellEffect();
     const Vec2 stage = findStrokePos(target().camp);
     playActionAndWait("start2");
@@ -82,12 +82,10 @@ SKILL(zuSkillS457) { // among them: after 4 frames, or with the end of its art
     playEffect('S');
     waitAMoment(1);
     standAt(stage);
-    const Moment ended = play("zs", {.at = stage}).ended(), four = after(4);
-    waitAny(ended, four);
-    doDamageAll();
-    addBufferAll();
-    wait(ended);
-    wait(four);
+    strikeWith(play("zs", {.at = stage}).ended(), 4, [this] {
+        doDamageAll();
+        addBufferAll();
+    });
     standAt(actor().home);
     playAction("back2");
     waitAMoment();

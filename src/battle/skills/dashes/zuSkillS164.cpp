@@ -1,6 +1,6 @@
 #include "battle/zuAction.h"
 
-// Drops on the first target out of the sky, and strikes 4 frames later or with the end of the art.
+// Drops on the first target out of the sky.
 SKILL(zuSkillS164) {
     setProSpellEffect();
     cardModel& card = *actor().model;
@@ -11,14 +11,13 @@ SKILL(zuSkillS164) {
     standAt(landing + Vec2{0, 500});
     const Moment landed = moveAt(card, landing, 1800);
     waitAMoment(1.5);
-    const Moment ended = play("", {.on = &card}).ended(), four = after(4);
+    const Effect blow = play("", {.on = &card});
     playAction("jumpHit");
-    waitAny(ended, four);
-    addBufferAll();
-    doDamage(target());
-    playEffect('H');
-    wait(ended);
-    wait(four);
+    strikeWith(blow.ended(), 4, [this] {
+        addBufferAll();
+        doDamage(target());
+        playEffect('H');
+    });
     wait(landed);
     standAt(actor().home);
     playAction("back2");

@@ -7,12 +7,11 @@ SKILL(zuSkillS153) {
     for (cardData* card : targets()) card->model->setZ(FU::_Layers::L_ActionUnit);
     playAction("throw");
     waitAMoment(5);
-    const Moment ended = play("zs", {.turn = turnTo(getMidPosWithCardData())}).ended(), four = after(4);
+    const Effect sweep = play("zs", {.turn = turnTo(getMidPosWithCardData())});
     playEffect('S');
-    waitAny(ended, four);
-    doDamageAll("attacked2");
-    shake();
-    wait(ended);
-    wait(four);
+    strikeWith(sweep.ended(), 4, [this] {
+        doDamageAll("attacked2");
+        shake();
+    });
     waitAMoment(5);
 }

@@ -1,16 +1,14 @@
 #include "battle/zuAction.h"
 
-// Thunder on the first target that strikes all of them, after 3 frames or with the end of its art.
+// Thunder on the first target that strikes all of them.
 SKILL(zuSkillS261) {
     setProSpellEffect();
     playAction("spell");
     playEffect('S');
-    const Moment ended = play("mb", {.at = target().position()}).ended(), three = after(3);
-    waitAny(ended, three);
-    doDamageAll();
-    addBufferAll();
-    playEffect('H');
-    wait(ended);
-    wait(three);
+    strikeWith(play("mb", {.at = target().position()}).ended(), 3, [this] {
+        doDamageAll();
+        addBufferAll();
+        playEffect('H');
+    });
     waitAMoment();
 }
