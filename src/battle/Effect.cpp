@@ -15,13 +15,11 @@ void Strands::start(std::function<void()> strand) {
     }));
 }
 
-namespace {
 Moment past() {
     const Moment moment = std::make_shared<Signal>();
     moment->hasCome = true;
     return moment;
 }
-} // namespace
 
 Moment runOn(Node* node, Actions actions, bool removes) {
     if (!node) return past();
@@ -33,6 +31,7 @@ Moment runOn(Node* node, Actions actions, bool removes) {
 }
 
 double rotationOf(Vec2 way) { return 90 - std::atan2(way.y, way.x) * 180 / std::numbers::pi; }
+Vec2 outwards(double angle) { return {std::cos(angle), std::sin(angle)}; }
 
 // ---- effects ------------------------------------------------------------------------------------------------------
 

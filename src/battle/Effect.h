@@ -23,6 +23,8 @@ using Moment = std::shared_ptr<Signal>;
 Moment runOn(Node* node, Actions actions, bool removes = false); // when it has done them; at once when there is no node
 
 double rotationOf(Vec2 way); // of what points up and shall point along it
+Vec2 outwards(double angle); // one unit, against the clock from the right
+Moment past();               // that has come already
 
 // An effect on the battlefield. Once it has gone, everything here is harmless, and whoever waits for it goes on.
 class Effect {

@@ -103,11 +103,12 @@ protected:
     static std::vector<Vec2> along(Vec2 from, Vec2 to, int count, double where = 0.5);
     static int pieces(Vec2 from, Vec2 to, double length, int least = 1); // so many cover the way
 
-    double turnTo(Vec2 point) const; // of an effect that points there from the actor
-    double facing(Vec2 point) const; // of the actor's card, and of mirrored art
-    void face(Vec2 point) const;     // turns the actor there ...
-    void faceFront() const;          // ... and back
-    void standAt(Vec2 point) const;  // puts the actor there at once
+    double turnTo(Vec2 point) const;           // of an effect that points there from the actor
+    double facing(Vec2 point) const;           // of the actor's card, and of mirrored art
+    double facingFromBehind(Vec2 point) const; // the same for art that begins behind the actor
+    void face(Vec2 point) const;               // turns the actor there ...
+    void faceFront() const;                    // ... and back
+    void standAt(Vec2 point) const;            // puts the actor there at once
 
     double artScale() const;
     double artScale(const cardData& card) const; // of an effect on somebody else
@@ -121,6 +122,8 @@ protected:
     void CreateMbEffectOnCard(const cardData& card, std::string_view art, double factor = 1); // "ty002"
     void setAttackedWoundEffect(const cardData& card, double turn);
     void CreateSheepBoom(Vec2 at, double factor = 1); // the puff of somebody who turns into an animal
+    void flashOn(const cardData& card);               // where lightning strikes; bosses show none
+    void raiseTargets() const;                        // above everybody who stands still
 
     void playAction(std::string_view pose) const { actor().model->playAction(pose); }
     void playActionAndWait(std::string_view pose, double more = 0);

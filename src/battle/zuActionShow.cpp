@@ -68,6 +68,9 @@ int zuAction::pieces(Vec2 from, Vec2 to, double length, int least) {
 
 double zuAction::turnTo(Vec2 point) const { return rotationOf(point - actor().position()); }
 double zuAction::facing(Vec2 point) const { return rotationOf((point - actor().position()) * actor().model->isFlip()); }
+double zuAction::facingFromBehind(Vec2 point) const {
+    return rotationOf((point - inFront(actor(), -100)) * actor().model->isFlip());
+}
 void zuAction::face(Vec2 point) const { actor().model->setRotation(facing(point)); }
 void zuAction::faceFront() const { actor().model->setRotation(0); }
 void zuAction::standAt(Vec2 point) const { actor().model->setPosition(point); }
@@ -99,6 +102,13 @@ void zuAction::setAttackedWoundEffect(const cardData& card, double turn) {
 }
 void zuAction::CreateSheepBoom(Vec2 at, double factor) {
     play("zs", {.at = at, .scale = factor * scaleOf("S238"_id), .z = _Layers::L_ActionEffect + 1, .art = "s238"});
+}
+
+void zuAction::flashOn(const cardData& card) {
+    if (!card.isBoss) CreateMbEffectOnCard(card, "ty002", scaleOf("AT02"_id));
+}
+void zuAction::raiseTargets() const {
+    for (const cardData* card : targetCardData) card->model->setZ(_Layers::L_ActionUnit);
 }
 
 void zuAction::shootAndStepBack() const {

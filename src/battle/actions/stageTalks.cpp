@@ -18,12 +18,6 @@
 
 namespace {
 
-Moment past() {
-    const Moment moment = std::make_shared<Signal>();
-    moment->hasCome = true;
-    return moment;
-}
-
 bool isFlight(const BattleAction& action) { return action.ActID == "AFLY"_id; }
 
 } // namespace

@@ -12,7 +12,7 @@ SKILL(zuSkillS108) {
         const Effect bolt = play("mb", {.at = card->position(), .z = FU::_Layers::L_ActionEffect + 1});
         playEffect('H');
         waitAMoment(2);
-        if (!card->isBoss) CreateMbEffectOnCard(*card, "ty002", scaleOf("AT02"_id));
+        flashOn(*card);
         doDamage(*card, 1, "attacked3");
         shake();
         wait(bolt.ended());

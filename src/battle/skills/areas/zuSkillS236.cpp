@@ -1,6 +1,5 @@
 #include "battle/zuAction.h"
 
-#include <cmath>
 #include <numbers>
 
 // Waves break in wider and wider rings around the middle of the side, while the hits fall one after another.
@@ -18,7 +17,7 @@ SKILL(zuSkillS236) {
                   for (const int count : {5, 8, 12}) {
                       for (int i = 1; i <= count; ++i) {
                           const double angle = 2 * std::numbers::pi * i / count;
-                          const Vec2 out = Vec2{std::cos(angle), std::sin(angle)} * (22.0 * count);
+                          const Vec2 out = outwards(angle) * (22.0 * count);
                           play("tsw", {.at = middle + out, .scale = size});
                       }
                       waitAMoment(2);

@@ -6,7 +6,7 @@ class Column : public zuAction {
         setProSpellEffect();
         const Vec2 start = actor().position(), middle = getMidPosWithCardData();
         const double size = artScale() * getSkillSrcScale();
-        for (cardData* card : targets()) card->model->setZ(FU::_Layers::L_ActionUnit);
+        raiseTargets();
         face(middle);
         playActionAndWait("spell");
         play("zs", {.turn = turnTo(middle), .scale = size, .z = FU::_Layers::L_Top3 + 1, .loops = true}).fadeAway(0.8);
@@ -35,7 +35,7 @@ SKILL(zuSkillS152) { // of water, from behind the actor; it falls apart at once
     setProSpellEffect();
     target();
     const Vec2 middle = getMidPosWithCardData(), start = towards(middle, -50);
-    for (cardData* card : targets()) card->model->setZ(FU::_Layers::L_ActionUnit);
+    raiseTargets();
     playActionAndWait("spellBig");
     play("zs01", {.turn = facing(middle),
                   .scale = actor().model->getAllScales() * actor().model->isFlip(),
@@ -55,7 +55,7 @@ SKILL(zuSkillS152) { // of water, from behind the actor; it falls apart at once
                                            .stays = true}));
         doDamage(*card);
         shake(0.3, 5);
-        if (!card->isBoss) CreateMbEffectOnCard(*card, "ty002", scaleOf("AT02"_id));
+        flashOn(*card);
         waitAMoment(2);
         for (const Effect& piece : column) piece.fadeAway(0.5);
     });

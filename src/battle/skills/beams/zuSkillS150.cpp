@@ -26,7 +26,7 @@ SKILL(zuSkillS150) {
             waitAMoment(pause);
             pause = std::max(pause - 1.6, 0.0);
         }
-        if (!card->isBoss) CreateMbEffectOnCard(*card, "ty002", scaleOf("AT02"_id));
+        flashOn(*card);
         doDamage(*card);
         shake(0.2, 4);
         playEffect('H');

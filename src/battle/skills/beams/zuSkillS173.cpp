@@ -5,7 +5,7 @@ SKILL(zuSkillS173) {
     setProSpellEffect();
     target();
     const Vec2 middle = getMidPosWithCardData(), source = inFront(actor(), -100);
-    const double turn = rotationOf((middle - source) * actor().model->isFlip());
+    const double turn = facingFromBehind(middle);
     wait(play("zs").cue());
     actor().model->setRotation(turn);
     playAction("shoot");

@@ -8,7 +8,7 @@ SKILL(zuSkillS197) {
     cardData& victim = target();
     victim.model->setZ(FU::_Layers::L_StillUnit + 1);
     const Vec2 start = actor().position(), aim = victim.position();
-    const double turn = rotationOf((aim - inFront(actor(), -100)) * actor().model->isFlip());
+    const double turn = facingFromBehind(aim);
     const int count = std::max(pieces(start, aim, 200) - 1, 2);
     actor().model->setRotation(turn);
     playEffect('S');

@@ -6,7 +6,7 @@ SKILL(zuSkillS301) {
     target();
     const Vec2 middle = getMidPosWithCardData();
     const double turn = turnTo(middle), size = scaleOf("S157"_id);
-    for (cardData* card : targets()) card->model->setZ(FU::_Layers::L_ActionUnit);
+    raiseTargets();
     play("tsw", {.turn = turn, .z = FU::_Layers::L_ActionEffect + 5});
     playEffect('S');
     waitAMoment(4);

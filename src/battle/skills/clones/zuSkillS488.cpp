@@ -26,7 +26,7 @@ SKILL(zuSkillS488) {
         };
         swoop({start.x + side * screen.width, (prey.y + start.y) / 2}, 1500);
         waitAMoment(2);
-        const Vec2 from = findMinPos() + Vec2{std::cos(angle), std::sin(angle)} * far, way = from - prey;
+        const Vec2 from = findMinPos() + outwards(angle) * far, way = from - prey;
         shade->setPosition(from);
         shade->setRotation(rotationOf(prey - from));
         swoop(prey + way * (200 / way.length()), 3000);

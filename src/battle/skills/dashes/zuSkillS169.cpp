@@ -6,7 +6,7 @@ SKILL(zuSkillS169) {
     target();
     const Vec2 start = actor().position(), middle = getMidPosWithCardData(),
                end = towards(middle, (middle - start).length() + 600);
-    const double turn = rotationOf((end - inFront(actor(), -100)) * actor().model->isFlip());
+    const double turn = facingFromBehind(end);
     const Keep soul(actor().model->copyCardModel());
     soul->setZ(FU::_Layers::L_ActionEffect + 1);
     soul->setRotation(turn);

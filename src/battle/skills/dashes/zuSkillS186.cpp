@@ -7,7 +7,7 @@ SKILL(zuSkillS186) {
     setProSpellEffect();
     cardModel& rider = *actor().model;
     const Vec2 start = actor().position(), prey = target().position();
-    const double size = mirrored(), turn = rotationOf((prey - inFront(actor(), -100)) * rider.isFlip());
+    const double size = mirrored(), turn = facingFromBehind(prey);
     rider.setZ(FU::_Layers::L_ActionEffect + 1);
     const auto shadow = [&] {
         Keep made(rider.add(rider.copyCardModelWithOutParent(), -1));

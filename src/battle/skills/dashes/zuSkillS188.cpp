@@ -3,7 +3,6 @@
 #include "engine/scene/Director.h"
 
 #include <algorithm>
-#include <cmath>
 #include <numbers>
 
 // Four shades of the actor rise into the sky and dive at the first target, one for each hit.
@@ -31,7 +30,7 @@ SKILL(zuSkillS188) {
     forEach(DamageSeqS(), 2, [&](const Hit& hit) {
         cardModel& shade = *shades[std::size_t(hit.number - 1) % shades.size()];
         const double angle = std::numbers::pi / 3 + step * hit.number;
-        const Vec2 from = prey + Vec2{std::cos(angle), std::sin(angle)} * distance;
+        const Vec2 from = prey + outwards(angle) * distance;
         shade.setVisible(true); // it may dive a second time
         wait(move(shade, {shade.position().x, row - 500 * side + chance::between(-150, 150)}, 1.5));
         waitAMoment(2);

@@ -1,6 +1,5 @@
 #include "battle/zuAction.h"
 
-#include <cmath>
 #include <numbers>
 
 // Writes a character through the first target: a stroke for each hit, from all sides.
@@ -14,7 +13,7 @@ SKILL(zuSkillS485) {
     actor().model->setOpacityToArm(150);
     for (const Hit& hit : DamageSeqS()) {
         const double angle = 2 * std::numbers::pi * (hit.number - 1) / double(DamageSeqS().size());
-        const Vec2 half = Vec2{std::cos(angle), std::sin(angle)} * 280;
+        const Vec2 half = outwards(angle) * 280;
         standAt(prey - half);
         const Moment drawn = runOn(actor().model.get(), {easeExpoOut(moveTo(2 * FU::_frameTimeDef, prey + half))});
         waitAMoment(1);

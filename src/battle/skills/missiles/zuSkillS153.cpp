@@ -4,7 +4,7 @@
 SKILL(zuSkillS153) {
     setProSpellEffect();
     target();
-    for (cardData* card : targets()) card->model->setZ(FU::_Layers::L_ActionUnit);
+    raiseTargets();
     playAction("throw");
     waitAMoment(5);
     const Effect sweep = play("zs", {.turn = turnTo(getMidPosWithCardData())});

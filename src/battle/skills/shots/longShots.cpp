@@ -3,9 +3,6 @@
 // Shots that go on behind their aim, and volleys that strike everybody on their way.
 class LongShot : public zuAction {
 protected:
-    void raiseTargets() {
-        for (cardData* card : targets()) card->model->setZ(FU::_Layers::L_ActionUnit);
-    }
     // To the aim, and on out of the screen.
     void pierce(Vec2 aim, double scale, double speedBehind, const std::function<void()>& strike) {
         const Effect shot = play("tsw", {.at = towards(aim, 200), .turn = turnTo(aim), .scale = scale, .loops = true});

@@ -9,7 +9,7 @@ SKILL(zuSkillS215) {
         play("zs", {.at = hit.target->position(), .scale = getSkillSrcScale(), .z = FU::_Layers::L_ActionEffect + 1});
         playEffectS("S213"_id, 'S');
         waitAMoment(3);
-        if (!hit.target->isBoss) CreateMbEffectOnCard(*hit.target, "ty002", scaleOf("AT02"_id));
+        flashOn(*hit.target);
         doDamageSeq(hit);
         shake(0.3, 8);
         waitAMoment(4);
