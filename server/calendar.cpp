@@ -1,5 +1,6 @@
 #include "server/calendar.h"
 
+#include "core/DF/limits.h"
 #include "engine/base/clock.h"
 #include "model/levels.h"
 #include "model/messages/activities.h"
@@ -7,8 +8,8 @@
 #include "model/messages/login.h"
 #include "server/answers/arena.h"
 #include "server/answers/festivals.h"
+#include "server/dealings.h"
 #include "server/recharged.h"
-#include "tables/VipExp.h"
 
 #include <algorithm>
 #include <array>
@@ -16,7 +17,7 @@
 
 namespace {
 
-constexpr int staminaSeconds = 300, staminaLimit = 120;
+constexpr int staminaSeconds = 300;
 constexpr CharId weekChest = "Q005"_id; // the other chests of daily activity begin with Q too
 
 // The last moment of each kind that has come to the player.
@@ -53,7 +54,7 @@ void beginDay(LocalServer& server, LocalServer::Account& account) {
     constexpr int week = 7, saturday = 2; // of the first week of 1970
     known.uiTimelyExtractRemainTime = dayNumber() % week == saturday ? aDay - secondOfDay() : 0;
     known.uiCheckInIsGet = 1;
-    const VipExpRow& vip = tb::VipExp[gameUtil::getVipRankByVipExp(role.m_uiVipEXP) + 1];
+    const VipExpRow& vip = vipOf(account);
     known.towerProgressInfo.uiFTimes = vip.HundredFreeLevels;
     known.towerProgressInfo.uiCTimes = vip.HundredChargeTimes;
     if (!role.m_kLandRewards.empty()) role.m_kLandRewards.front().bCanGet = 1;
@@ -90,8 +91,8 @@ void letTimePass(LocalServer& server, LocalServer::Account& account) {
 
     if (const std::int64_t gained = (current.stamina - last.stamina) / staminaSeconds; gained > 0) {
         last.stamina += gained * staminaSeconds;
-        if (role.m_uiStamina < staminaLimit)
-            role.m_uiStamina = int(std::min<std::int64_t>(role.m_uiStamina + gained, staminaLimit));
+        if (role.m_uiStamina < DF::STAMINA_REGAINED)
+            role.m_uiStamina = int(std::min<std::int64_t>(role.m_uiStamina + gained, DF::STAMINA_REGAINED));
     }
     RoleRecord& known = *account.role;
     const auto countDown = [passed = current.seen - last.seen](int& left) {

@@ -30,6 +30,10 @@ std::int64_t countOf(LocalServer::Account& account, CharId item) {
 }
 
 int vipRankOf(LocalServer::Account& account) { return gameUtil::getVipRankByVipExp(player(account).m_uiVipEXP); }
+const VipExpRow& vipOf(LocalServer::Account& account) {
+    const ActingFor theirs(account);
+    return gameUtil::getVipPrivileges();
+}
 
 void countAct(LocalServer::Account& account, CharId vitality) {
     const ActingFor theirs(account);

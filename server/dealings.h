@@ -3,6 +3,7 @@
 #include "model/inventory.h"
 #include "model/rewards.h"
 #include "server/LocalServer.h"
+#include "tables/VipExp.h"
 
 // What answers do with a player's things. Whoever hasn't enough is refused.
 
@@ -62,6 +63,7 @@ std::int64_t countOf(LocalServer::Account& account, CharId item);
 void takeItem(PlayerRecord& role, CharId item, std::int64_t count);
 
 int vipRankOf(LocalServer::Account& account);
+const VipExpRow& vipOf(LocalServer::Account& account); // what that rank allows
 
 void countAct(LocalServer::Account& account, CharId vitality); // of the daily tasks; the screens count them too
 

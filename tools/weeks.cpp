@@ -34,7 +34,10 @@ void showDay(int day, const SoloPlayer& solo) {
     int strength = 0, pieces = 0;
     for (int camp = 0; camp < SoloPlayer::places(); ++camp)
         for (int place = 0; place < 4; ++place)
-            if (const EquipInfo* piece = SoloPlayer::worn(camp, place)) strength += piece->m_uiEquipLv, ++pieces;
+            if (const EquipInfo* piece = SoloPlayer::worn(camp, place)) {
+                strength += piece->m_uiEquipLv;
+                ++pieces;
+            }
     const StageRow& stage = tb::Stage[getLast(EStageType::StageCommon)];
     const std::string next =
         std::to_string(stage.Chapter) + "." + std::to_string(stage.Stage) + " asks " + std::to_string(stage.Recommend);

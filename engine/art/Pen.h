@@ -31,7 +31,7 @@ public:
 
     void trace(Outline outline);                                    // the path alone
     static void add(cairo_t* to, Outline outline, double side = 1); // to a path; a side of -1 mirrors
-    void paint(Color colour) { paint(colour, shade_.shadow); } // the path as it stands
+    void paint(Color colour) { paint(colour, shade_.shadow); }      // the path as it stands
     void paint(Color colour, double shadow);
 
 private:

@@ -258,8 +258,8 @@ void giants::idol(Sheet& s, const Painting& p) {
     lair.ground = darker(p.ground, 0.6);
     lair.frame = p.ground;
     vistas::lair(s, lair);
-    const auto part = [&](void (*paint)(Sheet&, const Painting&), double width, double height, double x, double y, double scale,
-                          bool mirrored = false) {
+    const auto part = [&](void (*paint)(Sheet&, const Painting&), double width, double height, double x, double y,
+                          double scale, bool mirrored = false) {
         Sheet piece(int(width), int(height), 2);
         paint(piece, p);
         cairo_save(s.cr());

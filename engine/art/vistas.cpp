@@ -685,7 +685,7 @@ void vistas::ripples(Sheet& s, const Painting& p) { // a river between green hil
     s.fillDown(Color::hex(0xF4E6C0), lighter(p.ground, 0.3));
     for (int i = 0; i < 3; ++i)
         ridge(s, shore * (0.8 + 0.14 * i), shore * 0.7,
-                      mixed(Color::hex(0x9CC0A0), Color::hex(0x2F6A4E), 0.15 + 0.35 * i), random);
+              mixed(Color::hex(0x9CC0A0), Color::hex(0x2F6A4E), 0.15 + 0.35 * i), random);
     for (int row = 0; shore + row * r * 0.5 < s.h + r; ++row)
         for (double x = row % 2 * r - r; x < s.w + r; x += 2 * r)
             for (const double part : {1.0, 0.9, 0.62, 0.52, 0.26}) {

@@ -7,8 +7,8 @@
 class Sheet;
 struct Painting;
 
-// Where a screen takes place, painted from edge to edge. `ground` is the colour of the air, `ink` that of what stands in
-// it, `frame` that of its lights; `seed` varies the land.
+// Where a screen takes place, painted from edge to edge. `ground` is the colour of the air, `ink` that of what stands
+// in it, `frame` that of its lights; `seed` varies the land.
 namespace vistas {
 
 void mountains(Sheet& sheet, const Painting& painting); // in the mist, under a red sun

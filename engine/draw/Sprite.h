@@ -16,7 +16,7 @@ public:
     bool setPicture(std::string_view picture); // false, and no change, when there is none of that name
     void setFrame(const Frame& frame);         // takes the frame's size
     const Frame& frame() const { return frame_; }
-    // Shows only this part of the picture, in its pixels from the top left; larger than the picture, it repeats.
+    // Shows only this part of the picture, in the frame's units from its top left; larger than the picture, it repeats.
     void setSource(Rect source);
     void setCaps(Insets caps) { caps_ = caps; } // nine-slice: these margins keep their size when the sprite stretches
     void setBlend(Blend blend) { blend_ = blend; }

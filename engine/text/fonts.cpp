@@ -127,9 +127,10 @@ public:
                 const std::size_t from = line.find('"') + 1;
                 picture_ = std::filesystem::path(name).replace_filename(line.substr(from, line.find('"', from) - from));
             } else if (line.starts_with("char ")) {
-                characters_[char32_t(std::max(number("id"), 0.0))] = {{number("x"), number("y"), number("width"), number("height")},
-                                                       {number("xoffset"), number("yoffset")},
-                                                       number("xadvance")};
+                characters_[char32_t(std::max(number("id"), 0.0))] = {
+                    {number("x"), number("y"), number("width"), number("height")},
+                    {number("xoffset"), number("yoffset")},
+                    number("xadvance")};
             }
         }
         if (characters_.empty()) logs::warning("the font " + file.string() + " holds no characters");

@@ -5,7 +5,6 @@
 #include "model/substitutes.h"
 #include "server/dealings.h"
 #include "server/doubled.h"
-#include "tables/VipExp.h"
 
 #include <algorithm>
 
@@ -42,7 +41,7 @@ ANSWER(BagItemSell) {
 ANSWER(DiamondExchange) {
     const ActingFor theirs(account);
     PlayerRecord& role = player();
-    const VipExpRow& vip = tb::VipExp[gameUtil::getVipRank() + 1];
+    const VipExpRow& vip = vipOf(account);
     const bool gold = request.uiExType == 1;
     int& today = gold ? role.m_uiExGoldDayNum : role.m_uiExCmapExpDayNum;
     demand(today < (gold ? vip.ChargedMineCount : vip.ChargedTrainingCount), noTimes);

@@ -3,7 +3,6 @@
 #include "model/levels.h"
 #include "model/messages/cards.h"
 #include "server/dealings.h"
-#include "tables/VipExp.h"
 
 #include <algorithm>
 
@@ -77,7 +76,7 @@ ANSWER(equipQianghua) {
         takeItem(role, price.MaterialIDs[i], price.MaterialCounts.at(i));
     answer.uiSlotId = request.uiSlotId;
     answer.uiOldLv = equip.m_uiEquipLv;
-    const auto weights = tb::VipExp[vipRankOf(account) + 1].strengthWeights();
+    const auto weights = vipOf(account).strengthWeights();
     const int steps = 1 + int(drawnByWeight({weights.begin(), weights.end()}));
     answer.uiNewLv = equip.m_uiEquipLv = std::min(equip.m_uiEquipLv + steps, playerLv);
     tellPower(account, answer);

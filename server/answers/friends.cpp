@@ -4,7 +4,6 @@
 #include "server/dealings.h"
 #include "server/people.h"
 #include "tables/ExchangeX.h"
-#include "tables/VipExp.h"
 
 #include <algorithm>
 #include <utility>
@@ -29,7 +28,7 @@ struct GiftsToday {
 };
 
 int flowersLeft(LocalServer::Account& account) {
-    return tb::VipExp[vipRankOf(account) + 1].SendFriendGiftCount - account.today<GiftsToday>().flowersSent;
+    return vipOf(account).SendFriendGiftCount - account.today<GiftsToday>().flowersSent;
 }
 
 FriendInfo* friendOf(LocalServer::Account& account, std::uint32_t id) {

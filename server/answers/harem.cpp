@@ -26,10 +26,6 @@ struct FavoursOfToday {
 
 } // namespace
 
-const VipExpRow& vipOf(LocalServer::Account& account) {
-    return tb::VipExp[gameUtil::getVipRankByVipExp(player(account).m_uiVipEXP) + 1];
-}
-
 // Favour lifts a beauty from row to row.
 Concubine& favour(PlayerRecord& role, CharId beauty, std::int64_t amount) {
     Concubine& girl = need(rowWith(role.m_kConcubines, &Concubine::uiBeautyId, beauty), noCard);

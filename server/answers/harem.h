@@ -2,9 +2,6 @@
 
 #include "model/messages/harem.h"
 #include "server/LocalServer.h"
-#include "tables/VipExp.h"
-
-const VipExpRow& vipOf(LocalServer::Account& account);
 
 // Favour lifts a beauty from level to level.
 Concubine& favour(PlayerRecord& role, CharId beauty, std::int64_t amount);

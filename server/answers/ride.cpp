@@ -1,9 +1,7 @@
-#include "model/levels.h"
+#include "model/meetings.h"
 #include "model/messages/battle.h"
 #include "server/Tries.h"
 #include "server/dealings.h"
-#include "tables/Adventures.h"
-#include "tables/VipExp.h"
 
 // The lonely ride, with a meeting at each step. Moves come back one by one.
 
@@ -28,16 +26,12 @@ ANSWER(RidingAlone) {
     Tries& moves = account.of<Ride>().moves;
     moves.comeBack(secondsToAMove);
     const ActingFor theirs(account);
-    const VipExpRow& vip = tb::VipExp[gameUtil::getVipRank() + 1];
+    const VipExpRow& vip = vipOf(account);
     if (!request.bIsFirst) {
         demand(moves.used < vip.AdventureTimes, noMoves);
         ++moves.used;
         const AdventuresRow& met = meeting();
-        const std::int64_t factor = met.RewardType == ERewardType::RWT_GOLD ? vip.GoldFolds
-                                    : met.RewardType == ERewardType::RWT_CAMP_EXP
-                                        ? vip.CampExpFolds * gameUtil::getPlayerLv()
-                                        : 1;
-        pay(account, rewardsOf(kindOf(met.RewardType), met.ItemID, met.Amount * factor));
+        pay(account, rewardsOf(met));
         answer.uiAdventureId = met.ID;
         answer.uiAddMoney = 100;
         answer.uiAddCampExp = 50;

@@ -192,8 +192,9 @@ private:
     };
     void initHits();
     void guardShow(const std::function<void()>& show) const;
-    void hitCard(cardData& target, double damage, std::string_view hurt, bool showsDeath, bool isCritical,
-                 bool isDodged);
+    bool isCritHit() const; // doubles the first blow of the action that it belongs to, and is seen there
+    void countFall(const cardData& fallen);
+    void showBlow(const Hit& hit, std::string_view hurt, bool isDoubled);
     void fall(const Ref<cardData>& card);
     bool hasHitEverybody() const;
     Damage damageOf(const cardData& target) const;

@@ -14,43 +14,47 @@ using namespace FU;
 
 // ---- hits ---------------------------------------------------------------------------------------------------------
 
-void zuAction::hitCard(cardData& target, double damage, std::string_view hurt, bool showsDeath, bool isCritical,
-                       bool isDodged) {
+void zuAction::doDamageSeq(const Hit& hit, std::string_view hurt, bool showsDeath) {
+    cardData& target = *hit.target;
     const bool isFirst = !std::exchange(hasHit_, true);
     if (isFirst) startChildren(true);
-    const auto isCritHit = [](const zuAction& action) {
-        return action.ownRow_ && action.ownRow_->SkillType == ESkillType::CritHit;
-    };
     const bool isDoubled =
-        isFirst && std::ranges::any_of(started_, [&](const Ref<zuAction>& child) { return isCritHit(*child); });
+        isFirst && std::ranges::any_of(started_, [](const Ref<zuAction>& child) { return child->isCritHit(); });
     const bool wasDead = target.isDead;
-    target.changeHp(-damage, isKillEverything);
+    target.changeHp(-hit.damage, isKillEverything);
     scene_->lasting.lifeChanges(target);
-    if (target.isDead && !wasDead) {
-        scene_->field.leaveBody(target, damageOf(target).Dr);
-        const bool counts = !target.isBoss && target.kind != cardData::Kind::clone;
-        if (counts && actionCardData && !actionDefine->bAssCard) {
-            ++actionCardData->killCounts;
-            if (actionDefine->bActCardF && hasHitEverybody()) scene_->field.playCardKillSound(*actionCardData);
-        }
-    }
+    if (target.isDead && !wasDead) countFall(target);
     if (!target.model->isVisible()) return;
-    if (!isCritHit(*this)) { // its blow is seen in the action that it belongs to
-        const Vec2 at = target.position() + Vec2{0, target.isBoss ? 100.0 : 0};
-        const int critical = isDoubled ? 2 : isCritical ? 1 : 0;
-        scene_->field.words.placeBloodWordWithPos(at, damage, isDodged, critical, actionDefine->EX % 4);
-        hasCrit_ = hasCrit_ || isCritical;
-        if (critical == 2) scene_->field.view.blinkScreen(hasCrit_ && !target.isBoss ? 10 : 0);
-        if (isPlayAttackedAni) target.model->wince(hurt, actionCardData ? actionCardData->posIndex : 0);
-        if (isPlayAttackedAni && !target.isBoss) target.model->setZ(_Layers::L_AttackedEffect);
-    }
+    if (!isCritHit()) showBlow(hit, hurt, isDoubled);
     if (target.isBoss) return;
-    if (target.kind == cardData::Kind::goldDragon && damage > 1) dropCoins(target.position(), damage);
+    if (target.kind == cardData::Kind::goldDragon && hit.damage > 1) dropCoins(target.position(), hit.damage);
     target.model->cardArmatureNode().run(
         sequence({tintTo(_frameTimeDef, colors::white), tintTo(_frameTimeDef, {255, 0, 0}),
                   tintTo(_frameTimeDef, colors::white)}));
     if (showsDeath && target.isDead && !std::exchange(target.falls, true))
         later(3, [self = Ref(this), card = Ref(&target)] { self->fall(card); }); // the blow is seen first
+}
+
+bool zuAction::isCritHit() const { return ownRow_ && ownRow_->SkillType == ESkillType::CritHit; }
+
+void zuAction::countFall(const cardData& fallen) {
+    scene_->field.leaveBody(fallen, damageOf(fallen).Dr);
+    const bool counts = !fallen.isBoss && fallen.kind != cardData::Kind::clone;
+    if (!counts || !actionCardData || actionDefine->bAssCard) return;
+    ++actionCardData->killCounts;
+    if (actionDefine->bActCardF && hasHitEverybody()) scene_->field.playCardKillSound(*actionCardData);
+}
+
+void zuAction::showBlow(const Hit& hit, std::string_view hurt, bool isDoubled) {
+    cardData& target = *hit.target;
+    const Vec2 at = target.position() + Vec2{0, target.isBoss ? 100.0 : 0};
+    const int critical = isDoubled ? 2 : hit.isCritical ? 1 : 0;
+    scene_->field.words.placeBloodWordWithPos(at, hit.damage, hit.isDodged, critical, actionDefine->EX % 4);
+    hasCrit_ = hasCrit_ || hit.isCritical;
+    if (critical == 2) scene_->field.view.blinkScreen(hasCrit_ && !target.isBoss ? 10 : 0);
+    if (!isPlayAttackedAni) return;
+    target.model->wince(hurt, actionCardData ? actionCardData->posIndex : 0);
+    if (!target.isBoss) target.model->setZ(_Layers::L_AttackedEffect);
 }
 
 // Nobody else will fall: what the actor has done can be called out, before the show is over.
@@ -103,13 +107,10 @@ zuAction::Damage zuAction::damageOf(const cardData& target) const {
 }
 
 void zuAction::doDamage(cardData& target, double share, std::string_view hurt, bool showsDeath) {
-    hitCard(target, damageOf(target).Da * share, hurt, showsDeath, false, false);
+    doDamageSeq({.target = &target, .damage = damageOf(target).Da * share}, hurt, showsDeath);
 }
 void zuAction::doDamageAll(std::string_view hurt) {
     for (cardData* card : targetCardData) doDamage(*card, 1, hurt);
-}
-void zuAction::doDamageSeq(const Hit& hit, std::string_view hurt, bool showsDeath) {
-    hitCard(*hit.target, hit.damage, hurt, showsDeath, hit.isCritical, hit.isDodged);
 }
 void zuAction::doDamageAllSeq() {
     for (const Hit& hit : damageSeqS_) doDamageSeq(hit);
@@ -134,7 +135,7 @@ void zuAction::updateHp(cardData& card, bool shows) {
 }
 void zuAction::damageCard(cardData& card) {
     const double change = lifeToCome(card);
-    if (change != 0) hitCard(card, -change, "attacked1", true, false, false);
+    if (change != 0) doDamageSeq({.target = &card, .damage = -change});
 }
 void zuAction::updateHpFAll(double share) {
     for (const Ref<cardData>& card : scene_->field.sideOf(actor().camp))

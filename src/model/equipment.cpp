@@ -69,6 +69,11 @@ std::int64_t haveQHCaiLiaoNum() {
     return sum;
 }
 
+int wornAt(const CampInfo& camp, int place) {
+    const auto index = std::size_t(place - 1);
+    return index < camp.m_akEquips.size() ? camp.m_akEquips[index].m_uiEquipIndex : emptySlot;
+}
+
 bool equipIsCamp(int slot) {
     return std::ranges::any_of(player().m_kCamp, [slot](CampInfo& camp) {
         return rowWith(camp.m_akEquips, &CampEquip::m_uiEquipIndex, slot);

@@ -15,7 +15,8 @@ bool smithyIsOpen(); // tells the player when it isn't yet
 const costRow* equipQHCost(CharId equip, int equipLv); // from this level to the next; none at the highest
 bool isEquipCanQH(int slot);                           // the materials are there; gold is the screen's to ask for
 std::int64_t haveQHCaiLiaoNum();
-bool equipIsCamp(int slot); // somebody wears it
+int wornAt(const CampInfo& camp, int place); // the slot of the piece there, place 1 first; emptySlot for none
+bool equipIsCamp(int slot);                  // somebody wears it
 
 struct Refund {
     std::int64_t price{};

@@ -90,33 +90,30 @@ Standing isCardCampBattle(int slot) {
     return rowWith(player().m_kBackupCamp, &BackupCamp::cardSlot, slot) ? Standing::substitute : Standing::none;
 }
 
+namespace {
+
+// Whether a relative of this hero stands in one of the places; `spared` is the one to be filled, from 0.
+template <class Row> bool standIn(const std::vector<Row>& places, int Row::*cardSlot, int hero, int spared) {
+    const CharId card = getCardIdWithSlot(hero);
+    if (!card) return false;
+    const std::vector<CharId> family = getSimilarHero(card);
+    for (std::size_t i = 0; i < places.size(); ++i)
+        if (int(i) != spared && std::ranges::count(family, getCardIdWithSlot(places[i].*cardSlot)) > 0) return true;
+    return false;
+}
+
+} // namespace
+
 bool isHaveSameHeroBattle(int slot, int place, Place kind) {
-    const CharId hero = getCardIdWithSlot(slot);
-    if (!hero) return false;
-    const std::vector<CharId> family = getSimilarHero(hero);
-    const auto stands = [&](const auto& rows, auto member, Place here) {
-        for (std::size_t i = 0; i < rows.size(); ++i) {
-            const bool isAimed = kind == here && int(i) == place;
-            if (!isAimed && std::ranges::find(family, getCardIdWithSlot(rows[i].*member)) != family.end()) return true;
-        }
-        return false;
-    };
-    return stands(player().m_kCamp, &CampInfo::m_uiCardIndex, Place::camp) ||
-           stands(player().m_kBackupCamp, &BackupCamp::cardSlot, Place::substitute);
+    constexpr int none = -1;
+    return standIn(player().m_kCamp, &CampInfo::m_uiCardIndex, slot, kind == Place::camp ? place : none) ||
+           standIn(player().m_kBackupCamp, &BackupCamp::cardSlot, slot, kind == Place::substitute ? place : none);
 }
 
 bool isHaveSameHero(const StoredFormation& troop, int slot, int place, Place kind) {
-    const CharId hero = getCardIdWithSlot(slot);
-    if (!hero) return false;
-    const std::vector<CharId> family = getSimilarHero(hero);
-    const auto stands = [&](const std::vector<CardSlot>& rows, Place here) {
-        for (std::size_t i = 0; i < rows.size(); ++i) {
-            const bool isAimed = kind == here && int(i) + 1 == place;
-            if (!isAimed && std::ranges::count(family, getCardIdWithSlot(rows[i].uiCardSlot)) > 0) return true;
-        }
-        return false;
-    };
-    return stands(troop.kCamp, Place::camp) || stands(troop.kBackup, Place::substitute);
+    constexpr int none = -1;
+    return standIn(troop.kCamp, &CardSlot::uiCardSlot, slot, kind == Place::camp ? place - 1 : none) ||
+           standIn(troop.kBackup, &CardSlot::uiCardSlot, slot, kind == Place::substitute ? place - 1 : none);
 }
 
 // ---- kept on this device ------------------------------------------------------------------------------------------

@@ -162,8 +162,7 @@ bool stageIsFight(const StageRow* stage) {
     const StageInfo* progress = getStageInfo(stage->ID);
     if (stage->LevelUpperLimit - (progress ? progress->uiWinDay : 0) <= 0)
         return refuse([] { say("挑战次数已到达上限"); });
-    if (!isStamina(stage->ID, 1))
-        return refuse([] { pages::show("popTiliBuzuLayout", StaminaShortage{true}, Layers::dialog); });
+    if (!isStamina(stage->ID, 1)) return refuse([] { pages::show("popTiliBuzuLayout", {}, Layers::dialog); });
     if (!isNeedItem(stage->ID) && !entersWithoutItem())
         return refuse([&] { say(getItem(stage->NeedItemID).Name + "不足"); });
     const bool items = itemBagIsFull(), cards = cardBagIsFull();

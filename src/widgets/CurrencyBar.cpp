@@ -32,7 +32,6 @@ void gameUtil::showCurrencies(Widget& bar) {
     bar.onUpdate([&bar, shown = purse()](double) mutable {
         if (const auto now = purse(); std::exchange(shown, now) != now) show(bar);
     });
-    Screen::bind(bar.get<Widget>("btn_jia_01"),
-                 [] { pages::show("popTiliBuzuLayout", StaminaShortage{true}, Layers::popup); });
+    Screen::bind(bar.get<Widget>("btn_jia_01"), [] { pages::show("popTiliBuzuLayout", {}, Layers::popup); });
     Screen::bind(bar.get<Widget>("btn_jia_02"), [] { popUp("diamondToGold", {}, Layers::popup); });
 }

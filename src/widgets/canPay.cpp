@@ -27,7 +27,7 @@ void offerMore(Coin coin) {
     case Coin::gold: return popUp("diamondToGold", {}, Layers::dialog);
     case Coin::diamond: return popUp("popNotEnoughLayout", Shortage{}, Layers::dialog);
     case Coin::campExp: return popUp("diamondToCampExp", {}, Layers::dialog);
-    case Coin::stamina: return popUp("popTiliBuzuLayout", StaminaShortage{true}, Layers::dialog);
+    case Coin::stamina: return popUp("popTiliBuzuLayout", {}, Layers::dialog);
     case Coin::prestige: return notice("HARDMSG_0048");
     default: return notice("Error12");
     }

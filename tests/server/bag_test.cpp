@@ -41,9 +41,9 @@ TEST_F(BagTest, ItemsLieInStacks) {
 
 TEST_F(BagTest, TheFragmentsInViewAreTheOnesToSell) {
     const auto of = [](EItemType type) {
-        return std::ranges::find_if(tb::Item, [type](const ItemRow& row) {
-                   return row.ItemType == type && row.SellPrice > 0;
-               })->ID;
+        return std::ranges::find_if(tb::Item,
+                                    [type](const ItemRow& row) { return row.ItemType == type && row.SellPrice > 0; })
+            ->ID;
     };
     for (PlayerRecord* record : {&player(), &known()})
         record->m_kItems = {{of(EItemType::IT_SLICE), 3}, {of(EItemType(0)), 4}};

@@ -6,6 +6,7 @@
 #include "engine/native/bridge.h"
 #include "model/answers/totals.h"
 #include "model/countdowns.h"
+#include "model/draws.h"
 #include "model/inventory.h"
 #include "tables/Mall.h"
 
@@ -25,11 +26,11 @@ void takeFreeTimes(const std::vector<DrawEntry>& entries) {
             if (entry.uiRukouId == draw) left = entry.iFreeDrawLeftSec;
         return left;
     };
-    countdowns.putongDianjiangTime = timeOf("RK04"_id);
+    countdowns.putongDianjiangTime = timeOf(commonDraw);
     countdowns.shuguoDianjiangTime = timeOf("RK06"_id);
     countdowns.wuguoDianjiangTime = timeOf("RK12"_id);
     countdowns.weiguoDianjiangTime = timeOf("RK13"_id);
-    countdowns.shenbingTime = timeOf("RE01"_id);
+    countdowns.shenbingTime = timeOf(weaponDraw);
 }
 
 void addSpirit(const NewSpirit& spirit) {
@@ -95,8 +96,8 @@ HANDLER(CardLottery) {
     total(role.uiRestTime, answer.uiRestTime);
     total(role.m_uiFriend, answer.uiFriendPoint);
     if (const auto request = lr.sent<CardLottery>()) {
-        if (request->uiRukouID == "RK04"_id) addVitality("V009"_id);
-        if (request->uiRukouID == "RK05"_id) addVitality("V010"_id);
+        if (request->uiRukouID == commonDraw) addVitality("V009"_id);
+        if (request->uiRukouID == friendshipDraw) addVitality("V010"_id);
     }
     if (!dianjiangEnterData) return;
     dianjiangEnterData->allRukou = answer.allRukou;

@@ -5,10 +5,6 @@
 #include <optional>
 #include <string>
 
-struct StaminaShortage { // popTiliBuzuLayout
-    bool isFromMainScene = false;
-};
-
 struct Shortage { // popNotEnoughLayout: of diamonds, unless the title says otherwise
     std::string title{};
 };

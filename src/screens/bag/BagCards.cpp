@@ -68,9 +68,7 @@ private:
         return row;
     }
 
-    void touched(const Entry& entry) override {
-        showCardDetails(CardDetails{entry.id, entry.lv, entry.slot});
-    }
+    void touched(const Entry& entry) override { showCardDetails(CardDetails{entry.id, entry.lv, entry.slot}); }
 
     const char* refusal(const Entry& entry) const override {
         if (getBagInfo(entry.slot)->m_uiCardLock != 0) return "HARDMSG_0074";

@@ -3,6 +3,7 @@
 #include "core/events/guide.h"
 #include "core/notices.h"
 #include "core/pages.h"
+#include "model/equipment.h"
 #include "model/inventory.h"
 #include "model/levels.h"
 #include "model/params/equipment.h"
@@ -26,11 +27,6 @@ double strengthOf(const EquipInfo& piece) {
                                       Attribute::Crit, Attribute::WuFang, Attribute::MoFang})
         sum += equipQHAdd(piece.m_uiEquipId, piece.m_uiEquipLv, attribute);
     return sum;
-}
-
-int wornAt(const CampInfo& camp, int place) {
-    const std::size_t index = std::size_t(place - 1);
-    return index < camp.m_akEquips.size() ? camp.m_akEquips[index].m_uiEquipIndex : emptySlot;
 }
 
 } // namespace

@@ -26,9 +26,7 @@ constexpr CharId pill = "I033"_id;
 // The player runs short of stamina: a pill from the bag, a purchase, or a banquet in the harem.
 class popTiliBuzuLayout : public Screen {
 public:
-    using Param = StaminaShortage;
-
-    explicit popTiliBuzuLayout(const Param& = {}) : Screen("res/gui/daochu/tishi010_tilibuzu.json") {
+    popTiliBuzuLayout() : Screen("res/gui/daochu/tishi010_tilibuzu.json") {
         for (const char* way : {"btn_close", "btn_back"}) button(way, [this] { popOut(); });
         on<RechargePoint>([this](const RechargePoint&) { close(); }); // it would stand above the recharge page
         showStocks();

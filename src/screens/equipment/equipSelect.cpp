@@ -29,14 +29,9 @@ public:
 
 private:
     CampInfo& camp() const { return player().m_kCamp.at(std::size_t(camps_.chosen() - 1)); }
-    int wornIn(const CampInfo& camp) const {
-        const auto index = std::size_t(place_ - 1);
-        return index < camp.m_akEquips.size() ? camp.m_akEquips[index].m_uiEquipIndex : emptySlot;
-    }
-
     void showEquips() {
         std::vector<EquipInfo> equips = freeEquips();
-        if (const EquipInfo* worn = getEquipInfo(wornIn(camp()))) equips.insert(equips.begin(), *worn);
+        if (const EquipInfo* worn = getEquipInfo(wornAt(camp(), place_))) equips.insert(equips.begin(), *worn);
         get<Widget>("lbl_empty").setVisible(equips.empty());
         fillList(list_, equips.size(), [this, equips](std::size_t i) { return row(equips[i]); });
         btnActionThree(list_);
@@ -57,7 +52,7 @@ private:
         const EquipRow& kind = getEquipForID(equip.m_uiEquipId);
         Ref<Widget> row =
             wearRow(getEquipNode(kind, equip.m_uiEquipLv), kind.Name, kind.Quality, statsOf(kind, equip.m_uiEquipLv));
-        markWorn(*row, equip.m_iSlotId == wornIn(camp()));
+        markWorn(*row, equip.m_iSlotId == wornAt(camp(), place_));
         bind(row->get<Widget>("btn_choose"), [this, slot = equip.m_iSlotId, row = row.get()] { choose(slot, *row); });
         bind(row->get<Widget>("pl_icon"), [this, equip] {
             popUp("equipLayout", EquipDetails{.Id = equip.m_uiEquipId,
@@ -71,7 +66,7 @@ private:
 
     void choose(int slot, Widget& row) {
         game.dispatch(GuideBtnMsg{&row.get<Widget>("btn_choose"), this});
-        const bool takesOff = slot == wornIn(camp());
+        const bool takesOff = slot == wornAt(camp(), place_);
         send(changeEuqip{camps_.chosen() - 1, place_ - 1, takesOff ? emptySlot : slot},
              [this, takesOff, row = Weak<Widget>(&row)](const changeEuqip::Answer&) {
                  if (row) markWorn(*row, !takesOff);

@@ -86,7 +86,7 @@ const std::vector<View>& views() {
         {"btn_vitality", "VitalityEnter", DF::LEVEL_LIMIT_VITALITY, "vitalityOpens", [] { push("ActivityTask"); }},
         {"btn_vip", "", 0, "", [] { push("vipLayout"); }},
         {"btn_leader", "", 0, "", [] { popUp("leaderMsg"); }},
-        {"btn_buyStamina", "", 0, "", [] { pages::show("popTiliBuzuLayout", StaminaShortage{true}, Layers::page); }},
+        {"btn_buyStamina", "", 0, "", [] { pages::show("popTiliBuzuLayout", {}, Layers::page); }},
         {"btn_buyGold", "", 0, "", [] { popUp("diamondToGold"); }},
         {"btn_buyDiamonds", "RechargeEnter", 0, "", [] { push("recharge"); }},
         {"btn_toRecharge", "RechargeEnter", 0, "", [] { push("recharge"); }},

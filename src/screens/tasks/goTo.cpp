@@ -64,7 +64,7 @@ bool goTo(int code) {
     switch (code) {
     case 1: return pages::push("updateLayout", CampPlace{1});
     case 2: return openTraining();
-    case 8: return pages::show("popTiliBuzuLayout", StaminaShortage{true}, Layers::page);
+    case 8: return pages::show("popTiliBuzuLayout", {}, Layers::page);
     case 17: return getMoudleSwitch("VolumeEnter") && pages::push("cardBoxLayout");
     case 18: return pages::push("Activity");
     default: break;
