@@ -167,8 +167,8 @@ enum class EItemType { IT_COMMON = 0, IT_USE = 1, IT_SLICE = 2, IT_JINHUACAILIAO
 enum class EEquipType { // the first four name a place in the line-up
     ET_WuQi = 0,
     ET_KaiJia = 1,
-    ET_ZuoQi = 2,
-    ET_BaoWu = 3,
+    ET_YuYi = 2,
+    ET_ZuoQi = 3,
     ET_ShenQi = 4,
     ET_JuanZhou = 5
 };

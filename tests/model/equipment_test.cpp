@@ -28,14 +28,14 @@ protected:
     const OwnRows<EquipRow> equips{
         tb::Equip,
         {{.ID = sword, .Quality = EQuality::OrangeQuality, .EquipType = EEquipType::ET_WuQi, .Price = 1000},
-         {.ID = crown, .Quality = EQuality::BlueQuality, .EquipType = EEquipType::ET_BaoWu},
+         {.ID = crown, .Quality = EQuality::BlueQuality, .EquipType = EEquipType::ET_ZuoQi},
          {.ID = scroll}}};
     const OwnRows<costRow> steps{
         tb::cost,
         {{"A001"_id, EEquipType::ET_WuQi, EQuality::OrangeQuality, 0, 100, {stone}, {5}},
          {"A002"_id, EEquipType::ET_WuQi, EQuality::OrangeQuality, 1, 200, {stone, jade}, {10, 1}},
          {"A003"_id, EEquipType::ET_WuQi, EQuality::BlueQuality, 1, 7, {jade}, {90}},
-         {"A004"_id, EEquipType::ET_BaoWu, EQuality::BlueQuality, 0, 7, {jade}, {0}}}};
+         {"A004"_id, EEquipType::ET_ZuoQi, EQuality::BlueQuality, 0, 7, {jade}, {0}}}};
 };
 
 TEST_F(EquipmentTest, APieceIsStrengthenedWhileItsMaterialsLast) {
