@@ -54,6 +54,7 @@ TEST_F(DrawsTest, AllCardsAreFlippedWithAGiftAndDealtAgain) {
     tap("btn_again");
     frames(0.5);
     EXPECT_FALSE(isComplete());
+    EXPECT_EQ(director.running()->get<Widget>("pl_card1").scale(), Vec2(1, 1));
 }
 
 TEST_F(DrawsTest, TheNewsOfAHeroComesAfterTheCards) {

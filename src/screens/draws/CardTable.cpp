@@ -94,6 +94,7 @@ void CardTable::lay(int place, std::string_view back) {
 void CardTable::deal(std::string_view back, int first, int count) {
     const Vec2 deck = layout_.get<Widget>("pl_cards").worldBox().centre();
     for (int place = first; place < first + count; ++place) {
+        placeAt(place).stopActions(); // it may still be shrinking away
         lay(place, back);
         for (const Ref<Node>& part : placeAt(place).children()) {
             const double scale = part->scale().x;
