@@ -167,6 +167,7 @@ void LocalServer::serve(Line& line, const std::string& text) {
     const MessageInfo* message = catalogue::byRequest(int(request.integer("type", catalogue::never)));
     if (!message) return logs::warning("the local server got a message that nobody knows");
     heard_.emplace_back(message->name);
+    if (!isFirst && message->overlay == Overlay::usual) lastServed_ = {}; // who asks anew has heard the last answer
     Plan& plan = plans_[std::string(message->name)];
     if (plan.drops > 0) {
         --plan.drops;

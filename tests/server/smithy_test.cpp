@@ -3,6 +3,7 @@
 #include "model/equipment.h"
 #include "model/inventory.h"
 #include "model/levels.h"
+#include "server/samePlayer.h"
 #include "tables/ComposeArtifact.h"
 #include "tests/server/VeteranTest.h"
 
@@ -43,6 +44,20 @@ TEST_F(SmithyTest, APieceGrowsNoFurtherThanThePlayer) {
     player().m_uiEXP = 100'000'000;
     work("pl_strengthen");
     EXPECT_GT(getEquipInfo(slot)->m_uiEquipLv, lv);
+}
+
+// It reads like the one before it, whose answer must not be given for it.
+TEST_F(SmithyTest, ALostRequestRaisesThePieceLikeAnyOther) {
+    const int slot = worn().m_iSlotId;
+    for (PlayerRecord* role : {&player(), &*account->role->player}) role->m_uiEXP = 100'000'000;
+    game.dispatch(SelectEquip{slot, 1});
+    work("pl_strengthen");
+    const int lv = getEquipInfo(slot)->m_uiEquipLv;
+    server.drop("equipQianghua", 1);
+    work("pl_strengthen");
+    frames(12);
+    EXPECT_GT(getEquipInfo(slot)->m_uiEquipLv, lv);
+    EXPECT_EQ(differences(*account), "");
 }
 
 TEST_F(SmithyTest, WhatSomebodyWearsIsTakenApartOnlyWhenThePlayerSaysSo) {
