@@ -34,11 +34,15 @@ bool isHunt(const StageRow* stage) {
     return stage && (stage->StageType == EStageType::StagePigs || stage->StageType == EStageType::StageGold);
 }
 
-// Servers may count time anew with each wave. Nobody has his buffs any more then.
-bool startsAnew(const GroupRecord& next, const GroupRecord& last) {
-    const auto first = std::ranges::find_if(next.ActDefs, [](const BattleAction& one) { return one.ExcTime > 0; });
-    return first == next.ActDefs.end() ||
-           std::ranges::any_of(last.ActDefs, [&](const BattleAction& one) { return one.ExcTime > first->ExcTime; });
+// On the server's clock; 0 when the wave names no time.
+double firstTimeOf(const GroupRecord& wave) {
+    const auto first = std::ranges::find_if(wave.ActDefs, [](const BattleAction& one) { return one.ExcTime > 0; });
+    return first == wave.ActDefs.end() ? 0 : first->ExcTime;
+}
+double lastTimeOf(const GroupRecord& wave) {
+    double last = 0;
+    for (const BattleAction& action : wave.ActDefs) last = std::max(last, action.ExcTime);
+    return last;
 }
 
 } // namespace
@@ -150,8 +154,9 @@ void fightMainScene::fightLogic() {
 }
 
 void fightMainScene::beginWave(int group) {
-    const GroupRecord* last = std::exchange(wave_, waves_->find(group));
-    if (last && startsAnew(*wave_, *last)) lasting.clear();
+    wave_ = waves_->find(group);
+    const double begins = firstTimeOf(*wave_), reached = std::exchange(serversTime_, lastTimeOf(*wave_));
+    if (begins == 0 || begins < reached) lasting.clear(); // the server counts anew: nobody has his buffs any more
     fightParam.uiCurrentGroup = group;
     fightParam.curGroupResult = wave_->bWin;
     keepOrder();

@@ -84,6 +84,7 @@ private:
     const StageRow* const curStage;
     const BattleKind& kind_;
     const GroupRecord* wave_ = nullptr;
+    double serversTime_ = 0; // at the wave's end
     BattleSpeed speed_;
     stageTalks talks_{*this};
     Ref<Coroutine> battle_;

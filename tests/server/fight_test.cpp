@@ -294,6 +294,30 @@ TEST_F(FightTest, ARevivedLineUpFightsItsWaveOnceMore) {
         EXPECT_TRUE(card->model->isVisible());
 }
 
+// An aura lasts until its time on the server's clock. A wave that counts anew has no use for it.
+TEST_F(FightTest, AnAuraOutlivesARevivalUnlessTimeBeginsAnew) {
+    const auto lostAt = [](double time) {
+        GroupRecord wave = waveOf("B001"_id, 1, false);
+        wave.ActDefs.front().ExcTime = time;
+        return wave;
+    };
+    server.answer<BattleStart>([&](const BattleStart&, GroupRecord& answer) { answer = lostAt(50); });
+    for (const auto& [time, stays] : {std::pair{60.0, true}, {3.0, false}}) {
+        begin("B001");
+        ASSERT_TRUE(until([this] { return shown("fightFailHuodong") == 1; }));
+        auto& battle = *static_cast<fightMainScene*>(director.running());
+        const Effect aura(Ref(&battle.field.uiLayoutMap().add(makeArmature(skillFile("ty023")))), true);
+        battle.lasting.keep({.effects = {aura}});
+        tap("btn_xiayiguan");
+        frames(0.3);
+        server.push<BattleStart>(lostAt(time));
+        ASSERT_TRUE(until([this] { return shown("fightFailHuodong") == 0; }));
+        EXPECT_EQ(battle.lasting.holds(aura), stays) << time;
+        game.popScene();
+        frames(0.5);
+    }
+}
+
 TEST_F(FightTest, AStoryMayBeReadSlowly) {
     begin("B001");
     ASSERT_TRUE(until([this] { return shown("fightTalkLayout") > 0; }));

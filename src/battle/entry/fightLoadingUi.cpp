@@ -84,7 +84,8 @@ private:
         if (!cards_.empty()) return paintNextCard();
         if (filesToCome_ > 0) return;
         const bool waits = waves_->isAskingAhead() && !waves_->isScripted();
-        if (!waits && shown_ >= (config.targetPlatform == 2 ? 2.8 : 2)) return begin();
+        constexpr int android = 4;
+        if (!waits && shown_ >= (config.targetPlatform == android ? 2.8 : 2)) return begin();
         constexpr double longest = 18;
         if (waits && (waited_ += seconds) > longest) giveUp();
     }

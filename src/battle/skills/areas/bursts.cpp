@@ -1,5 +1,7 @@
 #include "battle/zuAction.h"
 
+namespace {
+
 // One burst at a place, and everybody is hit a few frames into it.
 class Burst : public zuAction {
 protected:
@@ -19,6 +21,8 @@ protected:
     }
     Vec2 row(double above, bool byPlace = true) const { return findRollPos(target(), byPlace) + Vec2{0, above}; }
 };
+
+} // namespace
 
 SKILL(zuSkillS230, Burst) {
     setProSpellEffect();

@@ -1,5 +1,7 @@
 #include "battle/zuAction.h"
 
+namespace {
+
 // First the front row, then the back.
 class RowStrike : public zuAction {
 protected:
@@ -15,6 +17,8 @@ protected:
         }
     }
 };
+
+} // namespace
 
 SKILL(zuSkillIS03, RowStrike) {
     target();

@@ -1,5 +1,7 @@
 #include "battle/zuAction.h"
 
+namespace {
+
 // Fire that grows from the actor to one hit after another, and fades behind itself.
 class BurningChain : public zuAction {
 protected:
@@ -30,6 +32,8 @@ protected:
     }
     Vec2 from_;
 };
+
+} // namespace
 
 SKILL(zuSkillS450, BurningChain) {
     burn(1);

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+namespace {
+
 // Bursts from the actor to the middle of its targets. One that stands lower on the screen is drawn over the others.
 class BurstLine : public zuAction {
 protected:
@@ -33,6 +35,8 @@ protected:
         waitAMoment(8);
     }
 };
+
+} // namespace
 
 SKILL(zuSkillS221, BurstLine) {
     setProSpellEffect();

@@ -1,5 +1,7 @@
 #include "battle/zuAction.h"
 
+namespace {
+
 // Columns of light from the actor to each target, laid in pieces.
 class Column : public zuAction {
     void Logic() override {
@@ -29,6 +31,8 @@ class Column : public zuAction {
     }
 };
 const zuActionManager::Alike<Column> columns{"zuSkillIS19", "zuSkillS237"};
+
+} // namespace
 
 SKILL(zuSkillS152) { // of water, from behind the actor; it falls apart at once
     constexpr double length = 208;

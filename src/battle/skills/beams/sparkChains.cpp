@@ -1,5 +1,7 @@
 #include "battle/zuAction.h"
 
+namespace {
+
 // Lightning that stands between its targets, link by link, until the whole chain goes out.
 class SparkChain : public zuAction {
 protected:
@@ -25,6 +27,8 @@ protected:
     }
     std::vector<Effect> chain_;
 };
+
+} // namespace
 
 SKILL(zuSkillADSH, SparkChain) {
     Vec2 from = target().position();

@@ -1,6 +1,8 @@
 #include "battle/zuAction.h"
 #include "engine/base/random.h"
 
+namespace {
+
 // Auras, on everybody whom the record names, for as long as the buff lasts.
 class Aura : public zuAction {
 protected:
@@ -15,6 +17,8 @@ protected:
         for (cardData* card : findTargetsWithBufferStyle(bit)) addSpeBufToManaged(*card);
     }
 };
+
+} // namespace
 
 SKILL(zuSkillS126, Aura) {
     setProSpellEffect();
@@ -40,6 +44,8 @@ SKILL(zuSkillS175, Aura) {
     waitAMoment();
 }
 
+namespace {
+
 class Guard : public Aura {
     void Logic() override {
         setProSpellEffect();
@@ -50,6 +56,8 @@ class Guard : public Aura {
     }
 };
 const zuActionManager::Alike<Guard> guards{"zuSkillS263", "zuSkillS306"};
+
+} // namespace
 
 SKILL(zuSkillS242, Aura) { // ice around those whom it protects
     setProSpellEffect();

@@ -1,5 +1,7 @@
 #include "battle/zuAction.h"
 
+namespace {
+
 // What puts heart into a whole side. The marks show after some frames, or with the end of the art if that comes first;
 // the later of the two may cut short the pause behind them.
 class Drums : public zuAction {
@@ -11,6 +13,8 @@ protected:
         waitAny(ended->hasCome ? due : ended, after(frames));
     }
 };
+
+} // namespace
 
 SKILL(zuSkillS114, Drums) {
     setProSpellEffect();

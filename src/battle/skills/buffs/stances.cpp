@@ -65,6 +65,8 @@ SKILL(zuSkillS270) {
     waitAMoment(5);
 }
 
+namespace {
+
 // A stamp of the foot: the actor's own marks first, then everybody's.
 class Stamp : public zuAction {
 protected:
@@ -80,6 +82,9 @@ protected:
         waitAMoment();
     }
 };
+
+} // namespace
+
 SKILL(zuSkillS304, Stamp) { stamp("zs", -50); }
 SKILL(zuSkillS460, Stamp) { stamp("mb", 50); }
 

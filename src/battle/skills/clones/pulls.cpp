@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+namespace {
+
 // Shows that move their targets. The clean-up takes them home.
 class Pull : public zuAction {
 protected:
@@ -15,6 +17,8 @@ protected:
         }
     }
 };
+
+} // namespace
 
 SKILL(zuSkillS125, Pull) {
     setProSpellEffect();

@@ -1,5 +1,7 @@
 #include "battle/zuAction.h"
 
+namespace {
+
 // Flies up to its targets together with its weapon, and walks home.
 class FlyingBlow : public zuAction {
 protected:
@@ -9,6 +11,8 @@ protected:
         wait(moveAt(*actor().model, spot, speed));
     }
 };
+
+} // namespace
 
 SKILL(zuSkillS225, FlyingBlow) {
     setProSpellEffect();

@@ -1,5 +1,7 @@
 #include "battle/zuAction.h"
 
+namespace {
+
 // Leaps into the first target's row, and strikes all around.
 class Leap : public zuAction {
 protected:
@@ -20,6 +22,8 @@ protected:
         waitAMoment();
     }
 };
+
+} // namespace
 
 SKILL(zuSkillS205, Leap) {
     setProSpellEffect();

@@ -1,5 +1,7 @@
 #include "battle/zuAction.h"
 
+namespace {
+
 // A blade that spins from one hit to the next, faster each time.
 class SpinningBlade : public zuAction {
 protected:
@@ -16,6 +18,8 @@ protected:
         waitAMoment(5);
     }
 };
+
+} // namespace
 
 // What it takes from the enemies it gives to the actor's own side.
 SKILL(zuSkillS277, SpinningBlade) {

@@ -1,5 +1,7 @@
 #include "battle/zuAction.h"
 
+namespace {
+
 // One missile for each hit, all at once, each on its way to its own target.
 class Volley : public zuAction {
 protected:
@@ -15,6 +17,8 @@ protected:
     }
 };
 
+} // namespace
+
 SKILL(zuSkillS130, Volley) {
     setProSpellEffect();
     face(getMidPosWithCardData());
@@ -28,6 +32,8 @@ SKILL(zuSkillS505, Volley) {
     shoot("tsw", FU::_speedStyle::baseSpeedStrokeMove + 200);
 }
 
+namespace {
+
 // One for all of them, into the middle of their side.
 class Shell : public zuAction {
 protected:
@@ -39,6 +45,8 @@ protected:
         doDamageAll();
     }
 };
+
+} // namespace
 
 SKILL(zuSkillS122, Shell) {
     setProSpellEffect();

@@ -32,6 +32,8 @@ SKILL(zuSkillS135) {
 
 SKILL(zuSkillS132) {}
 
+namespace {
+
 // All hits at once, and nobody winces.
 class Reflex : public zuAction {
     void Logic() override {
@@ -40,6 +42,8 @@ class Reflex : public zuAction {
     }
 };
 const zuActionManager::Alike<Reflex> reflexes{"zuSkillASFB", "zuSkillS107"};
+
+} // namespace
 
 SKILL(zuSkillS119) { // thrown back at whoever struck
     isPlayAttackedAni = false;

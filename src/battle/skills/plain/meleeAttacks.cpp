@@ -1,6 +1,8 @@
 #include "battle/skills/plain/Attack.h"
 #include "engine/base/random.h"
 
+namespace {
+
 // In front of the victim, blow by blow, and home. The cues of the art set the pace.
 class MeleeAttack : public Attack {
 protected:
@@ -29,6 +31,8 @@ constexpr Weapon weapons[] = {{"AT16"_id, "knife1", "back"},
                               {"AT15"_id, "knife1", "back"},
                               {"AT29"_id, "axe", "back"},
                               {"AT31"_id, "knife2", "back3"}};
+
+} // namespace
 
 SKILL(zuSkillAT16, MeleeAttack) {
     const Weapon& weapon = rowOf(weapons);
@@ -129,6 +133,8 @@ SKILL(zuSkillS165, MeleeAttack) { // one thrust of the forks for all
     waitAMoment(5);
 }
 
+namespace {
+
 // Lances: back a long way, then through.
 class Lancer : public MeleeAttack {
 protected:
@@ -140,6 +146,8 @@ protected:
         return (actor().position() + target().position()) * 0.5 - Vec2{0, 500.0 * actor().model->isFlip()};
     }
 };
+
+} // namespace
 
 SKILL(zuSkillAT30, Lancer) {
     cardData& victim = target();

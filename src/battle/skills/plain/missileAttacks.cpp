@@ -26,6 +26,8 @@ SKILL(zuSkillAT01, Attack) {
     faceFront();
 }
 
+namespace {
+
 // Thrown at the first target, one blade after another.
 class ThrownAttack : public Attack {
 protected:
@@ -50,6 +52,8 @@ protected:
         waitAMoment();
     }
 };
+
+} // namespace
 
 SKILL(zuSkillAT06, ThrownAttack) { throwAll(120, 1000, 1.8, getSkillSrcScale()); }
 SKILL(zuSkillAT07, ThrownAttack) { throwAll(300, 2000, 0, 1); }

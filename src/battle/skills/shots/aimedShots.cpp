@@ -1,5 +1,7 @@
 #include "battle/zuAction.h"
 
+namespace {
+
 // The actor turns towards its aim and shoots. The art's cues say when the string is let go and when the shot hits.
 class AimedShot : public zuAction {
 protected:
@@ -23,6 +25,8 @@ protected:
         faceFront();
     }
 };
+
+} // namespace
 
 SKILL(zuSkillS437, AimedShot) {
     const Effect bow = draw(target().position());

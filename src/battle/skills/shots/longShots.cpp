@@ -1,5 +1,7 @@
 #include "battle/zuAction.h"
 
+namespace {
+
 // Shots that go on behind their aim, and volleys that strike everybody on their way.
 class LongShot : public zuAction {
 protected:
@@ -21,6 +23,8 @@ protected:
         waitAMoment();
     }
 };
+
+} // namespace
 
 SKILL(zuSkillS469, LongShot) {
     cardData& victim = target();

@@ -1,6 +1,8 @@
 #include "battle/zuAction.h"
 #include "engine/base/random.h"
 
+namespace {
+
 // A light on each of the targets, and the life that it gives back.
 class HealSkill : public zuAction {
 protected:
@@ -21,6 +23,8 @@ protected:
         waitAMoment(10);
     }
 };
+
+} // namespace
 
 SKILL(zuSkillS033, HealSkill) {
     setProSpellEffect();

@@ -1,5 +1,7 @@
 #include "battle/zuAction.h"
 
+namespace {
+
 // The actor comes back to life.
 class Revival : public zuAction {
 protected:
@@ -22,6 +24,8 @@ protected:
         waitAMoment(10);
     }
 };
+
+} // namespace
 
 SKILL(zuSkillRRRR, Revival) { rise(true); }
 SKILL(zuSkillARLV, Revival) { rise(false); }

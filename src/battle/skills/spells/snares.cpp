@@ -1,5 +1,7 @@
 #include "battle/zuAction.h"
 
+namespace {
+
 // Something takes hold of everybody's feet.
 class Snare : public zuAction {
 protected:
@@ -18,6 +20,8 @@ protected:
         waitAMoment();
     }
 };
+
+} // namespace
 
 SKILL(zuSkillS278, Snare) {
     setProSpellEffect();

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+namespace {
+
 // Something stays over the targets, and at each tick everybody who has hits left takes one.
 class Ticks : public zuAction {
 protected:
@@ -17,6 +19,8 @@ protected:
         }
     }
 };
+
+} // namespace
 
 SKILL(zuSkillS216, Ticks) {
     setProSpellEffect();
