@@ -9,7 +9,8 @@ void Knockout::begin(std::vector<OtherPlayer> lastEight, int fightsAMatch) {
     fighters = std::move(lastEight);
     seed = int(newSeed());
     left.clear();
-    for (const OtherPlayer& one : fighters) left.push_back(one.m_uiCID);
+    for (const OtherPlayer& one : fighters)
+        if (left.empty() || left.back() != one.m_uiCID) left.push_back(one.m_uiCID);
     for (std::size_t match = 0; match < matches; ++match) {
         int won = 0; // by the first of the two
         for (int i = 0; i < fightsAMatch; ++i) won += fight(match, std::size_t(i)).bWin;
@@ -21,8 +22,20 @@ const OtherPlayer& Knockout::fighter(std::size_t place) const {
     return *std::ranges::find(fighters, left.at(place), &OtherPlayer::m_uiCID);
 }
 
+const OtherPlayer& Knockout::team(std::size_t place, std::size_t index) const {
+    const OtherPlayer* first = &fighter(place);
+    const OtherPlayer* wanted = first + index;
+    return wanted < fighters.data() + fighters.size() && wanted->m_uiCID == first->m_uiCID ? *wanted : *first;
+}
+
+bool Knockout::isIn(std::size_t match, std::uint32_t player) const {
+    return left.at(2 * match) == player || left.at(2 * match + 1) == player;
+}
+
+std::size_t Knockout::roundsOf(std::uint32_t player) const { return std::size_t(std::ranges::count(left, player)); }
+
 GroupRecord Knockout::fight(std::size_t match, std::size_t index) const {
-    const OtherPlayer &a = fighter(2 * match), &b = fighter(2 * match + 1);
+    const OtherPlayer &a = team(2 * match, index), &b = team(2 * match + 1, index);
     const std::uint64_t luck = std::uint64_t(seed) + match * 10 + index;
     Dice dice(luck);
     const auto inForm = [&dice](const OtherPlayer& one) {

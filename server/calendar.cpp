@@ -7,6 +7,7 @@
 #include "model/messages/festivals.h"
 #include "model/messages/login.h"
 #include "server/answers/arena.h"
+#include "server/answers/contests.h"
 #include "server/answers/festivals.h"
 #include "server/dealings.h"
 #include "server/recharged.h"
@@ -107,6 +108,8 @@ void letTimePass(LocalServer& server, LocalServer::Account& account) {
     last.meal = current.meal;
     if (last.evening != 0 && current.evening > last.evening) payLadder(server, account);
     last.evening = current.evening;
+    payContests(server, account);
+    payNationArena(server, account);
     known.uiOpenActivityType = int(festivalOf(current.day));
     if (current.day <= last.day) return;
     keepRecharges(account, last.day);

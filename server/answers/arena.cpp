@@ -6,6 +6,7 @@
 #include "server/dealings.h"
 #include "server/fight/battles.h"
 #include "server/people.h"
+#include "tables/leitaijiangliTB.h"
 
 #include <algorithm>
 
@@ -58,10 +59,17 @@ LadderPlayer placed(const OtherPlayer& one, int rank) {
 }
 
 std::vector<ArenaRewardShow::Band> dailyRewards() {
-    return {{1, 1, {{"I105"_id, 5}}, 500, 100'000},
-            {2, 3, {{"I105"_id, 3}}, 400, 60'000},
-            {4, 10, {{"I105"_id, 2}}, 300, 30'000},
-            {11, 100, {{"I105"_id, 1}}, 200, 10'000}};
+    std::vector<ArenaRewardShow::Band> bands;
+    for (const leitaijiangliTBRow& row : tb::leitaijiangliTB) {
+        ArenaRewardShow::Band& band = bands.emplace_back();
+        band.IRank = row.InitialRanking;
+        band.FRank = row.FinalRanking;
+        band.ARRep = row.Reputation;
+        band.ARGold = row.Gold;
+        for (std::size_t i = 0; i < row.ItemIDs.size(); ++i)
+            band.ARItems.push_back({row.ItemIDs[i], row.ItemCounts[i]});
+    }
+    return bands;
 }
 
 int rankOn(const Ladder& ladder, LocalServer::Account& account) {
@@ -78,15 +86,15 @@ void placeOnLadder(LocalServer::Account& account) {
 void payLadder(LocalServer& server, LocalServer::Account& account) {
     using Type = DF::MAILATTACHTYPE;
     Ladder& ladder = account.of<Ladder>();
+    if (ladder.order.empty()) return;
     const int rank = rankOn(ladder, account);
     for (const ArenaRewardShow::Band& band : dailyRewards()) {
-        if (ladder.order.empty() || rank < band.IRank || rank > band.FRank) continue;
+        if (rank < band.IRank || rank > band.FRank) continue;
         ladder.prestige += band.ARRep;
-        const ArenaRewardShow::Item& item = band.ARItems.front();
-        announce(server, account,
-                 account.of<Mailbox>().add(DF::MAILTYPE::SMT_ARENA_MESSAGE, "",
-                                           {{Type::SAT_GOLD_GIFT, 0, band.ARGold},
-                                            {Type::SAT_ITEM_GIFT, item.ItemID.number(), item.ItemCount}}));
+        std::vector<Attachment> gifts{{Type::SAT_GOLD_GIFT, 0, band.ARGold}};
+        for (const ArenaRewardShow::Item& item : band.ARItems)
+            gifts.push_back({Type::SAT_ITEM_GIFT, item.ItemID.number(), item.ItemCount});
+        announce(server, account, account.of<Mailbox>().add(DF::MAILTYPE::SMT_ARENA_MESSAGE, "", gifts));
     }
 }
 

@@ -7,6 +7,7 @@
 #include "server/calendar.h"
 #include "server/dealings.h"
 #include "server/fight/battles.h"
+#include "tables/WholeBattle.h"
 
 #include <algorithm>
 #include <array>
@@ -27,14 +28,25 @@ BriefReport report(int index, const OtherPlayer& a, const OtherPlayer& b) {
             .areaIdwin = 1};
 }
 
-const std::vector<PlaceReward>& placeRewards() {
-    using Type = DF::MAILATTACHTYPE;
-    static const std::vector<PlaceReward> all{
-        {"冠军", {{Type::SAT_DIAMOND_GIFT, 0, 500}, {Type::SAT_ITEM_GIFT, "I383"_id.number(), 5}}},
-        {"亚军", {{Type::SAT_DIAMOND_GIFT, 0, 300}, {Type::SAT_ITEM_GIFT, "I383"_id.number(), 3}}},
-        {"四强", {{Type::SAT_GOLD_GIFT, 0, 50'000}, {Type::SAT_ITEM_GIFT, "I383"_id.number(), 2}}},
-        {"八强", {{Type::SAT_GOLD_GIFT, 0, 20'000}}}};
-    return all;
+OtherPlayer enrolledAs(const PlayerRecord& role, const std::vector<int>& cardSlots, const std::vector<int>& order) {
+    OtherPlayer self = seenByOthers(role);
+    self.m_uiBattleForm = order;
+    self.m_uiShenbing = int(troopOf(role, cardSlots).power);
+    self.m_kOnBattleCard.clear();
+    for (const int slot : cardSlots) {
+        const auto card = std::ranges::find(role.m_kCards, slot, &CardInfo::m_iSlotId);
+        self.m_kOnBattleCard.push_back(card == role.m_kCards.end() ? CardInfo{.m_iSlotId = emptySlot} : *card);
+    }
+    return self;
+}
+
+void payPlace(LocalServer& server, LocalServer::Account& account, const PlaceReward& place) {
+    std::vector<Attachment> gifts;
+    for (const ActivityAttachment& gift : place.kAttachMent)
+        gifts.push_back({gift.eType, gift.uiParam1, gift.uiParam2});
+    announce(server, account,
+             account.of<Mailbox>().add(DF::MAILTYPE::SMT_SYSTEM_MESSAGE,
+                                       "恭喜主公荣获「" + place.acMailContent + "」，奖励奉上。", gifts));
 }
 
 // ---- the two contests ---------------------------------------------------------------------------------------------
@@ -50,12 +62,14 @@ enum Refusals { notNow = 8436, hasBet = 8231, badStake = 8230, noReport = 8228 }
 // What a player has done in one of the two: the line-ups are kept for the next time.
 struct Contest {
     Course course{};
-    std::vector<Knockout> knockouts{}; // by area
-    bool isEnrolled = false, isThanked = false;
+    std::vector<Knockout> knockouts{};               // by area
+    std::vector<OtherPlayer> teams{};                // of the player, once enrolled
+    Area area{};                                     // where they fight
     std::vector<std::vector<int>> camps{}, orders{}; // of each team
     std::vector<int> substitutes{};
     std::vector<WholeBattleBet> bets = std::vector<WholeBattleBet>(areas);
-    FIELDS(course, knockouts, isEnrolled, isThanked, camps, orders, substitutes, bets)
+    bool isPaid = false;
+    FIELDS(course, knockouts, teams, area, camps, orders, substitutes, bets, isPaid)
 };
 struct Contests {
     Contest heroes{}, teams{};
@@ -111,40 +125,88 @@ std::vector<CardSlot> places(const std::vector<int>& slots) {
     return all;
 }
 
-// By letter, once. Whoever believes in an outsider gets more.
-void payBet(LocalServer& server, LocalServer::Account& account, WholeBattleBet& bet, const Knockout& knockout) {
-    const std::int64_t staked = std::exchange(bet.Gold, 0);
-    const std::uint32_t champion = knockout.left.back();
-    if (staked <= 0 || bet.BetCharId != champion) return;
-    const auto stronger = std::ranges::count_if(
-        knockout.left.begin(), knockout.left.begin() + Knockout::eight,
-        [champion](std::uint32_t one) { return person(one)->m_uiShenbing > person(champion)->m_uiShenbing; });
-    const double factor = 1.5 + double(stronger);
+int fightsAMatch(Type type) { return type == Type::EWHB_SINGLE_BATTLE ? 1 : 3; } // team by team
+
+// ---- the player's own way -----------------------------------------------------------------------------------------
+
+constexpr std::size_t groupFights = 3;
+
+const OtherPlayer& rivalInGroup(std::size_t index) { return people()[people().size() - 1 - index]; }
+
+GroupRecord groupFight(const Contest& contest, std::size_t index) {
+    const OtherPlayer& team = contest.teams[index % contest.teams.size()];
+    GroupRecord fight =
+        fightPlayers(troopOf(team), troopOf(rivalInGroup(index)), std::uint64_t(contest.course.begun) + index);
+    fight.charIdA = team.m_uiCID;
+    return fight;
+}
+
+std::size_t groupWins(const Contest& contest) {
+    std::size_t won = 0;
+    for (std::size_t i = 0; i < groupFights; ++i) won += groupFight(contest, i).bWin;
+    return won;
+}
+
+// Whoever wins all fights of the group stage takes the place of the weakest among the last eight.
+void beginKnockout(Contest& contest, Type type) {
+    std::vector<OtherPlayer> eight = lastEight(contest.area);
+    if (groupWins(contest) == groupFights) {
+        const auto weakest = eight.erase(std::ranges::min_element(eight, {}, &OtherPlayer::m_uiShenbing));
+        eight.insert(weakest, contest.teams.begin(), contest.teams.end());
+    }
+    contest.knockouts.at(std::size_t(contest.area)).begin(std::move(eight), fightsAMatch(type));
+}
+
+// ---- what it brings -----------------------------------------------------------------------------------------------
+
+// The champion's is the last.
+std::vector<PlaceReward> placesOf(Type type) {
+    using Gift = DF::MAILATTACHTYPE;
+    const char contest = type == Type::EWHB_SINGLE_BATTLE ? 'A' : 'B';
+    std::vector<PlaceReward> places;
+    for (const WholeBattleRow& row : tb::WholeBattle) {
+        if (row.ID.text()[0] != contest) continue;
+        PlaceReward& place = places.emplace_back(row.Desc);
+        place.kAttachMent = {{Gift::SAT_GOLD_GIFT, 0, row.Golds},
+                             {Gift::SAT_ITEM_GIFT, row.ItemID1.number(), row.Counts1}};
+        if (row.HeroMoney > 0) place.kAttachMent.push_back({Gift::SAT_YINGXIONG, 0, row.HeroMoney});
+        if (row.GroupHeroMoney > 0) place.kAttachMent.push_back({Gift::SAT_QUNYING, 0, row.GroupHeroMoney});
+    }
+    return places;
+}
+
+// Whoever believes in an outsider gets more.
+void payBet(LocalServer& server, LocalServer::Account& account, const WholeBattleBet& bet, const Knockout& knockout) {
+    const OtherPlayer& champion = knockout.fighter(Knockout::champion);
+    if (bet.Gold <= 0 || bet.BetCharId != champion.m_uiCID) return;
+    double factor = 1.5;
+    for (std::size_t place = 0; place < Knockout::eight; ++place)
+        factor += knockout.fighter(place).m_uiShenbing > champion.m_uiShenbing;
     const Mail& letter =
         account.of<Mailbox>().add(DF::MAILTYPE::SMT_SYSTEM_MESSAGE, "主公慧眼！押注的勇士夺冠，彩金奉上。",
-                                  {{DF::MAILATTACHTYPE::SAT_GOLD_GIFT, 0, std::int64_t(factor * double(staked))}});
+                                  {{DF::MAILATTACHTYPE::SAT_GOLD_GIFT, 0, std::int64_t(factor * double(bet.Gold))}});
     announce(server, account, letter);
 }
 
-constexpr std::int64_t coinsForAll = 125;
-
-void payForTakingPart(LocalServer& server, LocalServer::Account& account, Type type, Contest& contest) {
-    if (!contest.isEnrolled || std::exchange(contest.isThanked, true)) return;
-    contestCoins(account, type) += coinsForAll;
-    const std::string coins = type == Type::EWHB_SINGLE_BATTLE ? "英雄币" : "群雄币";
-    const std::string text =
-        "感谢主公参赛！" + std::to_string(coinsForAll) + coins + "已存入大赛的兑换商店，另附薄礼。";
-    announce(server, account,
-             account.of<Mailbox>().add(DF::MAILTYPE::SMT_SYSTEM_MESSAGE, text,
-                                       {{DF::MAILATTACHTYPE::SAT_GOLD_GIFT, 0, 10'000}}));
+void payContest(LocalServer& server, LocalServer::Account& account, Type type) {
+    Contest& contest = account.of<Contests>().of(type);
+    const bool isOver = !contest.knockouts.empty() && contest.course.phase() == Course::done;
+    if (!isOver || std::exchange(contest.isPaid, true)) return;
+    for (std::size_t area = 0; area < areas; ++area)
+        payBet(server, account, contest.bets[area], contest.knockouts[area]);
+    if (contest.teams.empty()) return;
+    const std::size_t rounds = contest.knockouts.at(std::size_t(contest.area)).roundsOf(account.id);
+    const std::size_t place = rounds > 0 ? 1 + rounds : groupWins(contest) + 1 == groupFights;
+    payPlace(server, account, placesOf(type).at(place));
 }
 
-int fightsAMatch(Type type) { return type == Type::EWHB_SINGLE_BATTLE ? 1 : 3; } // team by team
+// ---- how it stands ------------------------------------------------------------------------------------------------
 
-void show(LocalServer& server, LocalServer::Account& account, Type type, WholeBattleState& state) {
+void show(LocalServer::Account& account, Type type, WholeBattleState& state) {
     Contest& contest = account.of<Contests>().of(type);
     if (contest.course.begin() || contest.knockouts.empty()) {
-        contest.isEnrolled = contest.isThanked = false;
+        contest.isPaid = false;
+        contest.teams.clear();
         contest.bets.assign(areas, {});
         contest.knockouts.assign(areas, {});
         for (std::size_t area = 0; area < areas; ++area)
@@ -156,16 +218,10 @@ void show(LocalServer& server, LocalServer::Account& account, Type type, WholeBa
         contest.orders.assign(teams, {1, 2, 3, 4, 5});
         contest.substitutes.assign(DF::CAMP_TIBU_NUM, emptySlot);
     }
-    const Course::Phase phase = contest.course.phase();
     showRounds(contest, state);
-    if (phase == Course::done) {
-        payForTakingPart(server, account, type, contest);
-        for (std::size_t area = 0; area < areas; ++area)
-            payBet(server, account, contest.bets[area], contest.knockouts[area]);
-    }
-    state.WholeBattleStatus = DF::EWholeBattleStatus(phase + 1);
+    state.WholeBattleStatus = DF::EWholeBattleStatus(contest.course.phase() + 1);
     state.LeftSecond = contest.course.toNext();
-    state.WHBPlayerEnrolArea = areaOf(account);
+    state.WHBPlayerEnrolArea = contest.teams.empty() ? areaOf(account) : contest.area;
     state.TotalBetInfo = contest.bets;
     state.Camp = places(contest.camps.front());
     state.Backup = places(contest.substitutes);
@@ -174,51 +230,59 @@ void show(LocalServer& server, LocalServer::Account& account, Type type, WholeBa
     state.TotalBattleForm = contest.orders;
 }
 
-Contest& enrol(LocalServer::Account& account, Type type) {
+void enrol(LocalServer::Account& account, Type type, std::vector<std::vector<int>> camps,
+           std::vector<std::vector<int>> orders) {
     Contest& contest = account.of<Contests>().of(type);
-    demand(contest.course.phase() == Course::enrolment, notNow);
-    contest.isEnrolled = true;
-    return contest;
+    demand(contest.course.phase() == Course::enrolment && camps.size() == orders.size(), notNow);
+    contest.camps = std::move(camps);
+    contest.orders = std::move(orders);
+    contest.area = areaOf(account);
+    contest.teams.clear();
+    for (std::size_t i = 0; i < contest.camps.size(); ++i)
+        contest.teams.push_back(enrolledAs(player(account), contest.camps[i], contest.orders[i]));
+    beginKnockout(contest, type);
 }
 
-constexpr std::uint32_t ownFights = 1'000'000, perMatch = 10; // in a report's number
+// ---- reports ------------------------------------------------------------------------------------------------------
 
-// The player's own fights in the group stage, as they went.
-GroupRecord ownFight(LocalServer::Account& account, const Contest& contest, std::uint32_t index) {
-    const std::size_t team = index % contest.camps.size(), rival = people().size() - 1 - index;
-    GroupRecord fight =
-        fightPlayers(troopOf(player(account), contest.camps[team]), troopOf(people()[rival]), index + 1);
-    fight.charIdA = account.id;
+constexpr std::uint32_t inGroups = 1'000'000, perMatch = 10; // in a report's number
+
+BriefReport groupReport(const Contest& contest, std::size_t index) {
+    const OtherPlayer &self = contest.teams.front(), &rival = rivalInGroup(index);
+    BriefReport fight = report(int(index), self, rival);
+    fight.reportId = inGroups + std::uint32_t(index);
+    if (!groupFight(contest, index).bWin) fight.winnerId = rival.m_uiCID;
     return fight;
 }
 
-BriefReport ownReport(LocalServer::Account& account, const Contest& contest, int index) {
-    const OtherPlayer rival = people()[people().size() - 1 - std::size_t(index)];
-    BriefReport all = report(index, rival, rival);
-    all.reportId = ownFights + std::uint32_t(index);
-    all.charIdA = account.id;
-    all.nameA = player(account).m_acPlayerName;
-    if (ownFight(account, contest, std::uint32_t(index)).bWin) all.winnerId = account.id;
-    return all;
+void addReports(const Knockout& knockout, std::size_t match, int fights, std::vector<BriefReport>& list) {
+    const OtherPlayer &a = knockout.fighter(2 * match), &b = knockout.fighter(2 * match + 1);
+    for (int i = 0; i < fights; ++i) {
+        BriefReport& fight = list.emplace_back(report(int(list.size()), a, b));
+        fight.reportId = std::uint32_t(match) * perMatch + std::uint32_t(i);
+        fight.areaIdA = homeOf(a);
+        fight.areaIdB = homeOf(b);
+        const bool isFirsts = knockout.fight(match, std::size_t(i)).bWin;
+        fight.winnerId = isFirsts ? a.m_uiCID : b.m_uiCID;
+        fight.areaIdwin = isFirsts ? fight.areaIdA : fight.areaIdB;
+    }
 }
 
 } // namespace
 
-ANSWER(YingXiongHuiEnter) { show(server, account, Type::EWHB_SINGLE_BATTLE, answer); }
-ANSWER(QunYingHuiEnter) { show(server, account, Type::EWHB_TEAM_BATTLE, answer); }
+void payContests(LocalServer& server, LocalServer::Account& account) {
+    payContest(server, account, Type::EWHB_SINGLE_BATTLE);
+    payContest(server, account, Type::EWHB_TEAM_BATTLE);
+}
+
+ANSWER(YingXiongHuiEnter) { show(account, Type::EWHB_SINGLE_BATTLE, answer); }
+ANSWER(QunYingHuiEnter) { show(account, Type::EWHB_TEAM_BATTLE, answer); }
 
 ANSWER(YingXiongHuiBaoMing) {
-    Contest& contest = enrol(account, Type::EWHB_SINGLE_BATTLE);
-    contest.camps = {request.auiCampCardSlot};
-    contest.orders = {request.aiBattleForm};
-    contest.substitutes = request.auiBackupCardSlot;
+    enrol(account, Type::EWHB_SINGLE_BATTLE, {request.auiCampCardSlot}, {request.aiBattleForm});
+    account.of<Contests>().heroes.substitutes = request.auiBackupCardSlot;
 }
-
-ANSWER(QunYingHuiBaoMing) {
-    Contest& contest = enrol(account, Type::EWHB_TEAM_BATTLE);
-    contest.camps = request.auiCampCardSlot;
-    contest.orders = request.aiBattleForm;
-}
+ANSWER(QunYingHuiBaoMing) { enrol(account, Type::EWHB_TEAM_BATTLE, request.auiCampCardSlot, request.aiBattleForm); }
 
 ANSWER(BattleGuessBet) {
     Contest& contest = account.of<Contests>().of(request.uiBattleType);
@@ -232,15 +296,8 @@ ANSWER(BattleGuessBet) {
 }
 
 ANSWER(QunYingReward) {
-    const bool isSingle = request.uiBattleType == Type::EWHB_SINGLE_BATTLE;
-    const auto coins = isSingle ? DF::MAILATTACHTYPE::SAT_YINGXIONG : DF::MAILATTACHTYPE::SAT_QUNYING;
-    std::int64_t amount = 16 * coinsForAll;
-    for (PlaceReward place : placeRewards()) {
-        place.kAttachMent.push_back({coins, 0, amount});
-        answer.akWholeBattleInfo.push_back(std::move(place));
-        amount /= 2;
-    }
-    answer.akWholeBattleInfo.push_back({"参与奖", {{coins, 0, coinsForAll}}});
+    answer.akWholeBattleInfo = placesOf(request.uiBattleType);
+    std::ranges::reverse(answer.akWholeBattleInfo);
 }
 
 // A contest a week, on Sundays.
@@ -261,33 +318,26 @@ ANSWER(QunXiongRiZhi) {
 
 ANSWER(ReportList) {
     const Contest& contest = account.of<Contests>().of(request.uiBattleType);
-    const Course::Phase phase = contest.course.phase();
-    if (request.uiType == 0) {
-        constexpr int ownFightsInGroups = 3;
-        for (int i = 0; contest.isEnrolled && phase > Course::groups && i < ownFightsInGroups; ++i)
-            answer.briefReports.push_back(ownReport(account, contest, i));
-        return;
+    const std::size_t fought = Knockout::matchesFought(contest.course.phase());
+    const int fights = fightsAMatch(request.uiBattleType);
+    demand(!contest.knockouts.empty(), noReport);
+    const Knockout& knockout = contest.knockouts.at(std::size_t(request.uiBattleArea));
+    if (request.uiType > 0) {
+        demand(std::size_t(request.uiType) <= fought, noReport);
+        return addReports(knockout, std::size_t(request.uiType - 1), fights, answer.briefReports);
     }
-    const std::size_t match = std::size_t(request.uiType - 1), area = std::size_t(request.uiBattleArea);
-    demand(match < Knockout::matchesFought(phase) && area < contest.knockouts.size(), noReport);
-    const Knockout& knockout = contest.knockouts[area];
-    const OtherPlayer &a = knockout.fighter(2 * match), &b = knockout.fighter(2 * match + 1);
-    for (int i = 0; i < fightsAMatch(request.uiBattleType); ++i) {
-        BriefReport& fight = answer.briefReports.emplace_back(report(i, a, b));
-        fight.reportId = std::uint32_t(match) * perMatch + std::uint32_t(i);
-        fight.areaIdA = homeOf(a);
-        fight.areaIdB = homeOf(b);
-        const bool isFirsts = knockout.fight(match, std::size_t(i)).bWin;
-        fight.winnerId = isFirsts ? a.m_uiCID : b.m_uiCID;
-        fight.areaIdwin = isFirsts ? fight.areaIdA : fight.areaIdB;
-    }
+    if (contest.teams.empty() || contest.course.phase() <= Course::groups) return;
+    for (std::size_t i = 0; i < groupFights; ++i) answer.briefReports.push_back(groupReport(contest, i));
+    for (std::size_t match = 0; match < fought; ++match)
+        if (knockout.isIn(match, account.id)) addReports(knockout, match, fights, answer.briefReports);
 }
 
 ANSWER(ReportView) {
     const Contest& contest = account.of<Contests>().of(request.uiBattleType);
     const std::uint32_t id = request.uiReportId;
-    if (id >= ownFights) {
-        answer = ownFight(account, contest, id - ownFights);
+    if (id >= inGroups) {
+        demand(!contest.teams.empty() && id < inGroups + groupFights, noReport);
+        answer = groupFight(contest, id - inGroups);
         return;
     }
     const std::size_t match = id / perMatch, area = std::size_t(request.uiBattleArea);

@@ -5,6 +5,8 @@
 #include "server/calendar.h"
 #include "server/dealings.h"
 #include "server/fight/battles.h"
+#include "tables/Arena.h"
+#include "tables/NationArenaScheme.h"
 
 #include <algorithm>
 #include <array>
@@ -19,9 +21,9 @@ struct NationArena {
     std::optional<ArenaEnrol> enrolled{};
     Knockout knockout{}; // of the best of each group
     ArenaGuessBet bet{};
-    bool isBetPaid = false;
+    bool isPaid = false;
     Course course{};
-    FIELDS(enrolled, knockout, bet, isBetPaid, course)
+    FIELDS(enrolled, knockout, bet, isPaid, course)
 
     void fightWith(const OtherPlayer& lastOfEight) {
         std::vector<OtherPlayer> best(people().begin(), people().begin() + Knockout::eight - 1);
@@ -42,34 +44,44 @@ NationArena& arenaOf(LocalServer::Account& account) {
     return arena;
 }
 
-// The player, with the line-up that has enrolled.
-OtherPlayer enrolledAs(const PlayerRecord& role, const ArenaEnrol& lineUp) {
-    OtherPlayer self = seenByOthers(role);
-    self.m_uiBattleForm = lineUp.aiBattleForm;
-    self.m_kOnBattleCard.clear();
-    for (const CardSlot& camp : lineUp.kCamp) {
-        const auto card = std::ranges::find(role.m_kCards, camp.uiCardSlot, &CardInfo::m_iSlotId);
-        self.m_kOnBattleCard.push_back(card == role.m_kCards.end() ? CardInfo{.m_iSlotId = emptySlot} : *card);
-    }
-    return self;
-}
-
-// Whose heroes may fight changes from day to day.
+// Whose heroes may fight: those of some nations, all, or on Saturdays beauties alone.
 struct Rule {
     std::vector<ECardNation> nations{};
     bool onlyBeauties = false;
 };
-const Rule& ruleOfToday() {
+Rule ruleOfToday() {
     using enum ECardNation;
-    static const std::vector<ECardNation> all{WeiGuo, ShuGuo, WuGUO, HuangJin, DongZhuo, NanMan, Ye};
-    static const std::array<Rule, 4> rules{
-        {{{WeiGuo, ShuGuo, WuGUO}}, {{ShuGuo, WuGUO, NanMan, Ye}}, {all}, {all, true}}};
-    return rules[std::size_t(dayNumber()) % rules.size()];
+    constexpr int saturday = 6;
+    const int weekDay = dayOfWeek() % 7;
+    Rule rule{.onlyBeauties = weekDay == saturday};
+    for (const NationArenaSchemeRow& row : tb::NationArenaScheme) {
+        if (row.ACTIVITYTYPE != EACTIVITYTYPE::GuoJiaLeiTai || row.WeekDay != weekDay) continue;
+        for (const auto& [nation, fights] : {std::pair{WeiGuo, row.WeiGuoActived},
+                                             {ShuGuo, row.ShuGuoActived},
+                                             {WuGUO, row.WuGuoActived},
+                                             {HuangJin, row.HuangJinActived},
+                                             {DongZhuo, row.DongActived},
+                                             {Ye, row.YeActived}})
+            if (fights) rule.nations.push_back(nation);
+    }
+    if (rule.nations.empty()) rule.nations = {WeiGuo, ShuGuo, WuGUO, HuangJin, DongZhuo, NanMan, Ye};
+    return rule;
 }
 
-// By letter: twice the stake for whoever knew the champion, half of it for all others.
-void payBet(LocalServer& server, LocalServer::Account& account, NationArena& arena) {
-    if (arena.bet.uiGold == 0 || std::exchange(arena.isBetPaid, true)) return;
+// The champion's is the last.
+std::vector<PlaceReward> places() {
+    using Gift = DF::MAILATTACHTYPE;
+    std::vector<PlaceReward> all;
+    for (const ArenaRow& row : tb::Arena)
+        all.push_back(
+            {row.Desc,
+             {{Gift::SAT_GOLD_GIFT, 0, row.Golds}, {Gift::SAT_ITEM_GIFT, row.ItemID1.number(), row.Counts1}}});
+    return all;
+}
+
+// Twice the stake for whoever knew the champion, half of it for all others.
+void payBet(LocalServer& server, LocalServer::Account& account, const NationArena& arena) {
+    if (arena.bet.uiGold == 0) return;
     const bool isWon = arena.bet.uiBetCharId == arena.knockout.left.back();
     const Mail& letter = account.of<Mailbox>().add(
         DF::MAILTYPE::SMT_SYSTEM_MESSAGE,
@@ -79,6 +91,17 @@ void payBet(LocalServer& server, LocalServer::Account& account, NationArena& are
 }
 
 } // namespace
+
+void payNationArena(LocalServer& server, LocalServer::Account& account) {
+    NationArena& arena = account.of<NationArena>();
+    const bool isOver = !arena.knockout.left.empty() && arena.course.phase() == Course::done;
+    if (!isOver || std::exchange(arena.isPaid, true)) return;
+    payBet(server, account, arena);
+    if (!arena.enrolled) return;
+    PlaceReward place = places().at(1 + arena.knockout.roundsOf(account.id));
+    place.acMailContent = "煮酒论英雄" + place.acMailContent;
+    payPlace(server, account, place);
+}
 
 ANSWER(ArenaInfo) {
     NationArena& arena = arenaOf(account);
@@ -93,14 +116,12 @@ ANSWER(ArenaInfo) {
             answer.akTop8Fighter.push_back({one.m_uiCID, one.m_uiLeaderID, one.m_acPlayerName});
     if (phase >= Course::four) answer.auiTop4Fighter = arena.leftFrom(8, 4);
     if (phase >= Course::two) answer.auiTop2Fighter = arena.leftFrom(12, 2);
-    if (phase == Course::done) {
-        answer.uiFinalWinner = arena.knockout.left.back();
-        payBet(server, account, arena);
-    }
+    if (phase == Course::done) answer.uiFinalWinner = arena.knockout.left.back();
     answer.uiBetCharId = arena.bet.uiBetCharId;
     answer.uiGold = arena.bet.uiGold;
-    answer.aeValidNation = ruleOfToday().nations;
-    answer.uiOnlyGirlBattle = ruleOfToday().onlyBeauties;
+    const Rule rule = ruleOfToday();
+    answer.aeValidNation = rule.nations;
+    answer.uiOnlyGirlBattle = rule.onlyBeauties;
     if (arena.enrolled) {
         answer.kCamp = arena.enrolled->kCamp;
         answer.kBackup = arena.enrolled->kBackup;
@@ -117,7 +138,9 @@ ANSWER(ArenaEnrol) {
     demand(!arena.enrolled, enrolledAlready);
     demand(arena.course.phase() == Course::enrolment, notNow);
     arena.enrolled = request;
-    arena.fightWith(enrolledAs(player(account), request));
+    std::vector<int> slots;
+    for (const CardSlot& camp : request.kCamp) slots.push_back(camp.uiCardSlot);
+    arena.fightWith(enrolledAs(player(account), slots, request.aiBattleForm));
 }
 
 ANSWER(ArenaGuessBet) {
@@ -151,4 +174,7 @@ ANSWER(ArenaReportView) {
     answer = arenaOf(account).knockout.fight(request.uiReportId - 1);
 }
 
-ANSWER(ArenaReward) { answer.akNationRewardInfo = placeRewards(); }
+ANSWER(ArenaReward) {
+    answer.akNationRewardInfo = places();
+    std::ranges::reverse(answer.akNationRewardInfo);
+}

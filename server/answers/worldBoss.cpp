@@ -9,6 +9,7 @@
 #include "server/calendar.h"
 #include "server/dealings.h"
 #include "server/fight/battles.h"
+#include "tables/WorldBossList.h"
 
 #include <algorithm>
 
@@ -24,7 +25,6 @@ constexpr struct {
 } hours[] = {{12 * anHour, 13 * anHour}, {19 * anHour + 50 * aMinute, 20 * anHour + 45 * aMinute}};
 
 constexpr int forms = 3, minutesOfAForm = 15, coolDown = 2 * aMinute;
-constexpr CharId bosses[2][forms]{{"Z0O5"_id, "Z0O6"_id, "Z0O7"_id}, {"Z0O8"_id, "Z0O9"_id, "Z010"_id}};
 constexpr CharId fighters[] = {"H998"_id, "H999"_id}, fragments[] = {"I420"_id, "I438"_id};
 
 struct WorldBoss {
@@ -40,7 +40,8 @@ struct WorldBoss {
     std::int64_t closes() const { return opens + hours[type].to - hours[type].from; }
     bool isHere() const { return wallTime::seconds() >= opens && wallTime::seconds() < closes(); }
     const WorldBossRow& row() const {
-        return *std::ranges::find(tb::WorldBoss, bosses[type][std::min(form, forms - 1)], &WorldBossRow::RelatedID);
+        const CharId shown = tb::WorldBossList[type + 1].List.at(std::size_t(std::min(form, forms - 1)));
+        return *std::ranges::find(tb::WorldBoss, shown, &WorldBossRow::RelatedID);
     }
     // The others leave the last blow to this player, for some minutes.
     std::int64_t left() const {

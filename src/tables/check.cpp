@@ -35,12 +35,12 @@ template <class... Enumerations> Codes codesOf() {
 
 const Codes& allCodes() {
     static const Codes codes = [] {
-        Codes all =
-            codesOf<EActorType, EQuality, EOccupation, ECardNation, ESkillType, EType, ETarget, EStageType, EDropType,
-                    EEVENTTYPE, EShowDrop, EBOSSTYPE, EBlessStyle, EBossGoTo, EZF_LEVEL, EItemType, EEquipType,
-                    EDECOMPOSITIONENABLE, EBaoXiangType, EDrawType, EEXCHANGE_TYPE, EChangeToType, ERewardType,
-                    ERewardGoodsStyle, EGiftType, EPANICBUY_TYPE, EGoodsStyle, EGoodsNeedType, EGoodsState,
-                    ESHOPOPENCON, ETaskClassify, ETaskPriority, ETaskType, EActivityOpenType, EOpenningActivityType>();
+        Codes all = codesOf<EActorType, EQuality, EOccupation, ECardNation, ESkillType, EType, ETarget, EStageType,
+                            EDropType, EEVENTTYPE, EShowDrop, EBOSSTYPE, EBlessStyle, EBossGoTo, EZF_LEVEL, EItemType,
+                            EEquipType, EDECOMPOSITIONENABLE, EBaoXiangType, EDrawType, EEXCHANGE_TYPE, EChangeToType,
+                            ERewardType, ERewardGoodsStyle, EGiftType, EPANICBUY_TYPE, EGoodsStyle, EGoodsNeedType,
+                            EGoodsState, ESHOPOPENCON, EACTIVITYTYPE, ETaskClassify, ETaskPriority, ETaskType,
+                            EActivityOpenType, EOpenningActivityType>();
         all[typeid(EOpenningActivityType)].merge(std::set{1000, 1001, 1002}); // tabs that the client adds itself
         all[typeid(EEVENTTYPE)].insert(1);                                    // a square with a gift, and no more
         return all;
@@ -83,6 +83,7 @@ constexpr struct {
                {"ContinueRewardRes", "EquipIDs", "EquipLv"},
                {"WorldBossRewardRes", "ItemIDs1", "ItemCounts1"},
                {"costRes", "MaterialIDs", "MaterialCounts"},
+               {"leitaijiangliTBRes", "ItemIDs", "ItemCounts"},
                {"BossComposeRes", "Materials", "MaterialNums"},
                {"BossFragmentDropRateRes", "Drops", "DropNums"}};
 

@@ -89,10 +89,17 @@ TEST_F(ArenaTest, TheRankIsPaidWhenTheCountdownEnds) {
                                   [](const Mailbox::Letter& one) { return one.mail.eType; });
     };
     clock.setWall(wallTime::noonMilliseconds() + std::int64_t{1000} * (eveningAfterNoon - minute));
+    director.running()->findNode("areanLayout")->removeFromParent();
+    pages::show("areanLayout");
+    frames(0.1);
     const auto before = letters();
     EXPECT_LE(roleQueryArenaData->uiLeftTimeForReward, minute);
     clock.advance(minute);
+    frames(3);
+    EXPECT_GT(roleQueryArenaData->uiLeftTimeForReward, 23 * 60 * minute) << "the page counts to the next evening";
     EXPECT_EQ(letters(), before + 1);
+    constexpr int ofRank11To20 = 54'000;
+    EXPECT_EQ(account->of<Mailbox>().letters.back().attachments.front().param2, ofRank11To20);
     clock.advance(5 * 60 * minute);
     EXPECT_EQ(letters(), before + 1) << "midnight brings no second one";
 }

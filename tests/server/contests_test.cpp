@@ -2,6 +2,7 @@
 #include "model/messages/arena.h"
 #include "model/messages/shops.h"
 #include "model/params/shops.h"
+#include "server/answers/Mailbox.h"
 #include "tests/server/VeteranTest.h"
 
 #include <set>
@@ -60,6 +61,45 @@ TEST_F(ContestsTest, ChampionsChangeAndTheirReportsTellSo) {
         pass(2 * 24 * 3600);
     }
     EXPECT_GT(champions.size(), 1u);
+}
+
+// By letter, as the table of prizes says: the players needn't come back to look.
+TEST_F(ContestsTest, BetsAndPlacesArePaidToWhoeverComesBackDaysLater) {
+    lr.req(YingXiongHuiEnter{});
+    frames(0.2);
+    std::vector<int> heroes;
+    for (const CampInfo& camp : player().m_kCamp) heroes.push_back(camp.m_uiCardIndex);
+    lr.req(YingXiongHuiBaoMing{heroes, player().m_uiBattleForm, {}});
+    frames(0.2);
+    pass(600);
+    lr.req(YingXiongHuiEnter{});
+    frames(0.2);
+    const auto area = std::size_t(YingXiongHuiEnterData->WHBPlayerEnrolArea);
+    const auto& eight = YingXiongHuiEnterData->TotalTop8Fighter.at(area);
+    EXPECT_EQ(std::ranges::count(eight, player().m_uiCID, &WholeBattleFighter::CharID), 1) << "the groups were easy";
+    for (const WholeBattleFighter& one : std::vector(eight)) { // one bet, whoever is asked about first
+        lr.req(BattleGuessBet{.uiBattleArea = YingXiongHuiEnterData->WHBPlayerEnrolArea,
+                              .uiBetCharId = one.CharID,
+                              .uiBetAreaId = one.AreaID,
+                              .uiGold = 50'000});
+        frames(0.2);
+    }
+    const std::uint32_t backed = eight.front().CharID;
+    const std::size_t before = account->of<Mailbox>().letters.size();
+    pass(900);
+    lr.req(ReportList{.uiType = 7, .uiBattleArea = DF::EWholeBattleArea(area)});
+    frames(0.2);
+    const std::uint32_t champion = ReportListData->briefReports.at(0).winnerId;
+    pass(3 * 24 * 3600);
+    lr.req(YingXiongHuiEnter{});
+    frames(0.2);
+    std::vector<std::string> letters;
+    for (std::size_t i = before; i < account->of<Mailbox>().letters.size(); ++i) {
+        const Mail& mail = account->of<Mailbox>().letters[i].mail;
+        if (mail.Content.find("英雄会") != std::string::npos || mail.Content.find("押注") != std::string::npos)
+            letters.push_back(mail.Content);
+    }
+    EXPECT_EQ(letters.size(), champion == backed ? 2u : 1u);
 }
 
 TEST_F(ContestsTest, ACoveredPageRestsAndCatchesUp) {

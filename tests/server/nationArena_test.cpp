@@ -2,6 +2,7 @@
 #include "model/harem.h"
 #include "model/inventory.h"
 #include "model/messages/arena.h"
+#include "server/answers/Mailbox.h"
 #include "tests/server/VeteranTest.h"
 
 #include <algorithm>
@@ -91,4 +92,20 @@ TEST_F(NationArenaTest, WhoHasNotBetInTimeIsTold) {
     tap("btn_guess");
     frames(0.1);
     EXPECT_TRUE(says("竞猜时间已过"));
+}
+
+// The page goes on by itself, and the prize comes by letter to whoever has left it.
+TEST_F(NationArenaTest, TheLineUpThatEnrolledEarnsAPrize) {
+    enrol();
+    clock.advance(600);
+    frames(1);
+    EXPECT_TRUE(widget("pl_knockout").isShown());
+    clock.advance(2 * 24 * 3600);
+    lr.req(ArenaReward{});
+    frames(0.5);
+    const auto& letters = account->of<Mailbox>().letters;
+    const auto prize = std::ranges::find_if(
+        letters, [](const Mailbox::Letter& one) { return one.mail.Content.find("煮酒论英雄") != std::string::npos; });
+    ASSERT_NE(prize, letters.end());
+    EXPECT_GE(prize->attachments.at(0).param2, 20'000) << "among the last eight";
 }

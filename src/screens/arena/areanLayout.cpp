@@ -77,7 +77,7 @@ private:
     void ask() override {
         insist(QueryArena{}, [this](const QueryArena::Answer& answer) {
             isKnown_ = true;
-            Countdown(get<Text>("lbl_time"), answer.uiLeftTimeForReward);
+            Countdown(get<Text>("lbl_time"), answer.uiLeftTimeForReward, {}, [this] { ask(); });
             redraw();
             meetTutorial();
         });

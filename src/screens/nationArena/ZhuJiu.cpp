@@ -84,7 +84,7 @@ private:
                                   "距离半决赛", "距离决赛",     "距离下一届"};
         says("lbl_next", next[std::size_t(state_.eNationArenaStatus)]);
         if (state_.uiLeftSecond > 0)
-            left_ = Countdown(get<Text>("lbl_time"), state_.uiLeftSecond, {.format = util::timeFmt});
+            left_ = Countdown(get<Text>("lbl_time"), state_.uiLeftSecond, {.format = util::timeFmt}, [this] { ask(); });
     }
 
     // ---- the last eight -------------------------------------------------------------------------------------------
