@@ -10,8 +10,8 @@
 void gameUtil::showFighter(Widget& place, CharId leader, const std::string& name, std::function<void()> tapped) {
     place.removeChildren();
     if (!leader) return;
-    Widget& head =
-        addCentred(place, getMinCardNode(getCardForID(leader), 0, {.showsName = !name.empty(), .name = name}),
-                   place.size().height / iconSide);
+    Widget& head = addCentred(
+        place, getMinCardNode(getCardForID(leader), 0, {.showsName = !name.empty(), .name = name, .shines = false}),
+        place.size().height / iconSide);
     if (tapped) Screen::bind(head, std::move(tapped));
 }

@@ -63,7 +63,7 @@ TEST_F(AnswersTest, AContestGoesOnToItsChampionAndPaysTheBet) {
     const ArenaInfo::Answer end = ask(ArenaInfo{});
     EXPECT_EQ(std::ranges::count(end.auiTop2Fighter, end.uiFinalWinner), 1);
     const std::vector<Mail> mails = ask(GetMail{}).mails;
-    ASSERT_EQ(mails.size(), letters + 1) << "what comes of the bet";
+    ASSERT_EQ(mails.size(), letters + 2) << "what comes of the bet, and of the place";
     const char* words = end.uiFinalWinner == favourite ? "双倍彩金" : "退还一半";
     EXPECT_TRUE(
         std::ranges::any_of(mails, [&](const Mail& one) { return one.Content.find(words) != std::string::npos; }));
