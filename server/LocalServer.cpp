@@ -119,6 +119,8 @@ void LocalServer::keepIn(const std::filesystem::path& file) {
         return;
     }
     accounts_.assign(saved->accounts.begin(), saved->accounts.end());
+    for (Account& account : accounts_)
+        if (account.role) player(account).m_uiSkillsCardIds.resize(4); // older files lack them
 }
 
 // Written a moment later, since answers come in flocks.

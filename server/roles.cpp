@@ -132,6 +132,7 @@ RoleRecord newRole(const std::string& name, CharId leader) {
     PlayerRecord& player = role.player.emplace();
     player.m_acPlayerName = name;
     player.m_uiLeaderCard = leader;
+    player.m_uiSkillsCardIds.resize(4); // the leader's own
     player.m_uiGold = 5000;
     player.m_uiMoney = 100;
     player.m_uiStamina = 120;

@@ -28,12 +28,12 @@ HaremLevelRow getLeaderLvWithHaremLv(int haremLv) {
 }
 
 std::vector<CharId> getLeaderSkills(const PlayerRecord& of) {
-    std::vector<CharId> skills = getCardForID(of.m_uiLeaderCard).Skills;
-    for (std::size_t i = 0; i < std::min(skills.size(), of.m_uiSkillsCardIds.size()); ++i) {
+    std::vector<CharId> skills;
+    for (std::size_t i = 0; i < of.m_uiSkillsCardIds.size(); ++i) {
         const CharId lender = of.m_uiSkillsCardIds[i];
-        if (!lender) continue;
-        const std::vector<CharId>& lent = getCardForID(lender).Skills;
-        if (i < lent.size()) skills[i] = lent[i];
+        const std::vector<CharId>&own = getCardForID(of.m_uiLeaderCard).Skills,
+                                  &lent = lender ? getCardForID(lender).Skills : own;
+        if (const std::vector<CharId>& from = i < lent.size() ? lent : own; i < from.size()) skills.push_back(from[i]);
     }
     const HaremLevelRow grade = getLeaderLvWithHaremLv(of.m_uiHaremLv);
     std::size_t usable = skills.size();

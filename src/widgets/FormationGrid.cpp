@@ -42,6 +42,7 @@ const char* gameUtil::campName(int camp) {
 
 FormationGrid::FormationGrid(Widget& piece, Options options) : piece_(piece), options_(std::move(options)) {
     for (Widget*& card : cards_) card = &piece_.add(make<Panel>(), resting);
+    useRoom();
     setOrder(options_.order);
     piece_.listenTouch({.began = [this](const Touch& touch) { return touched(touch.point); },
                         .moved =
@@ -53,6 +54,25 @@ FormationGrid::FormationGrid(Widget& piece, Options options) : piece_(piece), op
                             },
                         .ended = [this](const Touch& touch) { released(touch.point - touch.start); },
                         .swallow = false});
+}
+
+// On a tall screen they stand in three rows, and are larger.
+void FormationGrid::useRoom() {
+    constexpr int rows = 3;
+    constexpr double rowHeight = 290, largest = 1.1;
+    constexpr std::array<Vec2, places> stands{{{-104, 1}, {104, 1}, {-190, 0}, {190, 0}, {0, -1}}};
+    const double height = piece_.parent()->size().height;
+    if (height < rows * rowHeight) return;
+    piece_.setSize({piece_.size().width, height});
+    for (int place = 0; place < places; ++place) {
+        Widget& here = frame(place);
+        const Size size = here.size();
+        here.setScale(std::min(largest, height / (rows * rowHeight)));
+        here.place() = {.centreX = stands[std::size_t(place)].x,
+                        .centreY = stands[std::size_t(place)].y * height / rows + 20, // the camp's name stands below
+                        .width = size.width,
+                        .height = size.height};
+    }
 }
 
 void FormationGrid::setOrder(std::vector<int> order) {
@@ -86,7 +106,7 @@ void FormationGrid::arrange() {
         Widget &card = cardAt(place), &here = frame(place);
         card.setZ(resting);
         card.setPosition(here.box().centre());
-        if (card.size().width > 0) card.setScale(share * here.size().width / card.size().width);
+        if (card.size().width > 0) card.setScale(share * here.box().size().width / card.size().width);
         here.says("lbl_camp", campName(camp));
         here.says("lbl_level", "Lv%d", std::max(getCampLv(camp - 1), 1))
             .setVisible(card.isVisible() || !options_.isMainTeam);

@@ -41,6 +41,7 @@ public:
 private:
     Widget& frame(int place) const;
     Widget& cardAt(int place) const { return *cards_[std::size_t(options_.order[std::size_t(place)] - 1)]; }
+    void useRoom();
     void arrange();
     bool touched(Vec2 point);
     void released(Vec2 way);

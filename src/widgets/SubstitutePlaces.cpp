@@ -5,16 +5,18 @@
 #include "model/messages/cards.h"
 #include "widgets/ask.h"
 #include "widgets/canPay.h"
+#include "widgets/cells.h"
 #include "widgets/icons.h"
 
 #include <utility>
 
 using namespace gameUtil;
 
-SubstitutePlaces::SubstitutePlaces(Screen& page, Widget& piece, Options options)
+SubstitutePlaces::SubstitutePlaces(Screen& page, Panel& piece, Options options)
     : page_(page), piece_(piece), options_(std::move(options)) {
     for (int place = 1; place <= DF::CAMP_TIBU_NUM; ++place)
         Screen::bind(widget(place), [this, place] { tapped(place); });
+    growCells(piece, 18);
     refresh();
 }
 

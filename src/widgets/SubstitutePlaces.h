@@ -6,11 +6,11 @@
 #include <functional>
 
 // The ten places for the substitutes of a line-up: a locked one is offered for diamonds, an open one leads to the
-// picker. The layout piece "substitutes" is its look:
+// picker. The layout piece "substitutes" is its look, as large as the panel allows that it stands in:
 //
-//   {"use": "substitutes", "name": "pl_substitutes", "top": 120}
+//   {"panel": "", "top": 120, "bottom": 200, "children": [{"use": "substitutes", "name": "pl_substitutes"}]}
 //
-//   SubstitutePlaces places_{*this, get<Widget>("pl_substitutes"),
+//   SubstitutePlaces places_{*this, get<Panel>("pl_substitutes"),
 //                            {.slotOf = [this](int place) { return troop_->kBackup[std::size_t(place - 1)].uiCardSlot;
 //                            },
 //                             .pick = [this](int place) { choose(place); }}};
@@ -23,7 +23,7 @@ public:
         gameUtil::SubstitutesOf whose = gameUtil::SubstitutesOf::otherLineUps;
     };
 
-    SubstitutePlaces(Screen& page, Widget& piece, Options options);
+    SubstitutePlaces(Screen& page, Panel& piece, Options options);
     SubstitutePlaces(const SubstitutePlaces&) = delete;
     SubstitutePlaces& operator=(const SubstitutePlaces&) = delete;
     void refresh();

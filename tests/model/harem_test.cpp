@@ -42,6 +42,8 @@ TEST_F(HaremTest, ANobleLeaderUsesMoreSkills) {
         EXPECT_EQ(getLeaderSkills().size(), skills) << haremLv;
     }
     EXPECT_EQ(getLeaderSkills(), (std::vector{own[0], lent[1], own[2], own[3]}));
+    role().m_uiSkillsCardIds.clear();
+    EXPECT_EQ(getLeaderSkills(), std::vector<CharId>{}) << "whose slots are unknown";
 }
 
 TEST_F(HaremTest, EachLevelOfFavourHasItsGift) {

@@ -219,7 +219,7 @@ private:
     CampSpirits spirits_{get<Widget>("pl_xianling")};
     SubstitutePlaces substitutes_{
         *this,
-        get<Widget>("pl_substitutes"),
+        get<Panel>("pl_substitutes"),
         {.slotOf =
              [](int place) {
                  const BackupCamp* substitute = rowWith(player().m_kBackupCamp, &BackupCamp::index, place - 1);

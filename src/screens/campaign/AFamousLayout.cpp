@@ -15,6 +15,7 @@
 #include "widgets/AskingScreen.h"
 #include "widgets/Countdown.h"
 #include "widgets/canPay.h"
+#include "widgets/cells.h"
 #include "widgets/icons.h"
 
 using namespace gameUtil;
@@ -78,6 +79,7 @@ private:
             card.get<Image>("img_frame").setPicture(getCardBacSrc(enemy->Quality));
             card.get<Image>("img_class").setPicture(getOccupationRes(0, enemy->Occupation, enemy->Quality));
         }
+        growCells(row, 6);
     }
 
     void showReward(const StageRow& last) {

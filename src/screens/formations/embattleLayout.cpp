@@ -52,8 +52,8 @@ private:
         Widget& field = get<Widget>("pl_formation");
         Image& hand = field.add(make<Image>("res/icons/hougong/pc_jiantou.png"), Layers::page);
         hand.name = "dragHint";
-        const Vec2 start{field.size().width - 40, 120};
-        hand.run(forever(sequence({::place(start), moveBy(1, {-130, 280})})));
+        const auto centreOf = [&field](const char* place) { return field.get<Widget>(place).box().centre(); };
+        hand.run(forever(sequence({::place(centreOf("pl_place4")), moveTo(1, centreOf("pl_place2"))})));
         pages::show("popsixLayout", FeatureNews{"guild101"}, Layers::dialog);
         if (Node* words = mascot()) words->setY(belowField);
         on<UiMsg>([&hand = hand, this](const UiMsg&) {

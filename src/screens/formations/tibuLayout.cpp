@@ -27,7 +27,7 @@ private:
     const LineUpSubstitutes param_;
     SubstitutePlaces places_{
         *this,
-        get<Widget>("pl_substitutes"),
+        get<Panel>("pl_substitutes"),
         {.slotOf = [this](int place) { return slotOf(place); }, .pick = [this](int place) { choose(place); }}};
 };
 

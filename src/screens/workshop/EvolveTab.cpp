@@ -12,6 +12,7 @@
 #include "model/qualities.h"
 #include "screens/workshop/WorkshopTab.h"
 #include "screens/workshop/shows.h"
+#include "widgets/altar.h"
 #include "widgets/ask.h"
 #include "widgets/canPay.h"
 #include "widgets/growingList.h"
@@ -45,6 +46,7 @@ public:
         showRefund({});
         for (Widget* card : {&before_, &after_}) card->setOpacity(card == &before_ ? 255 : preview);
         const CardInfo* card = getBagInfo(slot_);
+        standApart(card ? way_ : Vec2{});
         panel().get<Widget>("img_arrow").setVisible(card);
         if (!card) return suggest();
         offer(iconOf(*card));
@@ -57,6 +59,25 @@ public:
 
 private:
     static constexpr double preview = 170;
+
+    // On a tall screen he stands above the hero he will be, and both are larger.
+    Vec2 wayApart() {
+        Widget& scene = panel().get<Widget>("pl_scene");
+        const Size room = scene.parent()->size();
+        if (room.height < 1.3 * room.width) return {148, 0};
+        scene.setSize({300, 620});
+        gameUtil::fitScene(scene);
+        panel().get<Widget>("img_arrow").setRotation(90);
+        return {0, -152};
+    }
+    void standApart(Vec2 way) {
+        const auto stand = [](Widget& widget, Vec2 point) {
+            widget.place().centreX = point.x;
+            widget.place().centreY = point.y;
+        };
+        for (const char* part : {"pl_altar", "btn_choose"}) stand(panel().get<Widget>(part), way * -1);
+        stand(after_, way);
+    }
 
     // The first six who can grow now.
     void suggest() {
@@ -216,6 +237,7 @@ private:
 
     int slot_ = emptySlot, material_ = emptySlot;
     Widget &before_ = panel().get<Widget>("pl_centre"), &after_ = panel().get<Widget>("pl_after");
+    const Vec2 way_ = wayApart(); // from the middle to the hero he will be
     ListView& materials_ = panel().get<ListView>("lvw_materials");
 };
 
