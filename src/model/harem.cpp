@@ -32,7 +32,7 @@ std::vector<CharId> getLeaderSkills(const PlayerRecord& of) {
     for (std::size_t i = 0; i < of.m_uiSkillsCardIds.size(); ++i) {
         const CharId lender = of.m_uiSkillsCardIds[i];
         const std::vector<CharId>&own = getCardForID(of.m_uiLeaderCard).Skills,
-                                  &lent = lender ? getCardForID(lender).Skills : own;
+              &lent = lender ? getCardForID(lender).Skills : own;
         if (const std::vector<CharId>& from = i < lent.size() ? lent : own; i < from.size()) skills.push_back(from[i]);
     }
     const HaremLevelRow grade = getLeaderLvWithHaremLv(of.m_uiHaremLv);
