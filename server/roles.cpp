@@ -68,7 +68,8 @@ void addCards(PlayerRecord& role, std::size_t count) {
 void addThings(PlayerRecord& role, const Wealth& wealth) {
     for (const ItemRow* item : choose(tb::Item, wealth.items)) role.m_kItems.push_back({item->ID, 5});
     for (const EquipRow* equip : choose(tb::Equip, wealth.equips))
-        role.m_kEquips.push_back({int(role.m_kEquips.size()), equip->ID, int(role.m_kEquips.size()) % 20});
+        role.m_kEquips.push_back(
+            {int(role.m_kEquips.size()), equip->ID, equip->Activated ? int(role.m_kEquips.size()) % 20 : 0});
     for (const xianlingRow* spirit : choose(tb::xianling, wealth.spirits))
         role.m_kMechines.push_back(
             {int(role.m_kMechines.size()), spirit->MeachineID, std::max(spirit->MeachineLv, 1), spirit->MeachineExp});

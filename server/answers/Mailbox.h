@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/base/clock.h"
 #include "model/messages/social.h"
 #include "server/people.h"
 
@@ -10,7 +11,8 @@ struct Mailbox {
     struct Letter {
         Mail mail{};
         std::vector<Attachment> attachments{};
-        FIELDS(mail, attachments)
+        std::int64_t written = wallTime::seconds();
+        FIELDS(mail, attachments, written)
     };
     std::vector<Letter> letters{};
     std::uint32_t sent = 0;
@@ -18,7 +20,7 @@ struct Mailbox {
 
     Mail& add(DF::MAILTYPE kind, const std::string& text, std::vector<Attachment> attachments,
               const OtherPlayer* from = nullptr) {
-        Mail mail{.mailId = ++sent, .eType = kind, .createTime = 600, .Content = text};
+        Mail mail{.mailId = ++sent, .eType = kind, .Content = text};
         for (const Attachment& attachment : attachments) mail.eAttachTypes.push_back(attachment.type);
         if (attachments.empty()) mail.eAttachTypes = {Type::SAT_NONE};
         if (from) {

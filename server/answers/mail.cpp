@@ -3,6 +3,7 @@
 #include "server/answers/Mailbox.h"
 #include "server/answers/contests.h"
 #include "server/answers/friends.h"
+#include "server/calendar.h"
 #include "server/dealings.h"
 
 #include <algorithm>
@@ -22,7 +23,13 @@ void announce(LocalServer& server, LocalServer::Account& account, const Mail& le
 }
 
 ANSWER(GetMail) {
-    for (const Mailbox::Letter& letter : account.of<Mailbox>().letters) answer.mails.push_back(letter.mail);
+    constexpr std::int64_t kept = 30 * aDay;
+    std::vector<Mailbox::Letter>& letters = account.of<Mailbox>().letters;
+    std::erase_if(letters, [](const Mailbox::Letter& letter) { return wallTime::seconds() - letter.written > kept; });
+    for (const Mailbox::Letter& letter : letters) {
+        answer.mails.push_back(letter.mail);
+        answer.mails.back().createTime = std::max<std::int64_t>(wallTime::seconds() - letter.written, 0);
+    }
     player(account).m_uiNewMailNum = 0;
 }
 

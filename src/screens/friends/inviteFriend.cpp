@@ -74,9 +74,10 @@ private:
     }
 
     void append(const FriendInfo& other) {
-        Ref<Widget> row = playerRow(
-            other, "", [] {}, RowOn::dialog);
-        row->get<Widget>("btn_act").setVisible(false);
+        Ref<Widget> row = playerRow(other, "", {}, RowOn::dialog);
+        Widget& nothingToDo = row->get<Widget>("btn_act");
+        nothingToDo.setVisible(false);
+        row->get<Widget>("btn_info").place().right = nothingToDo.place().right;
         get<ListView>("lvw_Friend").append(row);
     }
 

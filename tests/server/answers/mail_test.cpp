@@ -2,6 +2,8 @@
 #include "model/messages/social.h"
 #include "tests/server/AnswersTest.h"
 
+#include <algorithm>
+
 using namespace gameUtil;
 
 namespace {
@@ -32,4 +34,15 @@ TEST_F(AnswersTest, AnInvitationInAMailDoesntStopWhatFollows) {
     lr.req(UseMail{1, MailUse::take});
     frames(0.1);
     EXPECT_EQ(player().m_uiGold, gold + 700);
+}
+
+TEST_F(AnswersTest, LettersGrowOldAndGoAfterAMonth) {
+    const std::size_t letters = ask(GetMail{}).mails.size();
+    for (const auto& [days, left] : {std::pair<int, std::size_t>{29, letters}, {2, 0}}) {
+        clock.advance(days * aDay);
+        lr.req(GetMail{});
+        frames(0.1);
+        const auto isOld = [](const Mail& mail) { return mail.createTime >= 29 * aDay; };
+        EXPECT_EQ(std::ranges::count_if(GetMailData->mails, isOld), left);
+    }
 }
