@@ -13,7 +13,13 @@
 namespace {
 
 using Type = DF::MAILATTACHTYPE;
-enum Refusal { mailTaken = 8339, mailGone = 8340 };
+enum Refusal { cardsFull = 8289, equipmentFull = 8294, mailTaken = 8339, mailGone = 8340 };
+
+// What finds no place stays in its letter.
+template <class Row> void demandRoom(const std::vector<Row>& rows, const Mailbox::Letter& letter, Type kind, int full) {
+    const auto more = std::size_t(std::ranges::count(letter.attachments, kind, &Attachment::type));
+    demand(more == 0 || rows.size() + more <= std::size_t(DF::MAX_LIMIT_SLOT) + 1, full);
+}
 
 } // namespace
 
@@ -48,6 +54,8 @@ ANSWER(UseMail) {
         std::ranges::find_if(letters, [&](const auto& one) { return one.mail.mailId == request.uiMailID; });
     if (letter == letters.end() || letter->mail.eStatus == taken)
         throw Refused{letter == letters.end() ? mailGone : mailTaken};
+    demandRoom(player(account).m_kCards, *letter, Type::SAT_CARD_GIFT, cardsFull);
+    demandRoom(player(account).m_kEquips, *letter, Type::SAT_EQUIP_GIFT, equipmentFull);
     letter->mail.eStatus = taken;
     answer.eAttachMents = letter->attachments;
     for (const Attachment& attachment : letter->attachments)

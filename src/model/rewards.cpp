@@ -169,13 +169,13 @@ Rewards rewardsOf(const RewardInfo& info) {
         if (info.uiRewardCardIDs[i])
             append(rewards, rewardsOf(card, info.uiRewardCardIDs[i], at(info.uiRewardCardCounts, i),
                                       at(info.uiRewardCardLVs, i)));
+    for (std::size_t i = 0; i < info.uiRewardItemIDs.size(); ++i)
+        if (info.uiRewardItemIDs[i])
+            append(rewards, rewardsOf(item, info.uiRewardItemIDs[i], at(info.uiRewardItemCounts, i)));
     for (std::size_t i = 0; i < info.uiRewardEquipIDs.size(); ++i)
         if (tb::Equip.find(info.uiRewardEquipIDs[i]))
             append(rewards, rewardsOf(equip, info.uiRewardEquipIDs[i], at(info.uiRewardEquipCounts, i),
                                       at(info.uiRewardEquipLVs, i)));
-    for (std::size_t i = 0; i < info.uiRewardItemIDs.size(); ++i)
-        if (info.uiRewardItemIDs[i])
-            append(rewards, rewardsOf(item, info.uiRewardItemIDs[i], at(info.uiRewardItemCounts, i)));
     append(rewards, rewardsOf(diamonds, {}, info.uiMoneys));
     append(rewards, rewardsOf(gold, {}, info.uiGolds));
     return rewards;

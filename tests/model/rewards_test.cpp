@@ -65,8 +65,8 @@ TEST_F(RewardsTest, TheIdsOfAnActivityDecide) {
                           .uiRewardEquipCounts = {1, 1},
                           .uiMoneys = 8,
                           .uiGolds = 9};
-    EXPECT_EQ(shown(rewardsOf(info)), (std::vector<std::string>{"1 H002 x1 +3", "1 H002 x1 +3", "2 E201 x1 +0",
-                                                                "0 I501 x20 +0", "4  x8 +0", "3  x9 +0"}));
+    EXPECT_EQ(shown(rewardsOf(info)), (std::vector<std::string>{"1 H002 x1 +3", "1 H002 x1 +3", "0 I501 x20 +0",
+                                                                "2 E201 x1 +0", "4  x8 +0", "3  x9 +0"}));
     EXPECT_EQ(shown(getRewardTab(info)).front(), "0 I501 x20 +0") << "a day's preview begins with the items";
     EXPECT_EQ(role().m_kCards.size(), 1u) << "looking at it gives nothing";
 }

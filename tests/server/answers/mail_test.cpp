@@ -8,7 +8,7 @@ using namespace gameUtil;
 
 namespace {
 
-enum Result { mailTaken = 8339 };
+enum Result { cardsFull = 8289, mailTaken = 8339 };
 
 using Type = DF::MAILATTACHTYPE;
 
@@ -24,6 +24,18 @@ TEST_F(AnswersTest, EachMailPaysItsAttachmentsOnce) {
     EXPECT_EQ(GetMailData->mails.size(), mails.size() + 1) << "the reply has come by itself";
     ask(UseMail{0, MailUse::clearFriends});
     EXPECT_LT(ask(GetMail{}).mails.size(), mails.size());
+}
+
+TEST_F(AnswersTest, WhatFindsNoPlaceStaysInItsLetter) {
+    const auto mails = ask(GetMail{}).mails;
+    const auto withHero = std::ranges::find_if(
+        mails, [](const Mail& mail) { return std::ranges::count(mail.eAttachTypes, Type::SAT_CARD_GIFT) > 0; });
+    ASSERT_NE(withHero, mails.end());
+    for (PlayerRecord* role : {&player(), &player(*account)})
+        while (const auto slot = freeSlot(role->m_kCards, 1)) role->m_kCards.push_back({*slot, "H030"_id});
+    EXPECT_EQ(refusal(UseMail{withHero->mailId, MailUse::take}), cardsFull);
+    for (PlayerRecord* role : {&player(), &player(*account)}) role->m_kCards.pop_back();
+    ask(UseMail{withHero->mailId, MailUse::take});
 }
 
 TEST_F(AnswersTest, AnInvitationInAMailDoesntStopWhatFollows) {
