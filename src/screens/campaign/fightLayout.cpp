@@ -280,6 +280,7 @@ private:
         }
         if (stage->StageType == EStageType::StageBoss && getCampLv(0) < DF::LEVEL_LIMIT_BOSS)
             return say("Boss" + std::to_string(DF::LEVEL_LIMIT_BOSS) + "级开启");
+        if (!unityIsOpen(*stage)) return notice("HARDMSG_0130"); // a task may lead here early
         pages::push("pointsLayout", PointsTarget{.stage = id});
     }
 
