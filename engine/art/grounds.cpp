@@ -17,20 +17,20 @@ public:
 
     double between(double low, double high) { return low + (high - low) * double(random_() % 10000) / 10000; }
 
-    // Draws a thing of that size wherever it may stand; what crosses the upper or lower edge comes in again at the
-    // other.
+    // Draws a thing of that size wherever it may stand; what crosses an edge comes in again at the opposite one.
     void strew(int count, double left, double right, double size, const std::function<void()>& thing) {
         for (int i = 0; i < count; ++i) {
             const double x = between(left, right) * w, y = between(0, h);
             const std::mt19937 same = random_;
-            for (const double shift : {0.0, -h, h}) {
-                if (y + shift < -size || y + shift > h + size) continue;
-                random_ = same;
-                cairo_save(c);
-                cairo_translate(c, x, y + shift);
-                thing();
-                cairo_restore(c);
-            }
+            for (const double atX : {x, x - w, x + w})
+                for (const double atY : {y, y - h, y + h}) {
+                    if (atX < -size || atX > w + size || atY < -size || atY > h + size) continue;
+                    random_ = same;
+                    cairo_save(c);
+                    cairo_translate(c, atX, atY);
+                    thing();
+                    cairo_restore(c);
+                }
         }
     }
 

@@ -7,6 +7,7 @@
 #include "core/loadLayout.h"
 #include "core/notices.h"
 #include "core/pages.h"
+#include "core/sessionEnd.h"
 #include "engine/base/record.h"
 #include "engine/native/bridge.h"
 #include "engine/sound/Audio.h"
@@ -64,7 +65,10 @@ void BaseScene::releaseTouches() {
 void BaseScene::onEnter() {
     const UiCode code = startup_ ? UiCode::CCNODE_ENTER : UiCode::CCNODE_STARTUP;
     startup_ = true;
-    nextFrame([this, code] { game.dispatch(UiMsg{code, this}); });
+    nextFrame([this, code] {
+        game.dispatch(UiMsg{code, this});
+        showSessionEnd();
+    });
     showAnnouncements();
 }
 

@@ -1,12 +1,10 @@
 #include "core/JsonNet.h"
 
-#include "core/Layers.h"
 #include "core/events/links.h"
 #include "core/game.h"
-#include "core/hardCoded.h"
 #include "core/lr.h"
-#include "core/pages.h"
 #include "core/session.h"
+#include "core/sessionEnd.h"
 #include "engine/base/bytes.h"
 #include "engine/base/guard.h"
 #include "engine/base/log.h"
@@ -154,5 +152,5 @@ void JsonNet::gameDropped() {
         return;
     }
     closedForGood_ = true; // the dialog leads to the login
-    pages::show("popReconnectionLayout", PopReconnection{hardCoded("backLogin006")}, Layers::reconnection);
+    endSession("backLogin006");
 }

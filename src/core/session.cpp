@@ -1,14 +1,8 @@
 #include "core/session.h"
 
-#include "core/Layers.h"
-#include "core/config.h"
 #include "core/game.h"
-#include "core/hardCoded.h"
-#include "core/lr.h"
-#include "core/pages.h"
 #include "core/replies.h"
-
-#include <algorithm>
+#include "core/sessionEnd.h"
 
 // Handlers of the session's messages; those that only keep their answer need none.
 
@@ -27,12 +21,9 @@ const char* reasonFor(int result) {
 
 HANDLER(InfoMessage) {
     if (answer.result == 0 || game.isInLogin()) return;
-    pages::show("popReconnectionLayout", PopReconnection{hardCoded(reasonFor(answer.result))}, Layers::reconnection);
-    game.isPopToLogin = true;
+    endSession(reasonFor(answer.result));
 }
 
 HANDLER(Beat) {
-    if (answer.result == 0 || game.isPopToLogin) return;
-    pages::show("popReconnectionLayout", PopReconnection{hardCoded("backLogin")}, Layers::reconnection);
-    game.isPopToLogin = true;
+    if (answer.result != 0 && !game.isPopToLogin) endSession("backLogin");
 }

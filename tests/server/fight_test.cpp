@@ -190,7 +190,7 @@ TEST_F(FightTest, MayBeLeftAtAnyMoment) {
         {"somebody logs in elsewhere",
          [this] {
              server.push<InfoMessage>({.result = 2});
-             frames(0.5);
+             frames(2); // a battle that was loading has begun
              tap("btn_queding");
          }},
         {"the Back key",

@@ -133,8 +133,8 @@ class TowerSprint : public Arrival {
     Moment rush(Node& node) const {
         const double beyond = 3 * director.visibleSize().height;
         const Vec2 first{0, currentScene().field.flySpan() + 450}, all{0, rise() + beyond};
-        return runOn(&node, {easeIn(moveBy(0.35, first), 2.5),
-                             moveBy((rise() + beyond) / mapSpeed - 0.125, all - first)});
+        return runOn(&node,
+                     {easeIn(moveBy(0.35, first), 2.5), moveBy((rise() + beyond) / mapSpeed - 0.125, all - first)});
     }
 
     // One in front of him, one behind.
