@@ -88,7 +88,7 @@ void boards::plate(Sheet& s, const Painting& p) {
 // Dark silk under a name in bright colours, running out to the right.
 void boards::ribbon(Sheet& s, const Painting& p) {
     cairo_pattern_t* silk = cairo_pattern_create_linear(0, 0, s.w, 0);
-    for (const auto& [at, alpha] : {std::pair{0.0, 0.9}, {0.4, 0.8}, {0.75, 0.35}, {1.0, 0.0}})
+    for (const auto& [at, alpha] : {std::pair{0.0, 0.97}, {0.4, 0.94}, {0.6, 0.75}, {0.8, 0.35}, {1.0, 0.0}})
         cairo_pattern_add_color_stop_rgba(silk, at, p.ground.r / 255.0, p.ground.g / 255.0, p.ground.b / 255.0, alpha);
     s.box(0, 0, s.w, s.h, 4);
     cairo_set_source(s.cr(), silk);

@@ -1,5 +1,6 @@
 #include "model/art.h"
 
+#include "core/DF/colors.h"
 #include "core/DF/limits.h"
 #include "engine/art/StandIns.h"
 #include "engine/base/files.h"
@@ -204,12 +205,12 @@ std::string getCardNationForCH(ECardNation nation) { return nationOf(nation).nam
 
 Color getColor(EQuality quality) {
     switch (EQuality(std::clamp(int(quality), int(EQuality::WhiteQuality), int(EQuality::GoldQuality)))) {
-    case EQuality::GreenQuality: return {148, 226, 116};
-    case EQuality::BlueQuality: return {140, 204, 255};
-    case EQuality::PurpleQuality: return {236, 172, 255};
-    case EQuality::OrangeQuality: return {255, 176, 72};
-    case EQuality::GoldQuality: return {255, 222, 92};
-    default: return {255, 255, 255};
+    case EQuality::GreenQuality: return DF::FONT_COLOR_GREEN;
+    case EQuality::BlueQuality: return DF::FONT_COLOR_BLUE;
+    case EQuality::PurpleQuality: return DF::FONT_COLOR_PRUPLE;
+    case EQuality::OrangeQuality: return DF::FONT_COLOR_ORANGE;
+    case EQuality::GoldQuality: return DF::FONT_COLOR_GOLDEN;
+    default: return DF::FONT_COLOR_WHITE;
     }
 }
 

@@ -32,7 +32,7 @@ std::string getMiniOccupationRes(EOccupation occupation);
 std::string getCardLVRes(int cardLv);
 std::string getCardNationPng(ECardNation nation);
 std::string getCardNationForCH(ECardNation nation);
-Color getColor(EQuality quality); // of names, which stand on dark ribbons
+Color getColor(EQuality quality); // of names
 
 // ---- icons --------------------------------------------------------------------------------------------------------
 std::string getItemIcon(CharId item);
