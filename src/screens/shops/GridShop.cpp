@@ -9,6 +9,7 @@
 #include "model/inventory.h"
 #include "model/levels.h"
 #include "model/mall.h"
+#include "screens/shops/shopCoins.h"
 #include "tables/dianmian.h"
 #include "widgets/ask.h"
 #include "widgets/canPay.h"
@@ -24,13 +25,11 @@ namespace {
 
 struct Kind {
     CharId id;
-    const char* coin;
     const char* shortage; // none: what helps opens
 };
 const Kind& kindOf(CountPicker::Shop shop) {
-    static const std::array<Kind, 3> kinds{{{"A001"_id, "res/gui/daochu/d2/pc_jinbi.png", nullptr},
-                                            {"A002"_id, "res/gui/daochu/d2/pc_yingxiongbi.png", "英雄币不足"},
-                                            {"A003"_id, "res/gui/daochu/d2/pc_qunxiongbi.png", "群雄币不足"}}};
+    static const std::array<Kind, 3> kinds{
+        {{"A001"_id, nullptr}, {"A002"_id, "英雄币不足"}, {"A003"_id, "群雄币不足"}}};
     return kinds.at(std::size_t(shop));
 }
 
@@ -73,7 +72,7 @@ bool fulfils(const Condition& condition, int value) {
 
 GridShop::GridShop(Screen& page, Widget& piece, CountPicker::Shop shop)
     : page_(page), piece_(piece), list_(piece.get<ListView>("lvw_goods")), shop_(shop) {
-    piece_.get<Image>("img_coin").setPicture(kindOf(shop_).coin);
+    piece_.get<Image>("img_coin").setPicture(coinOf(shop_).picture);
     Screen::bind(piece_.get<Widget>("btn_renew"), [this] { renewNow(); });
     page_.on<PlayerChanged>([this](const PlayerChanged&) { showPurse(); });
     showPurse();
@@ -148,9 +147,8 @@ void GridShop::fillGoods(Widget& row, const ShopGoods& goods) {
     row.says("lbl_left", "剩余%d", goods.TotalCount).setTextColor(isSoldOut ? DF::FONT_COLOR_RED : some);
     row.get<Widget>("img_soldOut").setVisible(isSoldOut);
     row.get<Widget>("btn_buy").setBright(!isSoldOut);
-    const bool costsCoins = goods.Money1Cost != 0;
-    row.get<Image>("img_price").setPicture(costsCoins ? kindOf(shop_).coin : "res/gui/daochu/d2/pc_zuanshi.png");
-    row.says("lbl_price", "%d", goods.PerCount * (costsCoins ? goods.Money1Cost : goods.Money2Cost));
+    row.get<Image>("img_price").setPicture(coinFor(goods, shop_).picture);
+    row.says("lbl_price", "%d", goods.PerCount * (goods.Money1Cost != 0 ? goods.Money1Cost : goods.Money2Cost));
 }
 
 // ---- buying -------------------------------------------------------------------------------------------------------

@@ -3,27 +3,10 @@
 #include "core/pages.h"
 #include "model/gates.h"
 #include "model/mall.h"
-#include "model/params/shops.h"
 #include "screens/shops/CountDialog.h"
+#include "screens/shops/shopCoins.h"
 
 using namespace gameUtil;
-
-namespace {
-
-struct Coins {
-    int costType;
-    const char* picture;
-};
-Coins coinsFor(const CountPicker& picker) {
-    if (picker.goods.Money1Cost == 0) return {2, "res/gui/daochu/d2/pc_zuanshi.png"};
-    switch (picker.shop) {
-    case CountPicker::heroContest: return {5, "res/gui/daochu/d2/pc_yingxiongbi.png"};
-    case CountPicker::teamContest: return {6, "res/gui/daochu/d2/pc_qunxiongbi.png"};
-    default: return {1, "res/gui/daochu/d2/pc_jinbi.png"};
-    }
-}
-
-} // namespace
 
 // How many of a shop's goods the player wants, in the steps in which they are sold. The shop that has asked pays.
 class SelectBuyNumLayout : public CountDialog {
@@ -44,12 +27,13 @@ private:
                 .step = goods.PerCount,
                 .least = 0,
                 .most = goods.TotalCount,
-                .coin = coinsFor(picker).picture};
+                .coin = coinFor(goods, picker.shop).picture};
     }
 
     void confirm() {
         close();
-        game.dispatch(SelectBuyPoint{picker_.goods.ID.number(), count(), int(cost()), coinsFor(picker_).costType});
+        game.dispatch(
+            SelectBuyPoint{picker_.goods.ID.number(), count(), int(cost()), coinFor(picker_.goods, picker_.shop).type});
         if (picker_.buy) picker_.buy(count(), int(cost()));
     }
 

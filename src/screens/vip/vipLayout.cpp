@@ -13,6 +13,7 @@
 #include "widgets/EndlessPager.h"
 #include "widgets/Screen.h"
 #include "widgets/iconPlaces.h"
+#include "widgets/icons.h"
 
 #include <algorithm>
 
@@ -84,12 +85,24 @@ public:
         button("btn_recharge", [] {
             if (getMoudleSwitch("RechargeEnter")) pages::push("recharge");
         });
+        placeLady();
         open(getVipRank());
         askGifts();
     }
     void uncovered() override { askGifts(); } // a recharge may have brought new levels
 
 private:
+    void placeLady() { // behind the gifts, as large as the screen has room for
+        constexpr double largest = 1.4;
+        const double room = get<Widget>("pl_lady").size().height;
+        Place& place = get<Image>("img_lady").place();
+        const double scale = std::clamp((room - *place.top) / *place.height, 1.0, largest);
+        *place.right -= *place.width * (scale - 1) / 2;
+        *place.width *= scale;
+        *place.height *= scale;
+        place.top = std::max(*place.top, room - *place.height);
+    }
+
     void askGifts() { // and opens the first that waits
         insist(GetVipGiftsInfo{}, [this](const GetVipGiftsInfo::Answer& answer) {
             const auto waiting = std::ranges::find(answer.VipInfos, 0, &GetVipGiftsInfo::Gift::uiStatus);
@@ -118,8 +131,14 @@ private:
                       ? "再充值 " + std::to_string(tb::VipExp[level].TotalExp - player().m_uiVipEXP) + " 可成为" + name
                       : "");
         page.says("lbl_gift", "可获得%s 的尊享礼包", name);
-        addRewards(page.get<Panel>("pl_gifts"), giftOf(level));
+        showGifts(page.get<Panel>("pl_gifts"), giftOf(level));
         showPrivileges(page, level);
+    }
+
+    static void showGifts(Panel& row, const Rewards& gifts) { // smaller ones where there are many
+        constexpr double room = 560, gap = 12, largest = 98;
+        const double side = std::min((room + gap) / double(gifts.size()) - gap, largest);
+        for (const Reward& gift : gifts) row.add(iconCell(getRewardNode(gift), side));
     }
 
     // Only what the level below doesn't have.
