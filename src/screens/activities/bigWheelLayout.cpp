@@ -1,4 +1,5 @@
 #include "core/events/player.h"
+#include "core/gameAudio.h"
 #include "core/util.h"
 #include "engine/ui/Layout.h"
 #include "model/draws.h"
@@ -174,9 +175,24 @@ private:
         Widget& needle = get<Widget>("img_needle");
         setPool(answer.uiTotalMoney);
         needle.stopActions();
-        needle.run(sequence(
-            {rotateBy(turning, rounds - angle_ + angle), delay(pause), call([this, answer] { end(answer); })}));
+        needle.run(repeat(8, sequence({call([] { gameAudio.playSoundKey("UE041"); }), delay(turning / 8)})));
+        needle.run(sequence({rotateBy(turning, rounds - angle_ + angle), call([this, answer] { shine(answer); }),
+                             delay(pause), call([this, answer] { end(answer); })}));
         angle_ = angle;
+    }
+
+    void shine(const BigWheelGet::Answer& answer) { // all slots that were hit
+        gameAudio.playSoundKey("UE042");
+        for (std::size_t i = 0; i < std::min(answer.kTurnPlateInfo.size(), slots); ++i) {
+            if (answer.kTurnPlateInfo[i].auiRewardFlag <= 0) continue;
+            Image& glow = slot(i).add(make<Image>("res/card/zhuangtai/guang.png"), -1);
+            glow.setBlend(Blend::add);
+            glow.setColor({255, 200, 60});
+            glow.setPosition({slot(i).size().width / 2, slot(i).size().height / 2});
+            glow.setScale(0.2);
+            glow.run(
+                sequence({scaleTo(0.2, 0.45), scaleTo(0.15, 0.3), scaleTo(0.15, 0.45), fadeOut(0.5), removeSelf()}));
+        }
     }
 
     void end(const BigWheelGet::Answer& answer) {

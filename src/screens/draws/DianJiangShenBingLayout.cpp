@@ -39,7 +39,8 @@ private:
         if (tb::Item.find(entry.uiSuiPianID))
             get<Widget>("pl_fragment").add(getItemNode(getItem(entry.uiSuiPianID), {.isTouchable = true}));
         Panel& noblest = get<Panel>("pl_prizes"); // as many lines of four as there is room for
-        const std::size_t shown = 4 * std::size_t(noblest.size().height / 120);
+        constexpr double line = 120, gap = 26;
+        const std::size_t shown = 4 * std::size_t((noblest.size().height + gap) / line);
         for (const BaoXiangRow* prize : prizesIn(weaponDraw))
             if (const Ref<Widget> icon = PoolPreview::iconOf(*prize); icon && noblest.children().size() < shown)
                 noblest.add(icon);
