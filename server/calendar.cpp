@@ -9,6 +9,7 @@
 #include "server/answers/arena.h"
 #include "server/answers/contests.h"
 #include "server/answers/festivals.h"
+#include "server/answers/sideRoads.h"
 #include "server/dealings.h"
 #include "server/recharged.h"
 
@@ -115,6 +116,7 @@ void letTimePass(LocalServer& server, LocalServer::Account& account) {
     keepRecharges(account, last.day);
     keepDiamondDay(account, last.day);
     payBuyers(server, account);
+    payWalkers(server, account, last.day);
     if (festivalOf(last.day) == DF::ACTIVITYTPYE::A_VALENTINE) payFlowers(server, account);
     if (weekOf(current.day) > weekOf(last.day)) {
         payRowers(server, account);

@@ -11,6 +11,7 @@
 #include "tables/Stage.h"
 
 #include <algorithm>
+#include <cmath>
 
 // Battles and stages.
 
@@ -44,6 +45,18 @@ void bless(LocalServer::Account& account, EStageType type, Haul& haul) {
     if (!blessing || blessing->BlessStyle != EBlessStyle::BLESSSTYLE_REWARD_GOLD) return;
     player(account).m_uiGold += haul.gold * (blessing->Param - 1);
     haul.gold *= blessing->Param;
+}
+
+// Dragons shed gold and boars teach the camps, as much as the blows are worth: what the stage promises for the usual
+// damage there, and twice that for four times as much.
+void payBlows(LocalServer::Account& account, const StageRow& stage, std::int64_t damage, Haul& haul, Spoils& answer) {
+    constexpr double usual = 2.5; // for each point of combat power that the stage asks for
+    const auto worth = std::int64_t(stage.Gold * std::sqrt(double(damage) / (usual * stage.Recommend)));
+    PlayerRecord& role = player(account);
+    if (stage.StageType == EStageType::StageGold)
+        role.m_uiGold += worth - std::exchange(haul.gold, worth);
+    else
+        answer.uiCampExpPool = role.m_uiCampExp += worth;
 }
 
 std::vector<CardInfo> giveCards(LocalServer::Account& account, EStageType type, const std::vector<CharId>& cards) {
@@ -85,6 +98,8 @@ ANSWER(BattleDrop) {
     }
     Haul haul = win(account, stage, 1, answer);
     bless(account, stage.StageType, haul);
+    if (stage.StageType == EStageType::StagePigs || stage.StageType == EStageType::StageGold)
+        payBlows(account, stage, battle.damage, haul, answer);
     answer.kCards = giveCards(account, stage.StageType, battle.cards);
     answer.uiTotalDamage = battle.damage;
     answer.uiBossReward = bossFragmentsOf(account, stage);

@@ -2,6 +2,7 @@
 #include "server/calendar.h"
 #include "server/dealings.h"
 #include "server/people.h"
+#include "server/ranking.h"
 #include "server/recharged.h"
 
 // Dragon-boat festival.
@@ -24,8 +25,7 @@ std::vector<DuanRank::Row> rowers(LocalServer::Account& account, int own, int da
     for (int i = 0; i < 10; ++i)
         all.push_back({0, people()[std::size_t(i)].m_acPlayerName, othersRowed(day) / 1000 * (145 - 10 * i)});
     if (own > 0) all.push_back({0, player(account).m_acPlayerName, own});
-    std::ranges::stable_sort(all, std::greater{}, &DuanRank::Row::Meter);
-    for (std::size_t i = 0; i < all.size(); ++i) all[i].rank = int(i) + 1;
+    rank(all, &DuanRank::Row::Meter);
     return all;
 }
 
@@ -108,8 +108,7 @@ void payRowers(LocalServer& server, LocalServer::Account& account) {
     constexpr int sunday = 7;
     const int metres = account.of<FestivalWeek>().metres;
     if (metres == 0) return;
-    const auto all = rowers(account, metres, sunday);
-    const int own = std::ranges::find(all, player(account).m_acPlayerName, &DuanRank::Row::name)->rank;
+    const int own = placeOf(player(account).m_acPlayerName, rowers(account, metres, sunday));
     payRank(server, account, rankRewards(), own, DF::MAILTYPE::SMT_GIFT_MESSAGE,
             "龙舟赛落幕，主公名列第" + std::to_string(own) + "，奖励奉上。");
 }

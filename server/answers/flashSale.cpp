@@ -3,6 +3,7 @@
 #include "server/answers/festivals.h"
 #include "server/dealings.h"
 #include "server/people.h"
+#include "server/ranking.h"
 
 #include <algorithm>
 #include <utility>
@@ -34,8 +35,7 @@ std::vector<RankRow> ranksWith(int bought, const std::string& name) {
     std::vector<RankRow> ranks;
     for (int i = 0; i < 10; ++i) ranks.push_back({0, people()[std::size_t(i)].m_acPlayerName, 60 - 5 * i});
     if (bought > 0) ranks.push_back({0, name, bought});
-    std::ranges::stable_sort(ranks, std::greater{}, &RankRow::count);
-    for (std::size_t i = 0; i < ranks.size(); ++i) ranks[i].rank = int(i) + 1;
+    rank(ranks, &RankRow::count);
     return ranks;
 }
 

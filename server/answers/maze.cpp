@@ -1,12 +1,14 @@
-#include "engine/base/random.h"
 #include "model/maze.h"
 
-#include "engine/base/clock.h"
+#include "engine/base/random.h"
 #include "model/levels.h"
 #include "model/messages/battle.h"
 #include "server/Tries.h"
+#include "server/answers/festivals.h"
+#include "server/answers/sideRoads.h"
 #include "server/dealings.h"
 #include "server/people.h"
+#include "server/ranking.h"
 #include "tables/mazemapTB.h"
 
 #include <algorithm>
@@ -28,16 +30,17 @@ struct MazeToday {
     FIELDS(laps, chosenRolls)
 };
 
-const mazemapTBRow& mapOfToday() {
-    return *std::next(tb::mazemapTB.begin(), wallTime::local().day % int(tb::mazemapTB.count()));
+const mazemapTBRow& mapOf(std::int64_t day) {
+    return *std::next(tb::mazemapTB.begin(), day % std::int64_t(tb::mazemapTB.count()));
 }
 
 // A square that moves on never leads to another one.
 std::vector<CharId> freshEvents() {
     using enum EEVENTTYPE;
-    constexpr EEVENTTYPE kinds[squares]{PUTONG, DAOJU,   ZHANDOU, PUTONG,  DAOJU,  KAIPAI, YIDONG,
-                                        PUTONG, ZHANDOU, DAOJU,   ZHANDOU, PUTONG, DAOJU,  KAIPAI,
-                                        PUTONG, ZHANDOU, YIDONG,  DAOJU,   PUTONG, DAOJU};
+    constexpr EEVENTTYPE treasure{1};
+    constexpr EEVENTTYPE kinds[squares]{PUTONG, DAOJU,   ZHANDOU, PUTONG,  DAOJU,    KAIPAI, YIDONG,
+                                        PUTONG, ZHANDOU, DAOJU,   ZHANDOU, treasure, DAOJU,  KAIPAI,
+                                        PUTONG, ZHANDOU, YIDONG,  DAOJU,   PUTONG,   DAOJU};
     std::vector<CharId> events;
     for (const EEVENTTYPE kind : kinds) {
         std::vector<CharId> fitting;
@@ -62,7 +65,7 @@ Rewards walk(Maze& maze, MazeToday& today, int steps) {
         maze.square += steps;
         if (maze.square > squares) {
             maze.square -= squares;
-            found.push_back({.id = mapOfToday().LoopItemID});
+            found.push_back({.id = mapOf(dayNumber()).LoopItemID});
             ++today.laps;
             maze.events = freshEvents();
         }
@@ -71,6 +74,30 @@ Rewards walk(Maze& maze, MazeToday& today, int steps) {
         steps = event.Step;
     }
     return found;
+}
+
+// Others walk at most fifteen laps a day.
+std::vector<MiGongPaiHang::Rank> walkers(const std::string& name, int laps) {
+    std::vector<MiGongPaiHang::Rank> all;
+    for (const OtherPlayer& one : people()) all.push_back({0, one.m_acPlayerName, 15 - int(all.size())});
+    if (laps > 0) all.push_back({0, name, laps});
+    rank(all, &MiGongPaiHang::Rank::Loop);
+    return all;
+}
+
+// The map's own treasure for the first ten, for everybody else the box of another lap.
+std::vector<RankReward> rankRewards(const mazemapTBRow& map) {
+    std::vector<RankReward> bands{{.RankFrom = 1, .RankTo = 1},
+                                  {.RankFrom = 2, .RankTo = 3},
+                                  {.RankFrom = 4, .RankTo = 10},
+                                  {.RankFrom = 11, .RankTo = 100}};
+    for (std::size_t i = 0; i < bands.size(); ++i) {
+        const bool isTreasure = i < 3;
+        bands[i].TEWARD_TYPE[1] = ETEWARD_TYPE::TEWARD_TYPE_ITEM;
+        bands[i].RewardID[1] = isTreasure ? map.RewardID : map.LoopItemID;
+        bands[i].Counts[1] = isTreasure ? 3 - int(i) : 1;
+    }
+    return bands;
 }
 
 void payRoll(LocalServer::Account& account, Maze& maze, MazeToday& today, bool isChosen) {
@@ -95,19 +122,14 @@ void payRoll(LocalServer::Account& account, Maze& maze, MazeToday& today, bool i
 ANSWER(MiGongHuoDong) {
     const Maze& maze = mazeOf(account);
     const MazeToday& today = account.today<MazeToday>();
-    answer.uiMapID = mapOfToday().ID;
+    answer.uiMapID = mapOf(dayNumber()).ID;
     answer.EventInfos = maze.events;
     answer.uiStep = maze.square;
     answer.uiFreeCount = maze.rolls.used;
     answer.iRemainTime = maze.rolls.toNext(secondsToARoll);
     answer.uiLoops = today.laps;
     answer.uiShenRollCount = today.chosenRolls;
-    answer.RewardInfos = {{.RankFrom = 1, .RankTo = 10}, {.RankFrom = 11, .RankTo = 100}};
-    for (auto& reward : answer.RewardInfos) {
-        reward.TEWARD_TYPE[1] = ETEWARD_TYPE::TEWARD_TYPE_ITEM;
-        reward.RewardID[1] = "I040"_id;
-        reward.Counts[1] = reward.RankFrom == 1 ? 50 : 10;
-    }
+    answer.RewardInfos = rankRewards(mapOf(dayNumber()));
     answer.aeValidNation = {ECardNation::WeiGuo, ECardNation::ShuGuo, ECardNation::WuGUO};
 }
 
@@ -129,8 +151,14 @@ ANSWER(MiGongShaiZi) {
 
 ANSWER(MiGongPaiHang) {
     if (request.uiQueryRank > 1) return; // one page holds them all
-    for (const OtherPlayer& one : people()) {
-        const int rank = int(answer.kRanks.size()) + 1;
-        answer.kRanks.push_back({rank, one.m_acPlayerName, std::max(30 - rank, 1)});
-    }
+    answer.kRanks = walkers(player(account).m_acPlayerName, account.today<MazeToday>().laps);
+}
+
+void payWalkers(LocalServer& server, LocalServer::Account& account, std::int64_t day) {
+    const int laps = account.today<MazeToday>().laps;
+    if (laps == 0) return;
+    const std::string& name = player(account).m_acPlayerName;
+    const int own = placeOf(name, walkers(name, laps));
+    payRank(server, account, rankRewards(mapOf(day)), own, DF::MAILTYPE::SMT_GIFT_MESSAGE,
+            "昨日迷宫寻宝，主公名列第" + std::to_string(own) + "，奖励奉上。");
 }

@@ -3,6 +3,7 @@
 #include "server/answers/friends.h"
 #include "server/dealings.h"
 #include "server/people.h"
+#include "server/ranking.h"
 
 // Valentine's day. Flowers bring both sides a hero, and each friend sends some back once a day.
 
@@ -37,8 +38,7 @@ std::vector<RankRow> givers(LocalServer::Account& account) {
     std::vector<RankRow> all;
     for (int i = 0; i < 9; ++i) all.push_back({0, people()[std::size_t(i)].m_acPlayerName, 30 - 3 * i});
     all.push_back({0, player(account).m_acPlayerName, account.today<Valentine>().sent});
-    std::ranges::stable_sort(all, std::greater(), &RankRow::count);
-    for (int rank = 1; RankRow & row : all) row.rank = rank++;
+    rank(all, &RankRow::count);
     return all;
 }
 
@@ -97,8 +97,7 @@ ANSWER(ValentineRankList) {
 
 void payFlowers(LocalServer& server, LocalServer::Account& account) {
     if (account.today<Valentine>().sent == 0) return;
-    const auto all = givers(account);
-    const int own = std::ranges::find(all, player(account).m_acPlayerName, &RankRow::name)->rank;
+    const int own = placeOf(player(account).m_acPlayerName, givers(account));
     payRank(server, account, rankRewards(), own, DF::MAILTYPE::SMT_QINGRENRANK_MESSAGE,
             "情人节落幕，主公送花名列第" + std::to_string(own) + "，奖励奉上。");
 }

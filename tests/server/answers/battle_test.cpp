@@ -45,6 +45,20 @@ TEST_F(AnswersTest, AStageIsFoughtToItsEnd) {
     EXPECT_GT(ask(BattleDrop{stage.ID}).uiTotalDamage, 0);
 }
 
+TEST_F(AnswersTest, BoarsAndDragonsPayByTheBlows) {
+    const auto fight = [&](CharId id) {
+        const StageRow& stage = tb::Stage[id];
+        for (int wave = 1; wave <= int(stage.Group.size()); ++wave)
+            ask(BattleStart{id, wave, player().m_uiBattleForm});
+        return ask(BattleDrop{id});
+    };
+    const auto dragon = fight("L001"_id), boar = fight("K001"_id);
+    for (PlayerRecord* role : {&player(), &player(*account)})
+        for (std::size_t camp = 1; camp < role->m_kCamp.size(); ++camp) role->m_kCamp[camp].m_uiCardIndex = emptySlot;
+    EXPECT_LT(fight("L001"_id).uiGold, dragon.uiGold);
+    EXPECT_LT(fight("K001"_id).dropCampExp, boar.dropCampExp);
+}
+
 TEST_F(AnswersTest, ABlessingServesOneBattle) {
     const StageRow& stage = tb::Stage["N020"_id];
     player().m_uiBlessID = player(*account).m_uiBlessID = "zf07"_id; // twice the gold

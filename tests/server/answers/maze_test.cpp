@@ -26,3 +26,17 @@ TEST_F(AnswersTest, TheMazeMovesOnPaysLapsAndGivesRollsBack) {
     clock.advance(3600);
     EXPECT_EQ(ask(MiGongHuoDong{}).uiFreeCount, 9) << "one comes back each hour";
 }
+
+TEST_F(AnswersTest, WhoWalksTheMazeIsRankedAndPaidAtMidnight) {
+    const auto own = [this] {
+        return std::ranges::count(ask(MiGongPaiHang{1}).kRanks, player().m_acPlayerName, &MiGongPaiHang::Rank::name);
+    };
+    EXPECT_EQ(own(), 0);
+    for (int i = 0; i < 4; ++i) ask(MiGongShaiZi{1, 6});
+    EXPECT_EQ(own(), 1);
+    const std::size_t letters = ask(GetMail{}).mails.size();
+    clock.advance(24 * 3600);
+    lr.req(GetMail{});
+    frames(0.1);
+    EXPECT_EQ((*Reply<GetMail>::current)->mails.size(), letters + 1);
+}
