@@ -6,6 +6,7 @@
 #include "core/notices.h"
 #include "core/pages.h"
 #include "core/util.h"
+#include "engine/draw/Texture.h"
 #include "engine/store/Store.h"
 #include "engine/ui/Layout.h"
 #include "model/gates.h"
@@ -27,6 +28,12 @@
 using namespace gameUtil;
 
 namespace {
+
+// What pages lie on, and the land of the campaign, take long to paint: they are ready before the player asks for them.
+void paintPages() {
+    for (const char* ground : {"res/gui/look/page.png", "res/bigphoto/pc_guanqia_guanqiadi_328_1000_rgb.png"})
+        textures.frame(ground);
+}
 
 constexpr std::string_view frontCard = "pl_frontCard"; // the tutorial's anchor over the camp in front
 
@@ -105,6 +112,7 @@ void mainScene::onEnter() {
     unlockNewCamp();
     uiNavi.setBtnBright();
     showStageHints();
+    paintPages();
 }
 
 void mainScene::onExit() {
