@@ -19,13 +19,19 @@ using Kind = EOpenningActivityType;
 
 enum Refusal { taken = 8433, notReached = 8434 };
 
-// What a step brings; its goal belongs to the kind.
+// What a step brings, the more the higher it is; its goal belongs to the kind.
 RewardInfo goods(int step) {
     return {.uiRewardItemIDs = {"I040"_id, "I501"_id},
             .uiRewardItemCounts = {step, 10 * step},
             .uiMoneys = 20 * step,
             .uiGolds = 10'000 * step};
 }
+
+// The places of a race, from the prize of each day to those of its end, and how many steps they are worth.
+struct Band {
+    int first, last, worth;
+};
+constexpr Band bands[]{{0, 10, 1}, {1, 1, 10}, {2, 3, 6}, {4, 10, 3}};
 
 // What the player has claimed, by the id that names the claim: for good, or today.
 struct ActivityClaims {
@@ -39,12 +45,12 @@ CharId claimOf(Kind kind, int step) { return CharId(perKind * std::uint32_t(kind
 bool isStreak(Kind kind) {
     return kind == Kind::ACTIVITY_TYPE_CONTINUS_CHARGE || kind == Kind::ACTIVITY_TYPE_DAILY_CONTUINE_CHARGE_2;
 }
-int stepsOf(Kind kind) { return isStreak(kind) ? 15 : 6; }
+bool isRace(Kind kind) { return kind == Kind::ACTIVITY_TYPE_SHENBIN_RATE || kind == Kind::ACTIVITY_TYPE_HAREM_RUSHL; }
+int stepsOf(Kind kind) { return isStreak(kind) ? 15 : isRace(kind) ? int(std::size(bands)) : 6; }
 
 // Some come back each day.
 Once<std::uint32_t>& claimsOf(LocalServer::Account& account, Kind kind, int step) {
-    const bool isRace = kind == Kind::ACTIVITY_TYPE_SHENBIN_RATE || kind == Kind::ACTIVITY_TYPE_HAREM_RUSHL;
-    const bool isDaily = kind == Kind::ACTIVITY_TYPE_DAILY_ACCUM_CHARGE || (isRace && step == 1);
+    const bool isDaily = kind == Kind::ACTIVITY_TYPE_DAILY_ACCUM_CHARGE || (isRace(kind) && step == 1);
     return isDaily ? account.today<ActivityClaims>().done : account.of<ActivityClaims>().done;
 }
 
@@ -74,11 +80,32 @@ int dayOf(LocalServer::Account& account, Kind kind) {
 constexpr int packs = 100;                                      // of a level, for the whole server
 int packsGone(int step) { return std::max(85 - 15 * step, 0); } // low levels are reached by many
 
-constexpr int ownRank = 3; // in both races
+// Where the player stands in the races. Each day ranks anew, until they are over.
+struct Places {
+    std::int64_t day = 0;
+    int power = 0, harem = 0;
+    FIELDS(day, power, harem)
+};
+int placeIn(LocalServer::Account& account, Kind kind) {
+    Places& places = account.of<Places>();
+    if (places.day == 0 || (places.day < dayNumber() && secondsLeft(account, kind) > 0)) {
+        const PlayerRecord& self = player(account);
+        const auto place = [](auto field, std::int64_t own) {
+            return int(std::ranges::count_if(people(), [&](std::int64_t theirs) { return theirs > own; }, field)) + 1;
+        };
+        // Whoever is experienced has come further in the harem too.
+        places = {dayNumber(), place(&OtherPlayer::m_uiShenbing, self.m_uiShenbing),
+                  place(&OtherPlayer::m_uiEXP, self.m_uiEXP)};
+    }
+    return kind == Kind::ACTIVITY_TYPE_SHENBIN_RATE ? places.power : places.harem;
+}
+// The first but for the player.
+std::string leaderOf(LocalServer::Account& account, Kind kind) {
+    return placeIn(account, kind) == 1 ? player(account).m_acPlayerName : people().front().m_acPlayerName;
+}
 
 RewardInfo rewardOf(Kind kind, int step) {
     constexpr int sums[]{60, 300, 980, 1980, 3280, 6480};
-    constexpr int bands[][2]{{0, 10}, {1, 1}, {2, 3}, {4, 10}, {11, 50}, {51, 100}}; // the first is the daily one
     RewardInfo reward = goods(step);
     switch (kind) {
     case Kind::ACTIVITY_TYPE_LEVEL_RUSH:
@@ -86,10 +113,17 @@ RewardInfo rewardOf(Kind kind, int step) {
         reward.uiSpeciluiSpecilItemCountsItemID = packs;
         break;
     case Kind::ACTIVITY_TYPE_SHENBIN_RATE:
-    case Kind::ACTIVITY_TYPE_HAREM_RUSHL:
-        reward.uiConValue1 = bands[step - 1][0];
-        reward.uiConValue2 = bands[step - 1][1];
+    case Kind::ACTIVITY_TYPE_HAREM_RUSHL: {
+        const Band& band = bands[step - 1];
+        reward = goods(band.worth);
+        reward.uiConValue1 = band.first;
+        reward.uiConValue2 = band.last;
+        if (band.first == 1 && kind == Kind::ACTIVITY_TYPE_SHENBIN_RATE) {
+            reward.uiRewardCardIDs = {"H003"_id};
+            reward.uiRewardCardCounts = {1};
+        }
         break;
+    }
     case Kind::ACTIVITY_TYPE_LUCKYSKILL_CUSTOM_MADE:
         reward.uiConValueID = std::next(tb::LuckySkill.begin(), 7 * step)->ID;
         break;
@@ -125,7 +159,8 @@ bool isReached(LocalServer::Account& account, Kind kind, int step) {
     case Kind::ACTIVITY_TYPE_SHENBIN_RATE:
     case Kind::ACTIVITY_TYPE_HAREM_RUSHL: { // the first step is for each day, the others come at the end
         const bool isOver = secondsLeft(account, kind) == 0;
-        return step == 1 ? !isOver : isOver && reward.uiConValue1 <= ownRank && ownRank <= reward.uiConValue2;
+        const int place = placeIn(account, kind);
+        return isOver == (step > 1) && reward.uiConValue1 <= place && place <= reward.uiConValue2;
     }
     case Kind::ACTIVITY_TYPE_LEVEL_RUSH: return gameUtil::getRoleLvByExp(player(account).m_uiEXP) >= reward.uiConValue1;
     case Kind::ACTIVITY_TYPE_LUCKYSKILL_CUSTOM_MADE: {
@@ -165,7 +200,7 @@ ANSWER(AcitvityNewMsg) {
 ANSWER(AcitvityNewInfoMsg) {
     const Kind kind = request.uiSubActivityType;
     answer.ileftSec = secondsLeft(account, kind);
-    answer.uiRank = ownRank;
+    if (isRace(kind)) answer.uiRank = placeIn(account, kind);
     if (kind == Kind::ACTIVITY_TYPE_MOREDROP) {
         for (int output = 0; output < int(Output::count); ++output)
             answer.uiActivityDetailInfo.push_back({timesToday(Output(output))});
@@ -182,7 +217,7 @@ ANSWER(AcitvityNewInfoMsg) {
              .uiIsGet = claimsOf(account, kind, step).has(claim.number()),
              .uiGetCount = packsGone(step),
              .uiTotalRechargeValue = isDaily ? answer.uiTodayRechargeValue : player(account).m_uiVipEXP,
-             .acRankName = people()[std::size_t(step - 1) % people().size()].m_acPlayerName,
+             .acRankName = isRace(kind) ? leaderOf(account, kind) : "",
              .RewardInfo = rewardOf(kind, step)});
     }
 }

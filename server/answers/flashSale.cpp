@@ -74,6 +74,7 @@ ANSWER(FlashSale) {
 // Each purchase brings a golden fragment and a prize.
 ANSWER(FlashSaleLottery) {
     constexpr int price = 280;
+    demand(account.role->uiTimelyExtractRemainTime.value_or(0) > 0, over);
     Sale& sale = account.of<Sale>();
     PlayerRecord& role = player(account);
     if (sale.toFree() == 0)

@@ -56,7 +56,7 @@ ANSWER(YuanXiaoGussEnter) {
 ANSWER(YuanXiaoGuss) {
     demandDayOf(DF::ACTIVITYTPYE::A_YUANXIAO);
     Riddles& mine = account.today<Riddles>();
-    demand(!std::exchange(mine.isGuessed, true), noMore);
+    demand(!std::exchange(mine.isGuessed, true), taken);
     const PanicbuyRow& prize = prizeOf(mine);
     if (const auto won = rewardOf(prize)) pay(account, {*won});
     answer.uiRewardID = prize.ID;

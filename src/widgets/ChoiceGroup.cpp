@@ -15,7 +15,7 @@ ChoiceGroup::ChoiceGroup(const Widget& parent, const std::vector<std::string_vie
 }
 
 void ChoiceGroup::tapped(int index) {
-    if (!locked_ && index != chosen_ && (!allowed_ || allowed_(index))) choose(index);
+    if (!locked_ && (again_ || index != chosen_) && (!allowed_ || allowed_(index))) choose(index);
     // A box turns its tick over when this call has ended.
     if (auto* box = dynamic_cast<CheckBox*>(widgets_[std::size_t(index)])) box->setSelected(index != chosen_);
 }

@@ -27,6 +27,7 @@ public:
     void mark(int index);                  // the look alone
     void clear() { mark(-1); }
     void lock(bool on) { locked_ = on; } // taps rest
+    void callAgain() { again_ = true; }  // also at a tap on the chosen one: what it shows changes by itself
 
 private:
     void tapped(int index);
@@ -35,5 +36,5 @@ private:
     Chosen call_;
     Allowed allowed_;
     int chosen_ = -1;
-    bool locked_ = false;
+    bool locked_ = false, again_ = false;
 };

@@ -80,15 +80,21 @@ TEST_F(ActivityGoalsTest, PlacesAreClaimedAfterTheRaceAndTheDaysPrizeBefore) {
 
 TEST_F(ActivityGoalsTest, ARaceEndsAndPaysItsPlaces) {
     open(Kind::ACTIVITY_TYPE_SHENBIN_RATE);
-    EXPECT_EQ(looks(), (Looks{"locked", "locked", "locked", "locked", "locked"}));
+    EXPECT_EQ(looks(), (Looks{"locked", "locked", "locked"}));
     clock.advance(15 * 24 * 3600);
     frames(1.1);
     open(Kind::ACTIVITY_TYPE_SHENBIN_RATE);
-    EXPECT_EQ(looks(), (Looks{"locked", "ready", "locked", "locked", "locked"})) << "the player is the third";
+    EXPECT_EQ(looks(), (Looks{"locked", "locked", "ready"})) << "the player is the seventh";
+    const auto diamonds = [](std::size_t band) {
+        return AcitvityNewInfoMsgData->uiActivityDetailInfo.at(band).RewardInfo.uiMoneys;
+    };
+    EXPECT_GT(diamonds(1), diamonds(2)) << "the first of all win most";
+    EXPECT_GT(diamonds(2), diamonds(3));
     const std::int64_t before = player().m_uiMoney;
-    tap(rows().row(1), "btn_claim");
+    rows().scrollToRow(2, 0);
+    tap(rows().row(2), "btn_claim");
     frames(0.5);
-    EXPECT_EQ(player().m_uiMoney, before + 60);
+    EXPECT_EQ(player().m_uiMoney, before + diamonds(3));
     open(Kind::None);
     EXPECT_FALSE(director.running()->findNode("战力排行榜")) << "nothing is left there";
     EXPECT_TRUE(director.running()->findNode("后宫关卡竞速")) << "its prize still waits";

@@ -101,6 +101,9 @@ TEST_F(FlashSaleTest, RanksComeWithTheRewardsOfThisDraw) {
     EXPECT_EQ(page.get<ListView>("lvw_ranks").row(0).get<Text>("lbl_score").text(), "120");
     ASSERT_EQ(page.get<ListView>("lvw_rewards").count(), 2);
     EXPECT_EQ(page.get<ListView>("lvw_rewards").row(0).get<Text>("lbl_band").text(), "   1.第1名赠送");
+    tap("btn_ranks");
+    frames(0.3);
+    EXPECT_EQ(std::ranges::count(server.heard(), "FlashSaleRank"), 2) << "who looks again wants to see the ranks of now";
 }
 
 TEST_F(FlashSaleTest, WhoHasBoughtMuchIsRewardedAtMidnight) {

@@ -13,7 +13,7 @@ public:
 
     explicit ActivityCommonTwo(const Param& panel)
         : ActivityPage("res/gui/daochu/xinbanhuodong_02.json"), race_(panel.reward),
-          ranking_(panel.activityType == EOpenningActivityType::ACTIVITY_TYPE_SHENBIN_RATE ? "神兵" : "后宫关卡") {
+          words_(panel.activityType == EOpenningActivityType::ACTIVITY_TYPE_SHENBIN_RATE ? power : harem) {
         showInfo(panel.info);
         if (race_.uiActivityDetailInfo.empty()) return;
         showTimeLeft(race_.ileftSec, 2);
@@ -25,15 +25,20 @@ public:
     }
 
 private:
+    // What each race calls its ranking, by the day and at its end.
+    struct Words {
+        const char *daily, *final;
+    };
+    static constexpr Words power{"神兵排行", "神兵榜"}, harem{"后宫关卡排行", "后宫关卡排行"};
+
     bool hasEnded() const { return race_.ileftSec <= 0; }
 
     void showDaily(const ActivityDetail& daily) {
         const std::string places = "前" + std::to_string(daily.RewardInfo.uiConValue2);
         get<Panel>("pl_daily")
-            .add(row(daily, "每日" + ranking_ + "排行" + places + "名在次日可领取：", "",
+            .add(row(daily, "每日" + (words_.daily + places) + "名在次日可领取：", "",
                      race_.uiRank != 0 && !hasEnded()));
-        says("lbl_explanation",
-             "活动结束时，" + ranking_ + (ranking_ == "神兵" ? "榜" : "排行") + places + "玩家可领取");
+        says("lbl_explanation", "活动结束时，" + (words_.final + places) + "玩家可领取");
     }
 
     Ref<Widget> bandRow(const ActivityDetail& band) {
@@ -61,7 +66,7 @@ private:
     }
 
     AcitvityNewInfoMsg::Answer race_;
-    std::string ranking_;            // whose places count
+    const Words& words_;
     std::map<CharId, Widget*> rows_; // by the id that claims them
 };
 

@@ -30,7 +30,7 @@ public:
             showState(answer.uiExtractCount, answer.iFreeRemainTime, answer.iActivitiyRemainTime, answer.iRank);
             showWon(answer.uiData);
         });
-        onAnswer<FlashSaleRank>([this](const FlashSaleRank::Answer& answer) { showRanks(answer); });
+        tabs_.callAgain();
         tabs_.choose(0);
     }
 
@@ -72,9 +72,9 @@ private:
             const std::optional<Reward> prize = row.LotteryType == type_ ? rewardOf(row) : std::nullopt;
             if (!prize) continue;
             if (row.IsMainCard == 1)
-                showHero("pl_main", *prize);
+                showHero(*prize, {get<Panel>("pl_main"), get<Panel>("pl_mainIcon")}, true);
             else if (row.IsSecondaryCard == 1)
-                showHero("pl_second", *prize);
+                showHero(*prize, {get<Panel>("pl_second"), get<Panel>("pl_secondIcon")}, false);
             else
                 others.push_back(*prize);
         }
@@ -82,17 +82,18 @@ private:
                      [others](std::size_t i) { return getRewardNode(others[i]); });
     }
 
-    void showHero(std::string_view place, const Reward& hero) {
+    struct Places {
+        Widget &card, &icon; // the icon stands beside what says when the hero comes for certain
+    };
+    static void showHero(const Reward& hero, const Places& places, bool shines) {
         if (!tb::Card.find(hero.id)) return;
-        Widget& here = get<Widget>(place);
-        here.removeChildren();
-        addCentred(here, getBigCardNode(getCardForID(hero.id), hero.lv, BigCard::withLevel, place == "pl_main"))
-            .onTap([id = hero.id] {
-                popUp("cardInfoLayout", CardDetails{id, 0});
-            });
-        Widget& certain = get<Widget>(place == "pl_main" ? "pl_mainIcon" : "pl_secondIcon"); // beside when it comes
-        certain.removeChildren();
-        certain.add(getMinCardNode(getCardForID(hero.id), hero.lv, {.isTouchable = true}));
+        const CardRow& row = getCardForID(hero.id);
+        places.card.removeChildren();
+        addCentred(places.card, getBigCardNode(row, hero.lv, BigCard::withLevel, shines)).onTap([id = hero.id] {
+            popUp("cardInfoLayout", CardDetails{id, 0});
+        });
+        places.icon.removeChildren();
+        places.icon.add(getMinCardNode(row, hero.lv, {.isTouchable = true}));
     }
 
     // One or two heroes come with all the lights; anything else in passing, so that one can buy on.
@@ -138,7 +139,8 @@ private:
     ChoiceGroup tabs_{*this, {"btn_draw", "btn_ranks"}, [this](int tab) {
                           get<Widget>("pl_draw").setVisible(tab == 0);
                           get<Widget>("pl_ranks").setVisible(tab == 1);
-                          if (tab == 1) lr.req(FlashSaleRank{});
+                          if (tab == 1)
+                              insist(FlashSaleRank{}, [this](const FlashSaleRank::Answer& ranks) { showRanks(ranks); });
                       }};
 };
 

@@ -22,6 +22,7 @@ public:
     explicit Valentine(const Param& part) : FestivalScreen("res/gui/daochu/jiqingsonghua.json", part) {
         leaves("btn_back");
         button("btn_pool", [] { popUp("ValentineReward"); });
+        tabs_.callAgain();
     }
 
 private:
