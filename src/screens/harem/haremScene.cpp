@@ -139,11 +139,11 @@ void haremScene::updateBeauty(Widget& page, const Concubine& beauty) {
     const bool isHere = beauty.bActive != 0;
     Image& art = page.get<Image>("img_beauty");
     art.setPicture(row.IsNeedChangeShow == 1 ? getHaremSuperiorCard(row.ID) : getHaremCard(row.ID));
-    const double scale = std::min(page.size().width * 0.94 / art.size().width, page.size().height / art.size().height);
-    art.setScale(scale);
+    constexpr double sway = 30; // it covers the page all the while
+    art.setScale(std::max(page.size().width / art.size().width, (page.size().height + 2 * sway) / art.size().height));
     art.setColor(isHere ? colors::white : Color{15, 15, 15, 200});
     art.stopActions();
-    art.run(forever(sequence({moveBy(2, {0, -30}), moveBy(2, {0, 30})})));
+    art.run(forever(sequence({moveBy(2, {0, -sway}), moveBy(2, {0, sway})})));
     for (const char* half : {"pl_curtainLeft", "pl_curtainRight"}) page.get<Widget>(half).setVisible(!isHere);
 }
 

@@ -85,7 +85,8 @@ private:
     Ref<Sprite> picture(CharId beauty) const {
         Ref<Sprite> sprite = make<Sprite>(getHaremSuperiorCard(beauty));
         const Size own = sprite->size();
-        if (own.width > 0) sprite->setSize(own * (stage_.size().width / own.width));
+        if (own.width > 0)
+            sprite->setSize(own * std::max(stage_.size().width / own.width, stage_.size().height / own.height));
         sprite->setPosition(middle());
         return sprite;
     }
