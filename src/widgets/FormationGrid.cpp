@@ -169,3 +169,12 @@ void FormationGrid::tellTutorial() {
     game.dispatch(GuideBtnMsg{&piece_, editor});
     editor->after(0.1, [editor] { offerLessonNow(*editor); });
 }
+
+void gameUtil::fillField(Widget& field) {
+    constexpr double leastView = 200;
+    Widget &lineUp = field.get<Widget>("pl_formation"), &view = field.get<Widget>("pl_view");
+    const Size room = field.size(), size = lineUp.size();
+    lineUp.setScale(std::min({1.0, room.width / size.width, room.height / size.height}));
+    view.setVisible(view.size().height >= leastView);
+    if (view.isVisible()) lineUp.place().bottom = 0;
+}

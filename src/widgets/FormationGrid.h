@@ -64,4 +64,8 @@ const char* campName(int camp); // "主将营", "副营一"
 // Who stands in a camp, as a big card without a name. The main team's leader looks as the harem has made them.
 Ref<Widget> getCampCard(const CardInfo& card, int camp, bool isMainTeam);
 
+// The line-up "pl_formation" of a page, as large as its room allows. On tall phones it stands below a view (the layout
+// piece "tallView").
+void fillField(Widget& field);
+
 } // namespace gameUtil

@@ -11,7 +11,6 @@ public:
                          .name = "绿魔",
                          .type = 2,
                          .picture = "res/bigphoto/pc_shixinlvmo01.png",
-                         .forms = {"Z0O8"_id, "Z0O9"_id, "Z010"_id},
                          .hour = "19:50"}) {}
 
 private:

@@ -3,8 +3,10 @@
 #include "core/notices.h"
 #include "core/util.h"
 #include "model/battles.h"
+#include "model/nations.h"
 #include "model/params/dialogs.h"
 #include "model/worldBoss.h"
+#include "tables/WorldBossList.h"
 #include "widgets/RewardStrip.h"
 #include "widgets/canPay.h"
 #include "widgets/effects.h"
@@ -24,9 +26,9 @@ const WorldBossRow* formOf(CharId id, int level) {
 }
 
 // Whose heroes do twice the damage.
-const char* nationName(ECardNation nation) {
-    constexpr const char* names[] = {"", "魏国", "蜀国", "吴国", "黄巾", "董军", "南蛮", "野"};
-    return std::size_t(nation) < std::size(names) ? names[std::size_t(nation)] : "";
+std::string favoured(ECardNation nation) {
+    const std::string name = nationName(nation);
+    return nation == ECardNation::DongZhuo ? name + "军" : name;
 }
 
 } // namespace
@@ -65,8 +67,8 @@ void WorldBossPage::ask() {
 // ---- how the boss stands ------------------------------------------------------------------------------------------
 
 void WorldBossPage::show(const GetSaberInfo::Answer& state) {
-    isOver_ =
-        formOf(state.uiBossId, state.uiBossLv) && std::ranges::find(boss_.forms, state.uiBossId) == boss_.forms.end();
+    isOver_ = formOf(state.uiBossId, state.uiBossLv) &&
+              std::ranges::count(tb::WorldBossList[boss_.type].List, state.uiBossId) == 0;
     const bool wasKnown = std::exchange(isKnown_, true);
     const WorldBossStatus before = std::exchange(status_, isOver_ ? WorldBossStatus::early : state.uiStatus);
     if (status_ == WorldBossStatus::notOnThisServer) {
@@ -78,7 +80,7 @@ void WorldBossPage::show(const GetSaberInfo::Answer& state) {
     showForm(state.uiBossId, state.uiBossLv, state.uiBossHp, status_ == WorldBossStatus::open);
     showTimes(state);
 
-    const std::string nation = nationName(state.uiNation);
+    const std::string nation = favoured(state.uiNation);
     says("lbl_Dominant", nation.empty() ? "" : nation + "武将伤害增加100%");
     get<Widget>("pl_Bonus").setVisible(state.uiReviveNum > 0);
     says("lbl_Bonus", "全队攻击力 +%d%%", worldBoss::attackBonus(state.uiReviveNum));

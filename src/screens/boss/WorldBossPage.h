@@ -7,7 +7,6 @@
 #include "widgets/RankBoard.h"
 #include "widgets/Screen.h"
 
-#include <array>
 #include <string>
 #include <string_view>
 
@@ -18,9 +17,8 @@ class WorldBossPage : public Screen {
 public:
     struct Boss {
         std::string_view layout, name;
-        int type;                 // of its rewards
+        int type;                 // of its forms and rewards
         std::string_view picture; // before it comes
-        std::array<CharId, 3> forms;
         const char* hour; // at which it comes
     };
     void onEnter() override; // also back from a fight

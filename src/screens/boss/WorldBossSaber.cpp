@@ -12,7 +12,6 @@ public:
                          .name = "吾王",
                          .type = 1,
                          .picture = "res/bigphoto/pc_wuwang01.png",
-                         .forms = {"Z0O5"_id, "Z0O6"_id, "Z0O7"_id},
                          .hour = "12:00"}) {}
 
 private:

@@ -19,14 +19,6 @@ std::vector<int> slotsOf(const std::vector<CardSlot>& places) {
     return slots;
 }
 
-namespace {
-
-void fillRoom(Widget& piece, Size room) {
-    piece.setScale(std::min({1.0, room.width / piece.size().width, room.height / piece.size().height}));
-}
-
-} // namespace
-
 ContestPage::ContestPage(const Contest& contest)
     : Screen(contest.layout), contest_(contest),
       editor_(get<Widget>("pl_contest"), [this] { return phase_ == EWHB_ENROL_OPEN; }),
@@ -48,7 +40,7 @@ ContestPage::ContestPage(const Contest& contest)
     button("btn_log", [this] { openLog(); });
     button("btn_enrol", [this] { enrol(editor_.teams()); });
     button("btn_substitutes", [this] { editor_.openSubstitutes(); });
-    fillRoom(get<Widget>("pl_formation"), get<Widget>("pl_field").size());
+    fillField(get<Widget>("pl_field"));
     tabs_.mark(ContestPage::contest);
 }
 

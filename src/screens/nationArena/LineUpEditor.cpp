@@ -2,21 +2,10 @@
 
 #include "core/hardCoded.h"
 #include "core/pages.h"
+#include "model/nations.h"
 #include "widgets/ask.h"
 
-#include <array>
-
 using namespace gameUtil;
-
-namespace {
-
-std::string nationName(ECardNation nation) {
-    constexpr std::array names{"", "魏国", "蜀国", "吴国", "黄巾", "董", "南蛮", "野"};
-    const auto number = std::size_t(nation);
-    return number < names.size() ? names[number] : "";
-}
-
-} // namespace
 
 LineUpEditor::LineUpEditor(Screen& page)
     : page_(page),
@@ -28,6 +17,7 @@ LineUpEditor::LineUpEditor(Screen& page)
                      pages::push("shangZhenLayout", LineUpPlace{lineUp_, camp});
                  },
              .mayEdit = [this] { return isOpen_; }}) {
+    fillField(page_.get<Widget>("pl_field"));
     Screen::bind(page_.get<Widget>("btn_substitutes"), [this] {
         pages::push("tibuLayout", LineUpSubstitutes{lineUp_, !isOpen_});
     });
@@ -53,7 +43,7 @@ void LineUpEditor::allow(const ArenaInfo::Answer& state) {
     lineUp_.nationTab = state.aeValidNation;
     lineUp_.onlyBeauties = state.uiOnlyGirlBattle == 1;
     std::string names;
-    for (const ECardNation nation : lineUp_.nationTab) names += " " + nationName(nation);
+    for (const ECardNation nation : lineUp_.nationTab) names += std::string(" ") + nationName(nation);
     if (lineUp_.nationTab.size() == all) names = "全部";
     if (lineUp_.onlyBeauties) names = "女将";
     if (!names.empty()) page_.says("lbl_nations", names);
