@@ -36,7 +36,8 @@ HANDLER(msgUpdata) {
     if (answer.result != 0 || !answer.bIsUpdate || answer.eUpdateType != newDay) return;
     gameUtil::upDataStageInfo();
     player().m_uiExGoldDayNum = player().m_uiExCmapExpDayNum = player().uiTodayShareTimes = 0;
-    roleDate->uiCheckInIsGet = 1; // today's reward waits
+    roleDate->uiCheckInIsGet = 1; // today's rewards wait
+    if (!player().m_kLandRewards.empty()) player().m_kLandRewards.front().bCanGet = true;
 }
 
 HANDLER(ModuleSwitch) { roleDate->acCloseInfo = answer.acData; }

@@ -19,6 +19,7 @@ public:
         leaves("btn_back");
         button("btn_sign", [] { lr.req(QianDaoGet{SignIn::today}); });
         button("btn_missed", [] { signMissedDay(); });
+        get<Button>("btn_missed").setTitle("补签 " + std::to_string(getSundryNum("A034"_id)) + "钻石");
         onAnswer<QianDaoGet>([this](const QianDaoGet::Answer& answer) {
             isSigned_ = isSigned_ || answer.uiIsCheckIn == 1;
             show(answer.kCheckInGetInfos);

@@ -7,6 +7,8 @@
 #include "widgets/growingList.h"
 #include "widgets/iconPlaces.h"
 
+#include <algorithm>
+
 // The rewards of all login days, those behind the player and those to come.
 class dalyRewardLayout : public Screen {
 public:
@@ -21,8 +23,12 @@ public:
 
 private:
     void show() {
-        gameUtil::fillList(get<ListView>("lvw_days"), std::size_t(loginDays::count()),
-                           [](std::size_t i) { return row(int(i) + 1); });
+        constexpr int inView = 8;
+        ListView& days = get<ListView>("lvw_days");
+        gameUtil::fillList(
+            days, std::size_t(loginDays::count()), [](std::size_t i) { return row(int(i) + 1); },
+            std::size_t(loginDays::claimed() + inView));
+        if (days.count() > 0) days.scrollToRow(std::min(loginDays::claimed(), days.count() - 1), 0); // what waits
     }
 
     static Ref<Widget> row(int day) {
