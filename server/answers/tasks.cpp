@@ -1,5 +1,6 @@
 #include "model/messages/activities.h"
 #include "server/answers/invitations.h"
+#include "server/calendar.h"
 #include "server/dealings.h"
 
 #include <algorithm>
@@ -8,7 +9,7 @@
 
 namespace {
 
-enum Refusal { notDone = 8304 };
+enum Refusal { notDone = 8304, notToday = 8308, weekIsFull = 8450 };
 
 // Of an invitation the server alone knows how far it has come.
 bool isOpen(LocalServer::Account& account, const TaskRow& task) {
@@ -25,10 +26,11 @@ ANSWER(vitalityList) {
 }
 
 ANSWER(BuyWeekVitality) {
-    constexpr int full = 600, pricePerPoint = 5;
+    constexpr int full = 600, pricePerPoint = 5, sunday = 7;
+    demand(dayOfWeek() == sunday, notToday);
     PlayerRecord& role = player(account);
     const int price = pricePerPoint * (full - role.m_uiScore);
-    demand(price > 0, noTimes);
+    demand(price > 0, weekIsFull);
     demand(role.m_uiMoney >= price, noDiamonds);
     answer.uiScore = role.m_uiScore = full;
     answer.uiMoney = role.m_uiMoney -= price;

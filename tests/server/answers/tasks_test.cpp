@@ -6,6 +6,12 @@ using namespace gameUtil;
 
 TEST_F(AnswersTest, TasksAndActivityPointsAreClaimed) {
     ask(vitalityList{});
+    constexpr int notToday = 8308, sunday = 7;
+    EXPECT_EQ(refusal(BuyWeekVitality{}), notToday);
+    while (dayOfWeek() != sunday) clock.advance(aDay);
+    lr.req(vitalityList{});
+    frames(0.1);
+    player() = player(*account);
     player(*account).m_uiScore = 400;
     const std::int64_t diamonds = player().m_uiMoney;
     ask(BuyWeekVitality{});
