@@ -4,12 +4,17 @@
 
 namespace gameUtil {
 
+static double heightOfRows(const ListView& list) {
+    return list.count() == 0 ? 0 : list.innerSize().height - list.row(list.count() - 1).box().y;
+}
+
 void fillList(ListView& list, std::size_t count, MakeRow row, std::size_t atOnce) {
     constexpr std::size_t step = 8;
     const auto grow = [&list, count, row = std::move(row)](std::size_t more) {
         const std::size_t end = std::min(std::size_t(list.count()) + more, count);
         while (std::size_t(list.count()) < end) list.append(row(std::size_t(list.count())));
     };
+    Widget* hostess = list.parent() ? list.parent()->find<Widget>("pl_hostess") : nullptr;
     Widget* arrow = list.parent() ? list.parent()->find<Widget>("img_more") : nullptr;
     const auto showArrow = [&list, arrow, count] {
         if (arrow) arrow->setVisible(std::size_t(list.count()) < count);
@@ -19,6 +24,7 @@ void fillList(ListView& list, std::size_t count, MakeRow row, std::size_t atOnce
     grow(atOnce);
     while (std::size_t(list.count()) < count && list.scrollRange() <= 0) grow(step); // a tall screen shows more
     showArrow();
+    if (hostess) hostess->setVisible(heightOfRows(list) + hostess->size().height <= list.size().height);
     list.onScroll([grow, showArrow](ScrollEvent event) {
         using enum ScrollEvent;
         if (event == reachedBottom || event == bouncedBottom || event == reachedRight || event == bouncedRight)
