@@ -1,5 +1,6 @@
 #include "model/announcements.h"
 #include "model/draws.h"
+#include "model/guideStep.h"
 #include "model/inventory.h"
 #include "tests/server/VeteranTest.h"
 
@@ -55,6 +56,23 @@ TEST_F(DrawsTest, AllCardsAreFlippedWithAGiftAndDealtAgain) {
     frames(0.5);
     EXPECT_FALSE(isComplete());
     EXPECT_EQ(director.running()->get<Widget>("pl_card1").scale(), Vec2(1, 1));
+}
+
+TEST_F(DrawsTest, TheFirstFlipOfTheLessonBringsAHero) {
+    constexpr int flip = 10604, praise = 10605;
+    const std::size_t before = player().m_kCards.size();
+    guideStep.setCurTeskId(flip);
+    open(commonDraw);
+    frames(0.5);
+    server.delay("CardLottery", 1);
+    tap("pl_card1");
+    EXPECT_EQ(guideStep.getCurTeskId(), flip) << "not before the hero has come";
+    for (int i = 0; i < 20 && guideStep.getCurTeskId() == flip; ++i) {
+        frames(1);
+        if (Node* reveal = director.running()->findNode("commEffect")) tap(*reveal, "pl_touch");
+    }
+    EXPECT_EQ(guideStep.getCurTeskId(), praise);
+    EXPECT_EQ(player().m_kCards.size(), before + 1);
 }
 
 TEST_F(DrawsTest, TheNewsOfAHeroComesAfterTheCards) {

@@ -121,9 +121,8 @@ private:
         if (const Reward* card = prizeAt(place))
             return popUp("cardInfoLayout", CardDetails{card->id, 0}, Layers::dialog);
         if (place == gift) return notice("choukabunengdian");
-        if (isTurning() || !canPayFor(1, false)) return;
-        if (std::ranges::count(flipSteps, guideStep.getCurTeskId())) game.dispatch(GuideBtnMsg{&placeAt(place), this});
-        if (!isAtStep(afterFlip)) draw({place}, false);
+        if (isTurning() || isAtStep(afterFlip) || !canPayFor(1, false)) return;
+        draw({place}, false);
     }
 
     void flipAll() {
@@ -138,7 +137,10 @@ private:
             CardLottery{pool_, int(places.size()), isFirst, isAll},
             [this, places, isAll](const CardLottery::Answer& answer) {
                 layout().get<Widget>("btn_all").setEnabled(!isAll);
-                turnOver(places, heroesOf(answer), [this, answer] { showGift(answer); });
+                turnOver(places, heroesOf(answer), [this, answer, first = places.front()] {
+                    showGift(answer);
+                    endLesson(first);
+                });
                 showPrices(isAll);
                 showCount(9);
             },
@@ -157,6 +159,10 @@ private:
         const bool isOver = faceDown(dealt).empty();
         for (const char* part : {"btn_all", "lbl_all"}) layout().get<Widget>(part).setVisible(!isOver);
         layout().get<Widget>("btn_again").setVisible(isOver);
+    }
+
+    void endLesson(int place) { // the tutorial speaks of the hero once the player has seen them
+        if (std::ranges::count(flipSteps, guideStep.getCurTeskId())) game.dispatch(GuideBtnMsg{&placeAt(place), this});
     }
 
     void showGift(const CardLottery::Answer& answer) {
