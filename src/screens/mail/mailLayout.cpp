@@ -16,6 +16,7 @@
 #include "widgets/ask.h"
 #include "widgets/growingList.h"
 
+#include <algorithm>
 #include <array>
 
 namespace {
@@ -105,7 +106,9 @@ private:
 
     Ref<Widget> row(const Mail& mail) {
         Ref<Widget> row = buildLayout("res/gui/daochu/youjian_danwei.json");
-        row->says("lbl_text", textOf(mail));
+        constexpr double aboveText = 48, belowText = 16;
+        const double height = aboveText + row->says("lbl_text", textOf(mail)).size().height + belowText;
+        row->setSize({row->size().width, std::max(row->size().height, height)}); // a long letter is tall
         row->says("lbl_sender", senderOf(mail));
         row->says("lbl_time", gameUtil::getTimeDes(mail.createTime));
         row->get<Widget>("pl_head").setVisible(bool(mail.srcLead));
@@ -114,7 +117,7 @@ private:
         Button& use = row->get<Button>("btn_use");
         use.setVisible(says);
         if (!says) return row;
-        use.setTitle(says);
+        use.setTitle(mail.eStatus == taken ? "已领取" : says);
         use.setBright(mail.eStatus != taken);
         use.setEnabled(mail.eStatus != taken);
         bind(use, [mail] {
