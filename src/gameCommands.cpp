@@ -7,11 +7,15 @@
 #include "core/game.h"
 #include "core/lr.h"
 #include "core/pages.h"
+#include "engine/base/random.h"
 #include "engine/scene/NativeEvents.h"
+#include "followTutorial.h"
 #include "model/battles.h"
 #include "model/messages/arena.h"
 #include "screens/main/uiNavi.h"
 #include "server/people.h"
+#include "tables/Account.h"
+#include "tables/Stage.h"
 #include "widgets/popIn.h"
 
 #include <cstdlib>
@@ -56,6 +60,36 @@ void fight(const std::string& what) {
     }
 }
 
+// ---- how far the player is ----------------------------------------------------------------------------------------
+
+// Just short of a level: the next stage that is won brings it, with all its news.
+void approachLevel(PlayerRecord& role, int level) {
+    if (level < 2 || level > int(tb::Account.count())) throw Failed("there is no such level to reach");
+    role.m_uiEXP = tb::Account[level - 1].TotleExp - 1;
+    role.kCampPro.front().uiLv = level - 1;
+    role.m_uiStamina = 120;
+}
+
+// All stages of the campaign before this one are won, and none from there on.
+void approachStage(PlayerRecord& role, const StageRow& next) {
+    const auto isCommon = [](const StageRow& stage) { return stage.StageType == EStageType::StageCommon; };
+    std::erase_if(role.m_kStageInfo, [&](const StageInfo& one) { return isCommon(tb::Stage[one.uiStageID]); });
+    for (const StageRow& stage : tb::Stage) {
+        if (!isCommon(stage) || std::pair(stage.Chapter, stage.Stage) >= std::pair(next.Chapter, next.Stage)) continue;
+        role.m_kStageInfo.push_back({.uiStageID = stage.ID, .uiStar = 3, .uiWinTotal = 1});
+        role.m_uiStageID = stage.ID;
+    }
+}
+
+// On the server and here.
+void reach(LocalServer& server, const std::string& what) {
+    LocalServer::Account* account = hasPlayer() ? server.findPlayer(player().m_acPlayerName) : nullptr;
+    if (!account) throw Failed("nobody plays yet");
+    const StageRow* stage = tb::Stage.find(CharId(what));
+    for (PlayerRecord* role : {&player(*account), &player()})
+        stage ? approachStage(*role, *stage) : approachLevel(*role, std::atoi(what.c_str()));
+}
+
 // ---- faults of the local server -----------------------------------------------------------------------------------
 
 struct Words {
@@ -85,12 +119,15 @@ void addGameCommands(Driver& driver, LocalServer* server, DriversClock* clock) {
     driver.add("lesson", [](const std::string& step) {
         game.dispatch(GuideMsg{std::atoi(step.c_str()), director.running()});
     });
+    driver.add("seed", [](const std::string& number) { chance::seed(std::uint64_t(std::atoll(number.c_str()))); });
+    driver.add("follow", [&driver](const std::string& line) { followTutorial(driver, line); });
     if (clock)
         driver.add("sleep", [clock](const std::string& seconds) {
             clock->sleep(std::atof(seconds.c_str()));
             nativeEvents.raise("lr_come_to_foreground");
         });
     if (!server) return;
+    driver.add("reach", [server](const std::string& what) { reach(*server, what); });
     driver.add("close", [server](const std::string&) { server->closeLinks(); });
     driver.add("refuse", [server](const std::string& on) { server->refuseLinks(on == "1"); });
     driver.add("drop", [server](const std::string& line) {

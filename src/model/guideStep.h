@@ -22,6 +22,7 @@ public:
 
     // The boss fragments have opened, at camp level 50, and their tutorial is still to come.
     bool BossSuiPianTag = false;
+    std::string newsToCome{};   // of a feature (FeatureNews), told in the main scene when no lesson goes on
     bool followsMascot = false; // from then on the main scene no longer takes up the remembered step
 
 private:

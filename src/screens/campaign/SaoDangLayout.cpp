@@ -17,6 +17,7 @@
 #include "widgets/Screen.h"
 #include "widgets/askOnce.h"
 #include "widgets/effects.h"
+#include "widgets/inTurn.h"
 
 using namespace gameUtil;
 
@@ -68,8 +69,8 @@ private:
         userLvUpEffect([lv = lv_] {
             const levelNews::News* news = levelNews::at(lv);
             if (lv == DF::LEVEL_LIMIT_BOSSSUIPIAN) guideStep.BossSuiPianTag = true;
-            if (news && news->afterSweeps) pages::show("popsixLayout", FeatureNews{news->key}, Layers::popup);
-            pages::show("updateShowLayout", {}, Layers::dialog);
+            showInTurn("updateShowLayout");
+            if (news && news->afterSweeps) showInTurn("popsixLayout", FeatureNews{news->key, true});
         });
     }
 

@@ -11,6 +11,7 @@
 
 #include <algorithm>
 #include <ranges>
+#include <utility>
 
 namespace {
 
@@ -45,7 +46,8 @@ GuideCover::GuideCover(Widget& target, const GuideDataRow& step) : target_(&targ
 
     if (step.direction != 0 && step.lrimg == 1) mask.add(make<Image>(mascot), 1).setPosition({350, 400});
 
-    frame_ = &add(make<Panel>());
+    signs_ = &add(make<Node>(), 1);
+    frame_ = &signs_->add(make<Panel>());
     frame_->setPicture("res/icons/ui_icon/pc_xuanzexian.png", {24, 24, 24, 24});
     frame_->setAnchor({0, 0});
     frame_->setVisible(false);
@@ -68,6 +70,7 @@ void GuideCover::follow() {
     const bool isCovered = top && !top->isInside(*target_) && (isBelow(*top) || !takesAnyTouch());
     rests_ = !target_->isShown() || isCovered;
     setVisible(!rests_ || (isCovered && isBelow(*top)));
+    signs_->setVisible(!rests_);
     if (isOneOf(battleSteps, step_.ID)) box = {box.centre().x - 150, box.centre().y - 175, 300, 350};
     hole_->setPosition({box.x, box.y});
     hole_->setSize(box.size());
@@ -105,7 +108,9 @@ void GuideCover::guard() {
                  .inFront = true,
                  .letsPass =
                      [this, onWidget](const Touch& touch) {
-                         return isTouch_ && onWidget(touch) && !isOneOf(battleSteps, step_.ID);
+                         const bool passes = isTouch_ && onWidget(touch) && !isOneOf(battleSteps, step_.ID);
+                         if (passes) pressed();
+                         return passes;
                      }});
 }
 
@@ -124,14 +129,33 @@ void GuideCover::goOn(Vec2 point) {
         offerLesson(scene);
 }
 
-// A hand comes from the middle of the screen and taps on the widget, again and again.
+// Whoever has pressed it again and again, and gets no further, lacks something: the lesson lets go.
+void GuideCover::pressed() {
+    constexpr int dragLesson = 10045, enough = 3;
+    constexpr double untilTheNextStep = 1.5;
+    if (step_.ID == dragLesson || std::exchange(isPressed_, true)) return;
+    after(untilTheNextStep, [this] {
+        isPressed_ = false;
+        if (++vainPresses_ == enough) guild.giveUp();
+    });
+}
+
+// A hand comes from the middle of the screen and taps on the widget's edge, again and again: what stands on the widget
+// stays legible.
 void GuideCover::pointWithHand() {
-    Image& hand = add(make<Image>("res/icons/hougong/pc_jiantou.png"), 2);
+    constexpr double handSize = 80;
+    Image& hand = signs_->add(make<Image>("res/icons/hougong/pc_jiantou.png"), 2);
     hand.setAnchor({0, 1});
     const Vec2 start{size().width / 2, size().height / 2};
     hand.setPosition(start);
+    const auto edge = [this, &hand] {
+        const Rect box = hole_->worldBox();
+        const bool fromAbove = box.y < handSize;
+        hand.setRotation(fromAbove ? -90 : 0);
+        return Vec2{box.centre().x, fromAbove ? box.y + box.height : box.y};
+    };
     const auto ring = [this](double wait) {
-        Image& light = add(make<Image>("res/icons/hougong/pc_xuyuan_yaoqian_diguang100.png"), 1);
+        Image& light = signs_->add(make<Image>("res/icons/hougong/pc_xuyuan_yaoqian_diguang100.png"), 1);
         light.setBlend(Blend::add);
         light.setScale(0.1);
         light.setOpacity(0);
@@ -141,14 +165,14 @@ void GuideCover::pointWithHand() {
     };
     ring(0.2);
     ring(0.3);
-    hand.run(forever(sequence({::place(start), call([this, &hand] { hand.run(moveTo(1, hole_->worldBox().centre())); }),
-                               delay(1), scaleTo(0.5, 0.6), scaleTo(0.5, 1.2), scaleTo(0.5, 0.6), scaleTo(0.5, 1)})));
+    hand.run(forever(sequence({::place(start), call([&hand, edge] { hand.run(moveTo(1, edge())); }), delay(1),
+                               scaleTo(0.5, 0.6), scaleTo(0.5, 1), scaleTo(0.5, 0.6), scaleTo(0.5, 0.9)})));
 }
 
 void GuideCover::speak() {
     const DialogueRow* line = step_.say ? tb::Dialogue.find(step_.say) : nullptr;
     if (!line) return;
-    Widget& bubble = add(buildLayout("res/gui/daochu/duihua.json"), 3);
+    Widget& bubble = signs_->add(buildLayout("res/gui/daochu/duihua.json"), 3);
     bubble.setY(step_.juli);
     bubble.setTouchable(false);
     if (const std::string portrait = line->Src + ".png"; resourceExists(portrait))

@@ -19,10 +19,13 @@ private:
     void pointWithHand();
     void speak();
     void goOn(Vec2 point); // to the next step, if this touch may
+    void pressed();
 
     Weak<Widget> target_;
     const GuideDataRow& step_;
     Panel *hole_ = nullptr, *frame_ = nullptr;
+    Node* signs_ = nullptr; // frame, hand and words: not while a dialog lies above
     bool isTouch_ = false; // the player has had time to see it
-    bool rests_ = false;
+    bool rests_ = false, isPressed_ = false;
+    int vainPresses_ = 0;
 };

@@ -8,6 +8,7 @@
 #include "model/inventory.h"
 #include "model/params/talks.h"
 #include "screens/guide/GuideCover.h"
+#include "screens/guide/detours.h"
 #include "screens/main/mainScene.h"
 
 #include <algorithm>
@@ -52,13 +53,22 @@ const GuideDataRow* Guild::row(int step) {
 const GuideDataRow* Guild::currentRow() { return row(guideStep.getCurTeskId()); }
 
 void Guild::nextTask() {
-    const GuideDataRow* now = currentRow();
-    if (!now) return;
-    guideStep.remember(now->nextId);
-    if (!row(now->nextId)) guideStep.setCurTeskId(GuideStep::none);
+    if (const GuideDataRow* now = currentRow()) goOnWith(now->nextId);
+}
+
+void Guild::giveUp() { goOnWith(GuideStep::none); }
+
+void Guild::goOnWith(int step) {
+    guideStep.remember(step);
+    if (!row(step)) guideStep.setCurTeskId(GuideStep::none);
     if (cover_) cover_->removeFromParent();
     cover_ = nullptr;
     curBtn_ = nullptr;
+}
+
+void Guild::goRoundWhatIsMissing() {
+    if (!hasPlayer()) return;
+    while (const int other = detourFrom(guideStep.getCurTeskId())) goOnWith(other);
 }
 
 void Guild::reset() {
@@ -70,6 +80,7 @@ void Guild::reset() {
 // ---- what screens report ------------------------------------------------------------------------------------------
 
 void Guild::screenEntered(Node& screen, bool isNewCamp) {
+    goRoundWhatIsMissing();
     const GuideDataRow* now = currentRow();
     if (!now) return;
     if (now->scene == screen.name && !now->talk.empty()) talk();

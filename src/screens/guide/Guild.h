@@ -8,11 +8,13 @@
 // which button was pressed (GuideBtnMsg), and a few jump to a step (GuideMsg). In files of its own:
 //
 //   GuideCover     darkens the screen around the widget and points at it
+//   detours        go round what the player has no means for
 //   talkLayout     the dialogue
 //   popsixLayout   the mascot's news of a feature that has opened
 class Guild : public Object {
 public:
     void nextTask(); // from a step that has a row
+    void giveUp();   // the lesson: the player can't do what it asks for
     static const GuideDataRow* row(int step);
     static const GuideDataRow* currentRow();
 
@@ -22,6 +24,8 @@ public:
     void reset();
 
 private:
+    void goOnWith(int step);
+    void goRoundWhatIsMissing();
     void show(const GuideDataRow& row, Node& screen);
     void talk();
     void point(Widget& widget, const GuideDataRow& row);

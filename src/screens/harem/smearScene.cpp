@@ -67,8 +67,9 @@ public:
 
     void onEnter() override {
         BaseScene::onEnter();
-        constexpr int taught = 10730, next = 10712;
-        if (GuideStep::stored() == taught) guideStep.remember(next);
+        constexpr int afterFirstSpin = 10705, afterSecondSpin = 10730, lesson = 10712;
+        const int step = GuideStep::stored();
+        if (step == afterFirstSpin || step == afterSecondSpin) guideStep.remember(lesson);
     }
 
 private:

@@ -175,8 +175,12 @@ void mainScene::showStageHints() {
     const int campLv = getCampLv(0);
     Node* hint = layout_->findNode("guanqiaAnime");
     if (campLv >= hintFrom && campLv <= hintTo) {
-        if (!hint)
-            getPointAnime(widget("btn_campaign"), 1, "res/animation/ue045/ue045.ExportJson").name = "guanqiaAnime";
+        if (!hint) {
+            Widget& button = widget("btn_campaign");
+            Armature& finger = getPointAnime(button, 1, "res/animation/ue045/ue045.ExportJson");
+            finger.name = "guanqiaAnime";
+            finger.setPosition({button.size().width / 2, button.size().height - 10}); // above its name
+        }
         uiNavi.showStageHint();
     } else if (hint)
         hint->removeFromParent();

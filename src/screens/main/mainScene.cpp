@@ -16,6 +16,7 @@
 #include "model/messages/login.h"
 #include "model/messages/shops.h"
 #include "model/params/barracks.h"
+#include "model/params/guide.h"
 #include "model/userActions.h"
 #include "screens/login/loginState.h"
 #include "screens/main/loginGuide.h"
@@ -23,6 +24,7 @@
 #include "tables/Details.h"
 #include "widgets/ask.h"
 #include "widgets/effects.h"
+#include "widgets/inTurn.h"
 #include "widgets/popIn.h"
 
 using namespace gameUtil;
@@ -113,6 +115,8 @@ void mainScene::onEnter() {
     uiNavi.setBtnBright();
     showStageHints();
     paintPages();
+    if (guideStep.getCurTeskId() == GuideStep::none && !guideStep.newsToCome.empty())
+        showInTurn("popsixLayout", FeatureNews{std::exchange(guideStep.newsToCome, {}), true});
 }
 
 void mainScene::onExit() {

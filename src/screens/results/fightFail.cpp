@@ -31,7 +31,8 @@ public:
                                         stage->StageType != EStageType::StageGuoJia);
         get<Panel>("pl_ways").lineUpAgain();
         if (store.flag(playerKey(firstFail), true))
-            gameUtil::getPointAnime(get<Widget>("updrage"), 1, "res/animation/ue048/ue048.ExportJson");
+            gameUtil::getPointAnime(get<Widget>("updrage"), 1, "res/animation/ue048/ue048.ExportJson")
+                .setPosition({40, 12}); // below its words
     }
 
 private:

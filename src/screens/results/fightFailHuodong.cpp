@@ -31,6 +31,11 @@ public:
         });
     }
 
+    void onEnter() override {
+        ResultScreen::onEnter();
+        offerLesson(*this);
+    }
+
 private:
     void showPrice() {
         constexpr int taughtFree = 10910;

@@ -23,6 +23,7 @@
 #include "screens/results/victoryShow.h"
 #include "widgets/effects.h"
 #include "widgets/icons.h"
+#include "widgets/inTurn.h"
 
 using namespace gameUtil;
 
@@ -136,10 +137,7 @@ private:
         if (next && next->Chapter == stage_->Chapter && (isNew || lv_ < replaysFromLv)) return offer(next, true);
         if (next && !isNew) return offer(stage_, false);
         offer(nullptr, false);
-        if (stage_->StageType == EStageType::StageCommon && isFirst_)
-            nextFrame([chapter = stage_->Chapter] {
-                pages::show("popTishiLayout", Tip{"精英关卡", std::to_string(chapter) + "-1已开启"}, Layers::dialog);
-            });
+        opensElite_ = stage_->StageType == EStageType::StageCommon && isFirst_;
     }
     void offer(const StageRow* stage, bool isNext) {
         nextStage_ = stage;
@@ -172,31 +170,50 @@ private:
         const int lv = getPlayerLv();
         if (lv <= lv_) return rest();
         constexpr double untilTheLastStar = 0.4;
-        after(untilTheLastStar, [this, lv] { riseTo(lv); });
+        after(untilTheLastStar, [this, lv] {
+            game.setPinbiLyoutTouchEnabled(false); // the stage's story may still be told
+            inTurn([here = Weak<fightWin>(this), lv]() -> Node* {
+                if (here) here->riseTo(lv);
+                return nullptr;
+            });
+        });
     }
 
     void riseTo(int lv) {
-        if (lv > 8) director.running()->after(0.8, [] { pages::show("updateShowLayout", {}, Layers::dialog); });
+        game.setPinbiLyoutTouchEnabled(true);
+        if (lv > 8) director.running()->after(0.8, [] { showInTurn("updateShowLayout"); });
         userLvUpEffect([here = Weak<fightWin>(this), lv] {
             if (!here) return game.setPinbiLyoutTouchEnabled(false);
             offerLessonNow(*here);
+            here->tellElite();
             here->tellLevel(lv);
             here->rest();
         });
     }
 
     void rest() {
-        if (getPlayerLv() == lv_) tellStage();
+        if (getPlayerLv() == lv_) {
+            tellElite();
+            tellStage();
+        }
         isBusy_ = false;
         game.setPinbiLyoutTouchEnabled(false);
         victoryShow::invite(get<Widget>("xiayiguan"));
+    }
+
+    void tellElite() const {
+        if (opensElite_)
+            showInTurn("popTishiLayout", Tip{"精英关卡", std::to_string(stage_->Chapter) + "-1已开启"});
     }
 
     void tellLevel(int lv) {
         if (lv == 8)
             for (const Hint hint : {Hint::challengeChapter, Hint::challengeStage}) hints::set(hint, true);
         if (lv == DF::LEVEL_LIMIT_BOSSSUIPIAN) guideStep.BossSuiPianTag = true;
-        if (const levelNews::News* news = levelNews::at(lv)) return tell(news->key);
+        if (const levelNews::News* news = levelNews::at(lv)) {
+            guideStep.newsToCome = chapterNews(); // after the lesson that this one begins
+            return tell(news->key);
+        }
         constexpr int evolving = 10600, composing = 50100;
         if (lv == 18) return beginLesson(evolving);
         if (lv != 17 && lv != 19) return tellStage();
@@ -217,13 +234,16 @@ private:
     // The first win of some stages opens something as well.
     void tellStage() {
         if (!stage_ || !isFirst_ || stage_->StageType != EStageType::StageCommon) return;
-        const bool isLast = stage_ == &getLastPoints(*stage_);
-        if (isLast && stage_->Chapter == 8) return tell("F101");
-        if (isLast && stage_->Chapter == 20) return tell("F113");
+        if (const std::string news = chapterNews(); !news.empty()) return tell(news);
         if (stage_->Chapter == 18 && stage_->Stage == 1)
             for (const Hint hint : {Hint::strengthenEntry, Hint::strengthenItem}) hints::set(hint, true);
     }
-    static void tell(const char* news) { pages::show("popsixLayout", FeatureNews{news}, Layers::guide); }
+    // The draws of the nations open with the ends of chapters.
+    std::string chapterNews() const {
+        if (!isFirst_ || stage_->StageType != EStageType::StageCommon || stage_ != &getLastPoints(*stage_)) return {};
+        return stage_->Chapter == 8 ? "F101" : stage_->Chapter == 20 ? "F113" : "";
+    }
+    static void tell(const std::string& news) { showInTurn("popsixLayout", FeatureNews{news}); }
 
     // ---- buttons --------------------------------------------------------------------------------------------------
 
@@ -272,6 +292,7 @@ private:
     const StageRow* nextStage_ = nullptr;
     int lv_ = 0; // before the battle
     bool isFirst_ = false, isBusy_ = false;
+    bool opensElite_ = false; // the elite stages of its chapter
 };
 
 PAGE(fightWin)
