@@ -120,6 +120,7 @@ void letTimePass(LocalServer& server, LocalServer::Account& account) {
     if (festivalOf(last.day) == DF::ACTIVITYTPYE::A_VALENTINE) payFlowers(server, account);
     if (weekOf(current.day) > weekOf(last.day)) {
         payRowers(server, account);
+        payStrongest(server, account);
         beginWeek(role);
     }
     last.day = current.day;

@@ -17,21 +17,24 @@ FestivalWeek& festivalWeek(LocalServer::Account& account) {
     return week;
 }
 
-void payRank(LocalServer& server, LocalServer::Account& account, const std::vector<RankReward>& bands, int rank,
-             DF::MAILTYPE kind, const std::string& text) {
+std::vector<Attachment> attachmentsOf(const RankReward& band) {
     using Type = DF::MAILATTACHTYPE;
-    const auto band = std::ranges::find_if(
-        bands, [rank](const RankReward& one) { return one.RankFrom <= rank && rank <= one.RankTo; });
-    if (band == bands.end()) return;
-    std::vector<Attachment> won;
-    for (const Reward& reward : rewardsOf(*band)) {
+    std::vector<Attachment> all;
+    for (const Reward& reward : rewardsOf(band)) {
         const bool isCard = reward.kind == DF::DROPTYPE::ESTAGEDROPTYPE_CARD;
         const Type type = isCard                                                ? Type::SAT_CARD_GIFT
                           : reward.kind == DF::DROPTYPE::ESTAGEDROPTYPE_DIAMOND ? Type::SAT_DIAMOND_GIFT
                                                                                 : Type::SAT_ITEM_GIFT;
-        won.push_back({type, reward.id.number(), isCard ? reward.lv : reward.num});
+        all.push_back({type, reward.id.number(), isCard ? reward.lv : reward.num});
     }
-    announce(server, account, account.of<Mailbox>().add(kind, text, won));
+    return all;
+}
+
+void payRank(LocalServer& server, LocalServer::Account& account, const std::vector<RankReward>& bands, int rank,
+             DF::MAILTYPE kind, const std::string& text) {
+    const auto band = std::ranges::find_if(
+        bands, [rank](const RankReward& one) { return one.RankFrom <= rank && rank <= one.RankTo; });
+    if (band != bands.end()) announce(server, account, account.of<Mailbox>().add(kind, text, attachmentsOf(*band)));
 }
 
 const MallRow& goodsOf(EGoodsState state) { return *std::ranges::find(tb::Mall, state, &MallRow::GoodsState); }

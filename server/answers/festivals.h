@@ -30,6 +30,8 @@ FestivalWeek& festivalWeek(LocalServer::Account& account);
 void payRowers(LocalServer& server, LocalServer::Account& account);
 void payFlowers(LocalServer& server, LocalServer::Account& account);
 void payBuyers(LocalServer& server, LocalServer::Account& account); // of the flash sale
+void payStrongest(LocalServer& server, LocalServer::Account& account); // in the race for combat power
+std::vector<Attachment> attachmentsOf(const RankReward& band);
 void payRank(LocalServer& server, LocalServer::Account& account, const std::vector<RankReward>& bands, int rank,
              DF::MAILTYPE kind, const std::string& text);
 

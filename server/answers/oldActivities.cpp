@@ -1,57 +1,143 @@
 #include "model/messages/activities.h"
-#include "server/calendar.h"
+#include "server/answers/festivals.h"
 #include "server/dealings.h"
+#include "server/people.h"
 
-// The older list of activities. Every goal is reached.
+#include <algorithm>
+
+// The older list of activities: the gifts of each day, the race for combat power at the week's end, and when the
+// festivals and the flash sale come.
 
 namespace {
 
-enum Refusal { taken = 8433 };
+using State = DF::GAMEACTIVITYSTATE;
+using Type = DF::MAILATTACHTYPE;
 
-struct OldClaims {
+enum Activity : std::uint32_t { daily = 1, race, past, spring, lanterns, valentine, sale };
+enum Weekday { friday = 5, saturday = 6 };
+
+const std::vector<ActivityAttachment> giftOfTheDay{{Type::SAT_ITEM_GIFT, "I040"_id.number(), 1},
+                                                   {Type::SAT_GOLD_GIFT, 0, 10'000}};
+
+// The days of this week whose gifts are taken.
+struct DailyGifts {
+    std::int64_t week = 0;
     Once<std::uint32_t> days{};
-    FIELDS(days)
+    FIELDS(week, days)
+};
+Once<std::uint32_t>& giftsTaken(LocalServer::Account& account) {
+    DailyGifts& gifts = account.of<DailyGifts>();
+    if (gifts.week != weekNumber()) gifts = {weekNumber()};
+    return gifts.days;
+}
+
+// ---- what comes for a day -------------------------------------------------------------------------------------------
+
+struct Event {
+    Activity id;
+    const char *picture, *name, *text;
+    CharId brings;
+    Type kind = Type::SAT_ITEM_GIFT; // of what it brings
+};
+constexpr Event events[]{
+    {spring, "bt_chunjie_normal", "春节", "年兽来袭，红包连连。充值有礼，上午十点起年货开售。", "I203"_id},
+    {lanterns, "bt_yuanxiao_normal", "元宵节", "猜灯谜，看舞狮。攒下的元宵，可换心仪的武将。", "I201"_id},
+    {valentine, "bt_qingrenjie_normal", "情人节", "给好友送花，双方各得一员武将。送得最多的主公另有封赏。", "D401"_id,
+     Type::SAT_EQUIP_GIFT},
+    {sale, "bt_qianggou_normal", "限时抢购", "每逢周六开抢。首次免费，买满十次、五十次必得名将。", "I041"_id},
 };
 
-const std::vector<ActivityAttachment> sample{{DF::MAILATTACHTYPE::SAT_ITEM_GIFT, "I040"_id.number(), 3},
-                                             {DF::MAILATTACHTYPE::SAT_GOLD_GIFT, 0, 10'000}};
-enum OldActivity { daily = 1, race = 2, past = 3 };
+int daysUntil(Activity event) {
+    using enum DF::ACTIVITYTPYE;
+    if (event == sale) return (saturday + 7 - dayOfWeek()) % 7;
+    const DF::ACTIVITYTPYE festival = event == spring ? A_CHUNJIE : event == lanterns ? A_YUANXIAO : A_VALENTINE;
+    int days = 0;
+    while (festivalOf(dayNumber() + days) != festival) ++days;
+    return days;
+}
+
+// An activity that begins at a midnight, so many days from today.
+ActivityInfo listed(Activity id, int days, int length, const char* picture, const char* name) {
+    const bool hasBegun = days <= 0;
+    return {id,
+            hasBegun ? State::GAS_UNDERWAY : State::GAS_NOT_START,
+            hasBegun ? 0 : days * aDay - secondOfDay(),
+            hasBegun ? (days + length) * aDay - secondOfDay() : length * aDay,
+            picture,
+            name};
+}
+
+// ---- the race -------------------------------------------------------------------------------------------------------
+
+RankReward band(int from, int to, int diamonds) {
+    RankReward reward{.RankFrom = from, .RankTo = to};
+    reward.TEWARD_TYPE[1] = ETEWARD_TYPE::TEWARD_TYPE_ITEM;
+    reward.RewardID[1] = "I040"_id;
+    reward.Counts[1] = diamonds / 20;
+    reward.TEWARD_TYPE[2] = ETEWARD_TYPE::TEWARD_TYPE_DIAMON;
+    reward.Counts[2] = diamonds;
+    return reward;
+}
+std::vector<RankReward> prizes() { return {band(1, 1, 300), band(2, 3, 200), band(4, 10, 100)}; }
 
 } // namespace
 
+void payStrongest(LocalServer& server, LocalServer::Account& account) {
+    const std::int64_t power = player(account).m_uiShenbing;
+    const auto place =
+        std::ranges::count_if(people(), [power](const OtherPlayer& one) { return one.m_uiShenbing > power; }) + 1;
+    payRank(server, account, prizes(), int(place), DF::MAILTYPE::SMT_GIFT_MESSAGE,
+            "战力争锋落幕，主公名列第" + std::to_string(place) + "，奖励奉上。");
+}
+
 ANSWER(AcitvityList) {
-    using State = DF::GAMEACTIVITYSTATE;
-    answer.kInfo = {{daily, State::GAS_UNDERWAY, 0, secondsOfWeekLeft(), "bt_meirihuodong_normal", "每日犒赏"},
-                    {race, State::GAS_NOT_START, secondsOfWeekLeft(), aWeek, "bt_zhanlipaihang_normal", "战力争锋"},
+    answer.kInfo = {listed(daily, 1 - dayOfWeek(), 7, "bt_meirihuodong_normal", "每日犒赏"),
+                    listed(race, friday - dayOfWeek(), 3, "bt_zhanlipaihang_normal", "战力争锋"),
                     {past, State::GAS_END, 0, 0, "bt_kaifuqingdian_normal", "开服庆典"}};
+    for (const Event& event : events)
+        answer.kInfo.push_back(listed(event.id, daysUntil(event.id), 1, event.picture, event.name));
     answer.iCommonActivityBeginLeftSec = account.role->iCommonActivityBeginLeftSec;
     answer.iCommonActivityEndLeftSec = account.role->iCommonActivityEndLeftSec;
 }
 
 ANSWER(AcitvityInfo) {
-    answer.uiCollectType = 2;
-    if (request.uiActivityListID == race) {
-        answer.acActivityName = "战力争锋";
-        answer.acActivityContent = "活动结束时，战力靠前的主公可得奖励。";
+    constexpr int byRank = 2;
+    const auto event = std::ranges::find(events, request.uiActivityListID, &Event::id);
+    if (event != std::end(events)) {
+        answer.acActivityName = event->name;
+        answer.acActivityContent = event->text;
         answer.uiActivityType = DF::ACTIVITYTPYE::A_GATHER;
-        answer.kRewardInfo = {{{{DF::ACTIVITYTIAOTPYE::A_SHENBIN, 1, 1}}, sample},
-                              {{{DF::ACTIVITYTIAOTPYE::A_SHENBIN, 2, 10}}, sample}};
-        return;
-    }
-    answer.acActivityName = "每日犒赏";
-    answer.acActivityContent = "活动期间每日登录，都有犒赏。";
-    answer.uiActivityType = DF::ACTIVITYTPYE::A_LAST;
-    for (std::uint32_t day = 1; day <= 3; ++day) {
-        const bool isTaken = account.of<OldClaims>().days.has(day);
-        answer.kAllActivityInfo.push_back(
-            {"第" + std::to_string(day) + "天",
-             isTaken ? DF::ACTIVITYREWARDSTATUS::GARS_REWARD_HAS_GET : DF::ACTIVITYREWARDSTATUS::GARS_REWARD_CAN_GET,
-             day, sample});
+        answer.kRewardInfo = {{{}, {{event->kind, event->brings.number(), event->kind == Type::SAT_ITEM_GIFT}}}};
+    } else if (request.uiActivityListID == race) {
+        answer.acActivityName = "战力争锋";
+        answer.acActivityContent = "周五至周日，比一比谁的战力高。周日夜里，前十名的主公都有奖励。";
+        answer.uiActivityType = DF::ACTIVITYTPYE::A_GATHER;
+        answer.uiCollectType = byRank;
+        for (const RankReward& prize : prizes()) {
+            auto& tier = answer.kRewardInfo.emplace_back();
+            tier.kCondition = {{DF::ACTIVITYTIAOTPYE::A_SHENBIN, prize.RankFrom, prize.RankTo}};
+            for (const Attachment& one : attachmentsOf(prize))
+                tier.kAttachMent.push_back({one.type, one.param1, one.param2});
+        }
+    } else {
+        using enum DF::ACTIVITYREWARDSTATUS;
+        answer.acActivityName = "每日犒赏";
+        answer.acActivityContent = "一周七日，每日一份犒赏。错过的日子，周日之前都可补领。";
+        answer.uiActivityType = DF::ACTIVITYTPYE::A_LAST;
+        for (std::uint32_t day = 1; day <= 7; ++day) {
+            const bool hasCome = int(day) <= dayOfWeek();
+            answer.kAllActivityInfo.push_back({"第" + std::to_string(day) + "天",
+                                               giftsTaken(account).has(day) ? GARS_REWARD_HAS_GET
+                                               : hasCome                    ? GARS_REWARD_CAN_GET
+                                                                            : GARS_REWARD_CAN_NO_GET,
+                                               day, giftOfTheDay});
+        }
     }
 }
 
 ANSWER(AcitvityGet) {
-    if (!account.of<OldClaims>().days.add(request.uiActivityID)) throw Refused{taken};
-    answer.kRewardInfo = sample;
-    pay(account, rewardsOf(sample));
+    demand(request.uiActivityID >= 1 && int(request.uiActivityID) <= dayOfWeek(), notYet);
+    demand(giftsTaken(account).add(request.uiActivityID), taken);
+    answer.kRewardInfo = giftOfTheDay;
+    pay(account, rewardsOf(giftOfTheDay));
 }

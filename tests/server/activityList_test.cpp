@@ -1,6 +1,7 @@
 #include "engine/ui/Scroll.h"
 #include "model/messages/activities.h"
 #include "screens/main/uiNavi.h"
+#include "server/answers/Mailbox.h"
 #include "tests/server/VeteranTest.h"
 
 class ActivityListTest : public VeteranTest {
@@ -37,4 +38,18 @@ TEST_F(ActivityListTest, APartIsClaimedFromItsDetails) {
     frames(1);
     EXPECT_EQ(player().m_uiGold, gold + 10'000);
     EXPECT_FALSE(director.running()->findNode("ActivityInfo"));
+}
+
+TEST_F(ActivityListTest, TheStrongestOfAWeekAreRewardedOnce) {
+    const auto letters = [this] {
+        return std::ranges::count_if(account->of<Mailbox>().letters, [](const Mailbox::Letter& letter) {
+            return letter.mail.Content.starts_with("战力争锋落幕，主公名列第7");
+        });
+    };
+    clock.advance(7 * 24 * 3600);
+    frames(1.1);
+    EXPECT_EQ(letters(), 1);
+    uiNavi.push("Activity");
+    frames(0.3);
+    EXPECT_EQ(letters(), 1);
 }

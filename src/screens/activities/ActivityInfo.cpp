@@ -25,7 +25,20 @@ public:
         if (activity.uiActivityType == DF::ACTIVITYTPYE::A_GATHER) showTiers(activity);
     }
 
+    // The board is no higher than what it holds.
+    void onEnter() override {
+        Screen::onEnter();
+        double rows = 0;
+        for (int i = 0; i < list_.count(); ++i) rows += list_.row(i).size().height + gap;
+        const double spare = std::max(list_.size().height - rows, 0.0) / 2;
+        Place& board = get<Widget>("pl_board").place();
+        board.top = *board.top + spare;
+        board.bottom = *board.bottom + spare;
+    }
+
 private:
+    static constexpr double gap = 6; // between the rows
+
     void showContent(const std::string& text) {
         constexpr double below = 20;
         auto& view = get<ScrollView>("scl_content");
