@@ -53,7 +53,7 @@ private:
     }
 
     static void follow(const std::vector<std::uint32_t>& players) {
-        lr.req(FollowFriend{players, int(players.size())}, {.isVisible = false});
+        lr.req(FollowFriend{players, int(players.size())});
     }
 
     void addAll() {

@@ -80,7 +80,7 @@ private:
     static void send(std::uint32_t id) {
         if (!getMoudleSwitch("FriendStamina")) return;
         if (queryFriendData->uiSendLeftNum == 0) return notice("SongTiLiOver");
-        lr.req(SendStamina{id}, {.isVisible = false});
+        lr.req(SendStamina{id});
     }
 
     void staminaSent(int result) {
