@@ -9,6 +9,7 @@
 //   gameUtil::showCurrencies(get<Widget>("pl_currencies"));
 namespace gameUtil {
 
-void showCurrencies(Widget& bar);
+enum class ThirdCoin { diamonds, friendship }; // friendship points where they are what is paid
+void showCurrencies(Widget& bar, ThirdCoin third = ThirdCoin::diamonds);
 
 } // namespace gameUtil

@@ -11,7 +11,6 @@
 #include "model/art.h"
 #include "model/gates.h"
 #include "model/qualities.h"
-#include "widgets/CurrencyBar.h"
 #include "widgets/Screen.h"
 
 #include <algorithm>
@@ -28,9 +27,9 @@ Vec2 middle(const Node& node) { return {node.size().width / 2, node.size().heigh
 
 } // namespace
 
-CardTable::CardTable(std::string name, std::string_view layoutFile)
+CardTable::CardTable(std::string name, std::string_view layoutFile, ThirdCoin third)
     : BaseScene(std::move(name)), layout_(add(buildLayout(layoutFile))) {
-    showCurrencies(layout_.get<Widget>("pl_currencies"));
+    showCurrencies(layout_.get<Widget>("pl_currencies"), third);
     Screen::bind(layout_.get<Widget>("btn_jia_03"), [] {
         if (!getMoudleSwitch("RechargeEnter")) return;
         game.popScene();

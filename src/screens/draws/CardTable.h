@@ -3,6 +3,7 @@
 #include "core/BaseScene.h"
 #include "engine/scene/Action.h"
 #include "model/reveals.h"
+#include "widgets/CurrencyBar.h"
 
 #include <functional>
 #include <optional>
@@ -16,7 +17,7 @@ public:
     void onCleanup() override; // lets go of the art
 
 protected:
-    CardTable(std::string name, std::string_view layoutFile);
+    CardTable(std::string name, std::string_view layoutFile, gameUtil::ThirdCoin third = gameUtil::ThirdCoin::diamonds);
 
     Widget& layout() const { return layout_; }
     Widget& placeAt(int place) const { return *places_[std::size_t(place)].widget; } // from 0

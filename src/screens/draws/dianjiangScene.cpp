@@ -51,7 +51,9 @@ public:
     using Param = CardDraw;
 
     explicit dianjiangScene(const Param& draw = {})
-        : CardTable("dianjiangScene", "res/gui/choujiang/chouka.json"), pool_(draw.rukouId) {
+        : CardTable("dianjiangScene", "res/gui/choujiang/chouka.json",
+                    draw.rukouId == friendshipDraw ? ThirdCoin::friendship : ThirdCoin::diamonds),
+          pool_(draw.rukouId) {
         Widget& back = layout().get<Widget>("btn_back");
         Screen::bind(back, [this, &back] {
             if (isAtStep(backStep)) game.dispatch(GuideBtnMsg{&back, this});
@@ -66,6 +68,7 @@ public:
 
 private:
     bool costsFriendship() const { return pool_ == friendshipDraw; }
+    bool promisesHero() const { return !costsFriendship() && pool_ != richDraw; }
 
     void dealAll() {
         deal("res/card/zhuangtai/kabei.png", 0, dealt);
@@ -94,13 +97,12 @@ private:
         const char* unit = costsFriendship() ? "友情点" : "钻石";
         layout().says("lbl_single", freeDraws() ? "免费一次" : "单次消耗 " + std::to_string(price) + unit);
         layout().says("lbl_all", "全部翻开 %d%s", price * std::max<std::int64_t>(left - freeDraws(), 0), unit);
-        if (costsFriendship()) layout().says("lbl_certain", "友情点 %d", player().m_uiFriend);
-        if (pool_ == richDraw) layout().says("lbl_certain", tb::RuKou[pool_].Name);
+        if (!promisesHero()) layout().says("lbl_certain", tb::RuKou[pool_].Name);
     }
 
     // How many more flips bring a certain hero; the tutorial promises one with the cards on the table.
     void showCount(int inTutorial) {
-        if (costsFriendship() || pool_ == richDraw) return;
+        if (!promisesHero()) return;
         const int step = guideStep.getCurTeskId();
         const DrawEntry* entry = drawEntry(pool_);
         const int flips = step > 10001 && step < 10046 ? inTutorial : entry ? entry->uiRestTime + 1 : 1;
