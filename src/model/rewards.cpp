@@ -207,8 +207,8 @@ Rewards rewardsOfGift(CharId gift) {
         if (const auto reward = entry(kindOf(row->GiftType[i]), row->ItemID[i], row->Counts[i], row->Counts[i]);
             reward && reward->id)
             rewards.push_back(*reward);
-    append(rewards, rewardsOf(diamonds, {}, row->Diamonds));
     append(rewards, rewardsOf(gold, {}, row->Golds));
+    append(rewards, rewardsOf(diamonds, {}, row->Diamonds));
     append(rewards, rewardsOf(campExp, {}, row->CampExp));
     return rewards;
 }

@@ -108,10 +108,12 @@ private:
             row.says("lbl_gift", "%s%d", kind.gift,
                      product.ReChargeTpye == plain ? bonus : product.LoginReceive.value_or(kind.daily));
         }
-        Button& buy = row.get<Button>("btn_buy");
-        buy.setTitle("￥" + shortNumber(product.RMB));
-        buy.setEnabled(product.ReChargeTpye != life || !hasLifeCard);
-        bind(buy, [this, id = product.ID] { BtnCallBack(id); });
+        row.get<Button>("btn_buy").setTitle("￥" + shortNumber(product.RMB));
+        for (const char* part : {"btn_buy", "img_icon"}) {
+            Widget& buy = row.get<Widget>(part);
+            buy.setEnabled(product.ReChargeTpye != life || !hasLifeCard);
+            bind(buy, [this, id = product.ID] { BtnCallBack(id); });
+        }
     }
 
     // ---- a purchase -----------------------------------------------------------------------------------------------
