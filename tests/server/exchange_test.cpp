@@ -13,7 +13,7 @@ protected:
         pages::show("diamondToGold", {}, 100);
         frames(1);
     }
-    bool shows(std::string_view name) { return director.running()->get<Widget>(name).isVisible(); }
+    bool shows(std::string_view name) { return director.running()->get<Widget>(name).isShown(); }
 };
 
 TEST_F(ExchangeTest, FiveInARowNeedFiveLeft) {

@@ -37,7 +37,8 @@ void DiamondExchangePopUp::refresh() {
     says("lbl_left", "%d/%d", left(), getVipPrivileges().*goods_.limit);
     int five = 0;
     for (int i = 0; i < runLength; ++i) five += cost(next + i);
-    for (const char* name : {"btn_five", "pl_five"}) get<Widget>(name).setVisible(left() >= runLength);
+    get<Widget>("pl_five").setVisible(left() >= runLength);
+    get<Panel>("pl_ways").lineUpAgain();
     says("lbl_five", "%d", five);
 }
 
