@@ -12,6 +12,7 @@
 #include "tables/xianling.h"
 
 #include <algorithm>
+#include <set>
 
 namespace {
 
@@ -104,11 +105,14 @@ void dress(PlayerRecord& role) {
             break;
         }
     }
-    for (std::size_t i = 0; i < std::min(spirits, role.m_kMechines.size()); ++i) {
-        const int opensAt = 40 + 10 * int(i); // the camp's level
-        if (role.kCampPro[0].uiLv < opensAt) break;
-        const MeachineInfo& spirit = role.m_kMechines[i];
-        role.m_kCamp[0].m_akMeachines[i] = {spirit.m_iSlotId, spirit.m_uiMeachineId, spirit.m_uiMeachineLv};
+    std::set<int> types; // a camp has one of each
+    for (const MeachineInfo& spirit : role.m_kMechines) {
+        const std::size_t place = types.size();
+        const int opensAt = 40 + 10 * int(place); // the camp's level
+        if (place == spirits || role.kCampPro[0].uiLv < opensAt) break;
+        if (!types.insert(tb::xianlingAt.find(spirit.m_uiMeachineId, spirit.m_uiMeachineLv)->MeachineType).second)
+            continue;
+        role.m_kCamp[0].m_akMeachines[place] = {spirit.m_iSlotId, spirit.m_uiMeachineId, spirit.m_uiMeachineLv};
     }
     for (std::size_t i = 0; i < substitutes; ++i) {
         role.m_kBackupCamp[i].unlocked = true;

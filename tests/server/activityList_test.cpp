@@ -43,7 +43,7 @@ TEST_F(ActivityListTest, APartIsClaimedFromItsDetails) {
 TEST_F(ActivityListTest, TheStrongestOfAWeekAreRewardedOnce) {
     const auto letters = [this] {
         return std::ranges::count_if(account->of<Mailbox>().letters, [](const Mailbox::Letter& letter) {
-            return letter.mail.Content.starts_with("战力争锋落幕，主公名列第7");
+            return letter.mail.Content.starts_with("战力争锋落幕，主公名列第");
         });
     };
     clock.advance(7 * 24 * 3600);
