@@ -150,19 +150,25 @@ void CardTable::turnNext() {
     const int place = turning_[next_];
     const Reward prize = prizes_[next_++];
     places_[std::size_t(place)].prize = prize;
-    gameAudio.stopSound();
-    gameAudio.playSoundKey("UE021");
     Widget& here = placeAt(place);
     here.setZ(1);
-    here.run(
-        sequence({omen(place, prize), spawn({turnTo(half, 0, 90), scaleTo(half, 1.15)}), call([this, place, prize] {
-                      dress(place, prize);
-                      burst(place, prize);
-                  }),
-                  spawn({turnTo(half, 270, 90), scaleTo(half, 1)}), call([this, place, prize] {
-                      placeAt(place).setZ(0);
-                      shown(place, prize);
-                  })}));
+    here.run(sequence({omen(place, prize), flip(place, prize), call([this, place, prize] {
+                           placeAt(place).setZ(0);
+                           shown(place, prize);
+                       })}));
+}
+
+Ref<Action> CardTable::flip(int place, const Reward& prize) {
+    const auto sound = [] {
+        gameAudio.stopSound();
+        gameAudio.playSoundKey("UE021");
+    };
+    const auto face = [this, place, prize] {
+        dress(place, prize);
+        burst(place, prize);
+    };
+    return sequence({call(sound), delay(0.1), spawn({turnTo(half, 0, 90), scaleTo(half, 1.15)}), call(face),
+                     spawn({turnTo(half, 270, 90), scaleTo(half, 1)})});
 }
 
 void CardTable::shown(int place, const Reward& prize) {
@@ -191,10 +197,11 @@ Widget& CardTable::light(int place, std::string_view picture, Color color, doubl
     return light;
 }
 
-// The best cards tremble in their own light before they turn.
+// The best cards tremble in their own light before they turn, and a drum tells of them.
 Ref<Action> CardTable::omen(int place, const Reward& prize) {
-    if (qualityOf(prize) < EQuality::OrangeQuality) return delay(0.1);
+    if (qualityOf(prize) < EQuality::OrangeQuality) return delay(0);
     return sequence({call([this, place, color = getColor(qualityOf(prize))] {
+                         gameAudio.playSoundKey("UE016");
                          Widget& glow = light(place, "res/card/zhuangtai/guang.png", color, 120);
                          glow.run(sequence({scaleTo(0.5, 0.85), fadeOut(0.2), removeSelf()}));
                      }),

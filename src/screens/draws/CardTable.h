@@ -54,6 +54,7 @@ private:
     void goOn();
     Widget& light(int place, std::string_view picture, Color color, double size);
     Ref<Action> omen(int place, const Reward& prize);
+    Ref<Action> flip(int place, const Reward& prize);
     void burst(int place, const Reward& prize);
 
     Widget& layout_;
