@@ -11,6 +11,12 @@
 
 void demandDayOf(DF::ACTIVITYTPYE festival) { demand(festivalOf(dayNumber()) == festival, over); }
 
+int daysUntil(DF::ACTIVITYTPYE festival) {
+    int days = 0;
+    while (days < festivalTurns && festivalOf(dayNumber() + days) != festival) ++days;
+    return days;
+}
+
 FestivalWeek& festivalWeek(LocalServer::Account& account) {
     FestivalWeek& week = account.of<FestivalWeek>();
     if (week.number != weekNumber()) week = {.number = weekNumber()};
@@ -64,9 +70,10 @@ const PanicbuyRow& prizeFrom(int pool) {
 
 // A part's handle is the festival's number and its own. They last until midnight; the last one begins at ten.
 ANSWER(FestivalActivityList) {
+    const int midnight = daysUntil(request.uiActivityType) * aDay - secondOfDay(); // when the festival begins
     for (int part = 1; part <= 4; ++part) {
-        const int begin = std::max((part == 4 ? 10 * anHour : 0) - secondOfDay(), 0);
+        const int begin = std::max(midnight + (part == 4 ? 10 * anHour : 0), 0);
         answer.kActivityInfo.push_back(
-            {part, std::uint32_t(10 * int(request.uiActivityType) + part), begin, aDay - secondOfDay() - begin});
+            {part, std::uint32_t(10 * int(request.uiActivityType) + part), begin, midnight + aDay - begin});
     }
 }

@@ -47,13 +47,10 @@ constexpr Event events[]{
     {sale, "bt_qianggou_normal", "限时抢购", "每逢周六开抢。首次免费，买满十次、五十次必得名将。", "I041"_id},
 };
 
-int daysUntil(Activity event) {
+int daysTo(Activity event) {
     using enum DF::ACTIVITYTPYE;
     if (event == sale) return (saturday + 7 - dayOfWeek()) % 7;
-    const DF::ACTIVITYTPYE festival = event == spring ? A_CHUNJIE : event == lanterns ? A_YUANXIAO : A_VALENTINE;
-    int days = 0;
-    while (festivalOf(dayNumber() + days) != festival) ++days;
-    return days;
+    return daysUntil(event == spring ? A_CHUNJIE : event == lanterns ? A_YUANXIAO : A_VALENTINE);
 }
 
 // An activity that begins at a midnight, so many days from today.
@@ -95,7 +92,7 @@ ANSWER(AcitvityList) {
                     listed(race, friday - dayOfWeek(), 3, "bt_zhanlipaihang_normal", "战力争锋"),
                     {past, State::GAS_END, 0, 0, "bt_kaifuqingdian_normal", "开服庆典"}};
     for (const Event& event : events)
-        answer.kInfo.push_back(listed(event.id, daysUntil(event.id), 1, event.picture, event.name));
+        answer.kInfo.push_back(listed(event.id, daysTo(event.id), 1, event.picture, event.name));
     answer.iCommonActivityBeginLeftSec = account.role->iCommonActivityBeginLeftSec;
     answer.iCommonActivityEndLeftSec = account.role->iCommonActivityEndLeftSec;
 }

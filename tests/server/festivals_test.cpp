@@ -80,6 +80,15 @@ TEST_F(FestivalsTest, APartOpensWhenItsTimeHasCome) {
     EXPECT_EQ(text("lbl_time"), "活动时间：25:00:57");
 }
 
+TEST_F(FestivalsTest, WhoStaysPastItsEndReadsWhenItComesAgain) {
+    come(A_VALENTINE, "btn_valentine", "btn_part1");
+    clock.advance(24 * 3600);
+    frames(1.1);
+    tap("btn_back");
+    frames(0.5);
+    EXPECT_TRUE(timeOf("btn_part1").starts_with("即将开启：")) << timeOf("btn_part1");
+}
+
 TEST_F(FestivalsTest, ARedPacketIsOpenedOnce) {
     come(A_CHUNJIE, "btn_springFestival", "btn_part3");
     const std::int64_t diamonds = player().m_uiMoney;

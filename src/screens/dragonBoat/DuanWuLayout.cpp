@@ -92,6 +92,7 @@ private:
         Widget& stamp = marker.add(make<Image>("res/icons/word/pc_yilingqudd.png"));
         stamp.name = "img_claimed";
         stamp.setScale(0.6);
+        stamp.place() = {.centreX = 0, .centreY = 10}; // above the metres
     }
 
     void touchMarker(int day) {
