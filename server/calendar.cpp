@@ -54,7 +54,7 @@ void beginDay(LocalServer& server, LocalServer::Account& account) {
     role.m_uiExGoldDayNum = role.m_uiExCmapExpDayNum = role.uiTodayShareTimes = 0;
     known.uiFriendPointDailyValue = 0;
     constexpr int week = 7, saturday = 2; // of the first week of 1970
-    known.uiTimelyExtractRemainTime = dayNumber() % week == saturday ? aDay - secondOfDay() : 0;
+    if (dayNumber() % week == saturday) known.uiTimelyExtractRemainTime = aDay - secondOfDay();
     known.uiCheckInIsGet = 1;
     const VipExpRow& vip = vipOf(account);
     known.towerProgressInfo.uiFTimes = vip.HundredFreeLevels;

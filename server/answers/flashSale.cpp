@@ -6,20 +6,21 @@
 #include "server/ranking.h"
 
 #include <algorithm>
-#include <utility>
 
 // The flash sale, its prizes and its ranking.
 
 namespace {
 
 struct Sale {
-    int bought = 0, rewarded = 0; // of these purchases the last ranking has paid for so many
-    std::int64_t freeAt = 0;      // in seconds of the clock
-    FIELDS(bought, rewarded, freeAt)
+    int bought = 0;          // since it began
+    std::int64_t freeAt = 0; // in seconds of the clock
+    FIELDS(bought, freeAt)
 
     int toFree() const { return int(std::max<std::int64_t>(freeAt - wallTime::seconds(), 0)); }
 };
 constexpr int saleType = 1;
+
+bool isRunning(LocalServer::Account& account) { return account.role->uiTimelyExtractRemainTime.value_or(0) > 0; }
 
 // Some prizes are certain at each tenth or fiftieth purchase; the rarer one counts. All else is luck.
 const PanicbuyRow& prizeOf(int purchase) {
@@ -74,7 +75,7 @@ ANSWER(FlashSale) {
 // Each purchase brings a golden fragment and a prize.
 ANSWER(FlashSaleLottery) {
     constexpr int price = 280;
-    demand(account.role->uiTimelyExtractRemainTime.value_or(0) > 0, over);
+    demand(isRunning(account), over);
     Sale& sale = account.of<Sale>();
     PlayerRecord& role = player(account);
     if (sale.toFree() == 0)
@@ -100,9 +101,9 @@ ANSWER(FlashSaleRank) {
 }
 
 void payBuyers(LocalServer& server, LocalServer::Account& account) {
-    Sale& sale = account.of<Sale>();
-    if (std::exchange(sale.rewarded, sale.bought) == sale.bought) return;
+    if (isRunning(account) || account.of<Sale>().bought == 0) return;
     const int own = rankOf(account);
     payRank(server, account, rankRewards(), own, DF::MAILTYPE::SMT_GIFT_MESSAGE,
             "限时抢购落幕，主公名列第" + std::to_string(own) + "，奖励奉上。");
+    account.of<Sale>().bought = 0;
 }
