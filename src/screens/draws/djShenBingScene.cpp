@@ -1,7 +1,9 @@
 #include "core/pages.h"
 #include "engine/scene/Action.h"
+#include "model/art.h"
 #include "model/draws.h"
 #include "model/inventory.h"
+#include "model/qualities.h"
 #include "screens/draws/CardTable.h"
 #include "widgets/canPay.h"
 #include "widgets/iconPlaces.h"
@@ -103,6 +105,10 @@ private:
         face->setPicture("res/gui/look/dark.png", {16, 16, 16, 16});
         const bool isEquip = prize.kind == DF::DROPTYPE::ESTAGEDROPTYPE_EQUIP;
         if (!isEquip && prize.kind != DF::DROPTYPE::ESTAGEDROPTYPE_ITEM) return face;
+        Image& glow = face->add(make<Image>("res/card/zhuangtai/guang.png"));
+        glow.setColor(getColor(qualityOf(prize)));
+        glow.setPosition({room.width / 2, room.height / 2});
+        glow.setScale(room.height / glow.size().height);
         addCentred(*face, getRewardNode(prize), 1.2);
         return face;
     }
