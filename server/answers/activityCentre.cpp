@@ -17,7 +17,7 @@ namespace {
 
 using Kind = EOpenningActivityType;
 
-enum Refusal { taken = 8433, notReached = 8434 };
+enum Refusal { taken = 8433, notReached = 8434, soldOut = 8462 };
 
 // What a step brings, the more the higher it is; its goal belongs to the kind.
 RewardInfo goods(int step) {
@@ -59,12 +59,15 @@ struct Opening {
     std::int64_t day = 0;
     FIELDS(day)
 };
+int secondsSince(LocalServer::Account& account) {
+    std::int64_t& first = account.of<Opening>().day;
+    if (first == 0) first = dayNumber();
+    return int(dayNumber() - first) * aDay + secondOfDay();
+}
 int secondsLeft(LocalServer::Account& account, Kind kind) {
     constexpr int days = 15;
     if (kind > Kind::ACTIVITY_TYPE_ACCUM_CHARGE) return aDay - secondOfDay();
-    std::int64_t& first = account.of<Opening>().day;
-    if (first == 0) first = dayNumber();
-    return std::max(int(first + days - dayNumber()) * aDay - secondOfDay(), 0);
+    return std::max(days * aDay - secondsSince(account), 0);
 }
 
 // Of a streak: one day's reward a day.
@@ -77,8 +80,11 @@ int dayOf(LocalServer::Account& account, Kind kind) {
     return isPaidToday(account, kind) ? paid : std::min(paid + 1, stepsOf(kind));
 }
 
-constexpr int packs = 100;                                      // of a level, for the whole server
-int packsGone(int step) { return std::max(85 - 15 * step, 0); } // low levels are reached by many
+// The packs of a level are for the whole server: the first level's are gone in two days, the last one's in twelve.
+constexpr int packs = 100;
+int packsGone(LocalServer::Account& account, int step) {
+    return std::min(2 * (secondsSince(account) / anHour) / step, packs);
+}
 
 // Where the player stands in the races. Each day ranks anew, until they are over.
 struct Places {
@@ -162,7 +168,9 @@ bool isReached(LocalServer::Account& account, Kind kind, int step) {
         const int place = placeIn(account, kind);
         return isOver == (step > 1) && reward.uiConValue1 <= place && place <= reward.uiConValue2;
     }
-    case Kind::ACTIVITY_TYPE_LEVEL_RUSH: return gameUtil::getRoleLvByExp(player(account).m_uiEXP) >= reward.uiConValue1;
+    case Kind::ACTIVITY_TYPE_LEVEL_RUSH:
+        return packsGone(account, step) < packs &&
+               gameUtil::getRoleLvByExp(player(account).m_uiEXP) >= reward.uiConValue1;
     case Kind::ACTIVITY_TYPE_LUCKYSKILL_CUSTOM_MADE: {
         const ActingFor theirs(account);
         return gameUtil::LuckSkillIsComplete(reward.uiConValueID);
@@ -215,7 +223,7 @@ ANSWER(AcitvityNewInfoMsg) {
         answer.uiActivityDetailInfo.push_back(
             {.uiActivityID = claim,
              .uiIsGet = claimsOf(account, kind, step).has(claim.number()),
-             .uiGetCount = packsGone(step),
+             .uiGetCount = packsGone(account, step),
              .uiTotalRechargeValue = isDaily ? answer.uiTodayRechargeValue : player(account).m_uiVipEXP,
              .acRankName = isRace(kind) ? leaderOf(account, kind) : "",
              .RewardInfo = rewardOf(kind, step)});
@@ -228,10 +236,11 @@ ANSWER(AcitvityNewGetMsg) {
     demand(step >= 1 && step <= stepsOf(kind), notReached);
     Once<std::uint32_t>& claims = claimsOf(account, kind, step);
     demand(!claims.has(request.uiActivityID.number()), taken);
+    if (kind == Kind::ACTIVITY_TYPE_LEVEL_RUSH) demand(packsGone(account, step) < packs, soldOut);
     demand(isReached(account, kind, step), notReached);
     claims.add(request.uiActivityID.number());
     if (isStreak(kind)) account.today<ActivityClaims>().done.add(std::uint32_t(kind));
-    if (kind == Kind::ACTIVITY_TYPE_LEVEL_RUSH) answer.uiValue = packsGone(step) + 1;
+    if (kind == Kind::ACTIVITY_TYPE_LEVEL_RUSH) answer.uiValue = packsGone(account, step) + 1;
     pay(account, rewardsOf(rewardOf(kind, step)));
 }
 

@@ -8,6 +8,8 @@
 #include "screens/activities/ownActivities.h"
 #include "widgets/icons.h"
 
+#include <algorithm>
+
 using namespace gameUtil;
 
 namespace {
@@ -55,6 +57,15 @@ public:
                          ? getMiniIconForPath("res/icons/item/icon_jinqian.png", "金钱")
                          : getRewardNode({.kind = sample.kind, .id = sample.id, .num = 0}));
         button("btn_go", [this] { go(); });
+    }
+
+    // The scene covers its frame, whose shape is the screen's, without being drawn out.
+    void onEnter() override {
+        ActivityPage::onEnter();
+        Widget& scene = get<Widget>("img_background");
+        const Size frame = get<Widget>("pl_scene").size(), own = scene.size();
+        const double scale = std::max(frame.width / own.width, frame.height / own.height);
+        scene.setSize({own.width * scale, own.height * scale});
     }
 
 private:
