@@ -12,13 +12,16 @@
 #include "model/levels.h"
 #include "model/params/dialogs.h"
 #include "model/params/entrance.h"
+#include "screens/draws/PoolPreview.h"
 #include "screens/shops/MallList.h"
 #include "widgets/ChoiceGroup.h"
 #include "widgets/Screen.h"
+#include "widgets/iconPlaces.h"
 #include "widgets/icons.h"
 #include "widgets/popIn.h"
 
 #include <algorithm>
+#include <span>
 
 using namespace gameUtil;
 
@@ -134,8 +137,7 @@ private:
         rows_.clear();
         constexpr std::size_t inView = 2;
         const std::vector<const Entrance*> listed = listedEntrances();
-        for (const Entrance* entrance : listed)
-            rows_.push_back({&addRow(*entrance, listed.size() > inView ? 1.3 : 1), entrance->pool});
+        for (const Entrance* entrance : listed) rows_.push_back({&addRow(*entrance), entrance->pool});
         for (const char* arrow : {"img_left", "img_right"}) get<Widget>(arrow).setVisible(listed.size() > inView);
         showTimes();
         showTaught();
@@ -151,22 +153,30 @@ private:
                     entrances_.scrollToRow(int(taught - rows_.begin()), 0);
     }
 
-    // A poster as large as the screen has room for.
-    Widget& addRow(const Entrance& entrance, double largest) {
-        constexpr double whole = 654; // how high it shows all of its picture
-        const double room = entrances_.size().height, scale = std::clamp(room / whole, 1.0, largest);
-        Ref<Panel> row = make<Panel>();
-        Widget& poster = row->add(buildLayout("res/gui/daochu/dianjiang_danwei.json"));
-        row->setSize({poster.size().width * scale, room});
-        poster.place() = {.centreX = 0, .centreY = 0, .height = std::min(room, whole)};
-        poster.setAnchor({0.5, 0.5});
-        poster.setScale(scale);
-        Image& picture = poster.get<Image>("img_entrance");
-        picture.setPicture(entrance.picture);
-        bind(picture, [this, row = row.get(), &entrance] { enter(*row, entrance); });
-        showPrice(poster, entrance.pool);
+    Widget& addRow(const Entrance& entrance) {
+        const Ref<Widget> row = buildLayout("res/gui/daochu/dianjiang_danwei.json");
+        const double room = entrances_.size().height;
+        row->setSize({row->size().width, room});
+        row->get<Image>("img_entrance").setPicture(entrance.picture);
+        bind(row->get<Widget>("pl_poster"), [this, row = row.get(), &entrance] { enter(*row, entrance); });
+        showPrice(*row, entrance.pool);
+        showHeroes(*row, entrance.pool, room);
         row->tag = -std::int64_t(entrance.pool.number()); // a lesson points at it
         return entrances_.append(row);
+    }
+
+    // As many lines of the noblest as there is room for below the poster.
+    static void showHeroes(Widget& row, CharId pool, double room) {
+        constexpr double poster = 654, title = 50, icon = 86, line = icon + 8;
+        const int lines = int((room - poster - title) / line);
+        if (lines < 1) return;
+        for (const char* part : {"pl_poster", "pl_heroes"}) row.get<Widget>(part).place().height = {};
+        row.get<Widget>("pl_poster").place().bottom = room - poster;
+        row.get<Widget>("pl_heroes").place().top = poster;
+        const std::vector<const BaoXiangRow*> prizes = prizesIn(pool);
+        for (const BaoXiangRow* prize : std::span(prizes).first(std::min(prizes.size(), std::size_t(3 * lines))))
+            if (const Ref<Widget> hero = PoolPreview::iconOf(*prize))
+                row.get<Panel>("pl_noblest").add(iconCell(hero, icon));
     }
 
     static void showPrice(Widget& poster, CharId pool) {
