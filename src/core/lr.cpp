@@ -55,7 +55,12 @@ bool RequestCore::mayStart(const MessageInfo& next) {
 void RequestCore::send(Sent request, Options options) {
     net->send(stamped(*request));
     waiting_.push_back(request);
-    if (request->message->overlay == Overlay::exempt) return;
+    if (request->message->overlay == Overlay::exempt) {
+        if (!request->ending) return;
+        director.when([due = theClock().steadySeconds() + longestWait] { return theClock().steadySeconds() >= due; },
+                      [this, forgotten = std::weak_ptr(request)] { lose(forgotten.lock()); });
+        return;
+    }
     sentAt_ = theClock().steadySeconds();
     if (options.isVisible) request->overlay = addLoadLayout(game.isInLogin() ? loginRoad : gameRoad);
     sendTab_ = std::move(request);
