@@ -158,10 +158,11 @@ private:
         const double room = entrances_.size().height;
         row->setSize({row->size().width, room});
         row->get<Image>("img_entrance").setPicture(entrance.picture);
-        bind(row->get<Widget>("pl_poster"), [this, row = row.get(), &entrance] { enter(*row, entrance); });
+        Widget& poster = row->get<Widget>("pl_poster");
+        poster.tag = -std::int64_t(entrance.pool.number()); // a lesson points at it
+        bind(poster, [this, &poster, &entrance] { enter(poster, entrance); });
         showPrice(*row, entrance.pool);
         showHeroes(*row, entrance.pool, room);
-        row->tag = -std::int64_t(entrance.pool.number()); // a lesson points at it
         return entrances_.append(row);
     }
 
@@ -170,9 +171,8 @@ private:
         constexpr double poster = 654, title = 50, icon = 86, line = icon + 8;
         const int lines = int((room - poster - title) / line);
         if (lines < 1) return;
-        for (const char* part : {"pl_poster", "pl_heroes"}) row.get<Widget>(part).place().height = {};
         row.get<Widget>("pl_poster").place().bottom = room - poster;
-        row.get<Widget>("pl_heroes").place().top = poster;
+        row.get<Widget>("pl_heroes").setVisible(true);
         const std::vector<const BaoXiangRow*> prizes = prizesIn(pool);
         for (const BaoXiangRow* prize : std::span(prizes).first(std::min(prizes.size(), std::size_t(3 * lines))))
             if (const Ref<Widget> hero = PoolPreview::iconOf(*prize))
@@ -198,9 +198,9 @@ private:
             if (const std::optional<int> seconds = secondsToFreeDraw(pool)) row->says("lbl_free", freeTime(*seconds));
     }
 
-    void enter(Widget& row, const Entrance& entrance) {
+    void enter(Widget& poster, const Entrance& entrance) {
         if (!getMoudleSwitch(entrance.feature)) return;
-        game.dispatch(GuideBtnMsg{&row, this});
+        game.dispatch(GuideBtnMsg{&poster, this});
         if (entrance.pool == richDraw && !richDrawOpensAt(getVipRank()))
             return popUp("popTishiLayout", Tip{.title = "土豪点将VIP8开放，加油哦"}, Layers::popup);
         pages::pushScene("dianjiangScene", CardDraw{entrance.pool});
