@@ -294,6 +294,7 @@ void fightMainScene::keepOrder() const {
 void fightMainScene::changeMusic() {
     if (kind_.music != BattleKind::Music::rises || !curStage || fightParam.uiCurrentGroup < fightParam.uiMaxGroup)
         return;
+    if (std::exchange(hasPlayedBossMusic_, true)) return; // the last wave is fought once more
     switch (curStage->MusicType) {
     case 1: return gameAudio.playMusic("bossIntroMusic", "bossLoopMusic");
     case 2: return gameAudio.playMusic("boss2Music", "boss2Music");

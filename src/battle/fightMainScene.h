@@ -90,6 +90,7 @@ private:
     Ref<Coroutine> battle_;
     Ref<zuAction> currentAction;
     double stillFor_ = 0; // real seconds
+    bool hasPlayedBossMusic_ = false;
 
     std::optional<Asking> settlement_, chest_;
     Moment settled_; // once it has been asked for

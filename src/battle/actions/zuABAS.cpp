@@ -53,7 +53,8 @@ protected:
         banner->setAnchor({0.5, 0.5});
         banner->setPosition({screen.width / 2, screen.height / 2});
         Text& floor = banner->get<Text>("lbl_floor");
-        floor.setText("第" + std::to_string(wave) + "层");
+        floor.setText(stage ? "第" + std::to_string(wave) + "层" : "对决");
+        floor.setVisible(!stage); // against another player there are no waves
         const auto isOf = [stage](auto... types) { return stage && ((stage->StageType == types) || ...); };
         Node& sign = isOf(EStageType::StageHundred)                         ? floor
                      : isOf(EStageType::StageMiGong, EStageType::StageHero) ? banner->get(third)
