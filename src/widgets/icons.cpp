@@ -128,6 +128,13 @@ Ref<Widget> getMinCardNode(const CardRow& card, int cardLv, const IconLook& look
     return node;
 }
 
+Ref<Widget> getAnyCardNode(EQuality quality, const std::string& whom) {
+    Ref<Widget> node = buildLayout("res/gui/daochu/icon_renyi.json");
+    node->get<Image>(frame).setPicture(getMinPropFrame(quality));
+    node->says("lbl_whom", whom).setTextColor(getColor(quality));
+    return node;
+}
+
 Ref<Widget> getListedCardNode(const CardRow& card, int cardLv) {
     CardRow shown = card;
     if (const CardRow* source = tb::Card.find(card.SrcID)) shown.Quality = source->Quality;

@@ -31,8 +31,9 @@ struct IconLook {
 
 Ref<Widget> getItemNode(const ItemRow& item, const IconLook& look = {});
 Ref<Widget> getMinCardNode(const CardRow& card, int cardLv, const IconLook& look = {});
-Ref<Widget> getListedCardNode(const CardRow& card, int cardLv); // in the colour of the card whose art it shows
-Ref<Widget> getXianLingNode(CharId spirit);                     // a row of the table xianling
+Ref<Widget> getListedCardNode(const CardRow& card, int cardLv);        // in the colour of the card whose art it shows
+Ref<Widget> getAnyCardNode(EQuality quality, const std::string& whom); // anybody who fits a recipe
+Ref<Widget> getXianLingNode(CharId spirit);                            // a row of the table xianling
 Ref<Widget> getSkillNode(const SkillRow& skill);
 
 struct EquipMarks {

@@ -89,7 +89,7 @@ private:
             if (recipe->SrcCardID[i])
                 parts.push_back(small(getCardForID(recipe->SrcCardID[i])));
             else if (recipe->Quality[i] != EQuality::NoColor || recipe->CardNation[i] != ECardNation::None)
-                parts.push_back(getMiniIconForPath(getMinHead({}, 0), recipe->CeHuaKan[i])); // anybody like that
+                parts.push_back(getAnyCardNode(recipe->Quality[i], recipe->CeHuaKan[i]));
         constexpr std::size_t besideTitle = 3;
         Widget& row = addRow("合成树");
         setButton(row, "合成", [&page = page_, card = card_.ID] {

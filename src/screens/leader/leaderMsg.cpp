@@ -38,7 +38,7 @@ public:
         sections.append(buildLayout("res/gui/daochu/zhujuexinxi_jineng.json"));
         get<Widget>("pl_links").setVisible(!isFromHarem_);
         taught("btn_close", [this] { popOut(); });
-        button("btn_change", [this] { changeSkill(); });
+        button("btn_change", [this] { changeSkill(); }).setVisible(getPlayerLv() >= DF::LEVEL_LIMIT_HAREMHAOGAN);
         button("btn_harem", [this] { visitHarem(); });
         button("btn_stages", [this] { leaveFor("fightLayout", StageMapTarget{}); });
         button("btn_barracks", [this] { leaveFor("updateLayout", CampPlace{1}); });
@@ -110,7 +110,6 @@ private:
     }
 
     void changeSkill() {
-        if (getPlayerLv() < DF::LEVEL_LIMIT_HAREMHAOGAN) return notice("HARDMSG_0080", DF::LEVEL_LIMIT_HAREMHAOGAN);
         game.dispatch(GuideBtnMsg{&get<Widget>("btn_change"), this});
         pages::show("selectSkillLayout",
                     SkillChoice{chosen_, [this](std::size_t slot) { chosen_ = slot; },

@@ -172,7 +172,7 @@ private:
             return std::tuple(one.m_uiCardLv, leader(one), one.m_uiCardId, one.m_iSlotId);
         });
         if (found == fitting.end()) {
-            const Ref<Widget> unknown = getMiniIconForPath(getMinHead({}, 0), recipe.CeHuaKan[place]);
+            const Ref<Widget> unknown = getAnyCardNode(recipe.Quality[place], recipe.CeHuaKan[place]);
             stamp(*unknown, lacks);
             return need(unknown);
         }
