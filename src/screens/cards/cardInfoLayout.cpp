@@ -4,10 +4,12 @@
 #include "core/notices.h"
 #include "core/pages.h"
 #include "engine/anim/Armature.h"
+#include "engine/draw/Texture.h"
 #include "engine/ui/Layout.h"
 #include "model/album.h"
 #include "model/art.h"
 #include "model/bonds.h"
+#include "model/formations.h"
 #include "model/inventory.h"
 #include "model/levels.h"
 #include "model/messages/cards.h"
@@ -39,7 +41,10 @@ public:
     explicit cardInfoLayout(const Param& param)
         : Screen("res/gui/daochu/kapaixinxi.json"), param_(param), card_(getCardForID(param.cardId)),
           isRed_(card_.Quality == EQuality::RedQuality) {
-        button("btn_close", [this] { popOut(); });
+        button("btn_close", [this] {
+            letGoOfArt();
+            popOut();
+        });
         button("btn_lock", [this] { lr.req(cardProtect{param_.cardSlot, 1}); });
         button("btn_unlock", [this] { lr.req(cardProtect{param_.cardSlot, 0}); });
         button("btn_evolve", [this] { evolve(); });
@@ -66,6 +71,11 @@ public:
     }
 
 private:
+    // It is large. The camps keep theirs.
+    void letGoOfArt() const {
+        if (std::ranges::count(getCampCardID(), card_.ID) == 0) textures.remove(getCardSrcWithLv(card_.ID, param_.Lv));
+    }
+
     bool isOwn() const { return param_.cardSlot != 0; }
     bool showsLevel() const {
         return isOwn() && card_.Quality >= EQuality::BlueQuality && !isRed_ && param_.Lv < DF::LEVEL_LIMIT_MAX_CARDLV;

@@ -83,8 +83,13 @@ private:
 
     static bool reachesCamps(const LuckySkillRow& bond) {
         return bond.HeroName[1] == "主角" || std::ranges::any_of(getCampCardID(), [&bond](CharId card) {
-                   return std::ranges::count(getLuckId(card), bond.ID) > 0;
+                   return strengthens(bond, getCardForID(card)) || std::ranges::count(getLuckId(card), bond.ID) > 0;
                });
+    }
+    static bool strengthens(const LuckySkillRow& bond, const CardRow& hero) { // a nation or class, whoever is in it
+        if (bond.Target != ETarget::Friend) return false;
+        return (bond.CardNation != ECardNation::None && bond.CardNation == hero.CardNation) ||
+               (bond.Occupation != EOccupation{} && bond.Occupation == hero.Occupation);
     }
 
     static void blink(Widget& mark) {
