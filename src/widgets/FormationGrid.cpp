@@ -42,7 +42,7 @@ const char* gameUtil::campName(int camp) {
 
 FormationGrid::FormationGrid(Widget& piece, Options options) : piece_(piece), options_(std::move(options)) {
     for (Widget*& card : cards_) card = &piece_.add(make<Panel>(), resting);
-    useRoom();
+    if (options_.fillsRoom) useRoom();
     setOrder(options_.order);
     piece_.listenTouch({.began = [this](const Touch& touch) { return touched(touch.point); },
                         .moved =
@@ -56,7 +56,6 @@ FormationGrid::FormationGrid(Widget& piece, Options options) : piece_(piece), op
                         .swallow = false});
 }
 
-// On a tall screen they stand in three rows, and are larger.
 void FormationGrid::useRoom() {
     constexpr int rows = 3;
     constexpr double rowHeight = 290, largest = 1.1;

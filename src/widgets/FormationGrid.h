@@ -28,6 +28,7 @@ public:
         std::function<void(int camp)> pick{};  // none: a tap does nothing. Never for the leader's camp
         std::function<bool()> mayEdit{};       // asked at each touch; none: always
         bool isMainTeam = false;               // whose leader looks as the harem has made them
+        bool fillsRoom = false;                // of its parent: on a tall screen they stand in three rows, and larger
     };
 
     FormationGrid(Widget& piece, Options options);

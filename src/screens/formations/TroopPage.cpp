@@ -11,7 +11,8 @@ TroopPage::TroopPage(TroopType type, EditedLineUp lineUp, const std::string& who
              .pick =
                  [this](int camp) {
                      pages::push("shangZhenLayout", LineUpPlace{lineUp_, camp});
-                 }}) {
+                 },
+             .fillsRoom = true}) {
     leaves("btn_back");
     says("lbl_whom", whom);
     button("btn_substitutes", [this] { pages::push("tibuLayout", LineUpSubstitutes{lineUp_}); });

@@ -68,7 +68,7 @@ private:
     static int slotOf(int camp) { return player().m_kCamp.at(std::size_t(camp - 1)).m_uiCardIndex; }
 
     FormationGrid grid_{get<Widget>("pl_formation"),
-                        {.order = player().m_uiBattleForm, .slotOf = slotOf, .isMainTeam = true}};
+                        {.order = player().m_uiBattleForm, .slotOf = slotOf, .isMainTeam = true, .fillsRoom = true}};
 };
 
 PAGE(embattleLayout)
