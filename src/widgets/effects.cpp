@@ -46,7 +46,11 @@ Armature& addEffect(Widget& widget, std::string_view file, double scale, int z) 
     return effect;
 }
 
-Armature& getPointAnime(Widget& widget, double scale, std::string_view file) { return addEffect(widget, file, scale); }
+Armature& getPointAnime(Widget& widget, double scale, std::string_view file) {
+    Armature& effect = addEffect(widget, file, scale);
+    effect.every(0.2, [&effect] { effect.setOpacity(director.running()->find("guideCover") ? 0 : 255); });
+    return effect;
+}
 
 void pointAt(Widget& widget, std::string_view file, double scale) {
     if (!widget.findNode(pointer)) getPointAnime(widget, scale, file).name = pointer;

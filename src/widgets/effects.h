@@ -14,7 +14,7 @@ namespace gameUtil {
 // An animation in the middle of a widget, playing its first movement.
 Armature& addEffect(Widget& widget, std::string_view file, double scale = 1, int z = 10);
 
-// The glow that asks for the player's attention.
+// The glow or finger that asks for the player's attention, unless a lesson points at something.
 Armature& getPointAnime(Widget& widget, double scale = 1,
                         std::string_view file = "res/animation/ue002/ue002.ExportJson");
 // One at a time on a widget, until the player has followed it.

@@ -104,12 +104,31 @@ protected:
     int step() { return guideStep.getCurTeskId(); }
     void follow() {
         if (director.running()->findNode("talkLayout")) return tapAt({320, 300});
-        if (const Node* success = director.running()->findNode("btn_sure")) return tap(*success);
-        if (const auto* cover = director.running()->find<GuideCover>("guideCover"))
-            if (const Widget* target = cover->target()) {
-                const Widget* choice = target->find<Widget>("btn_choose"); // of a whole row or list
-                tap(choice ? *choice : *target);
-            }
+        for (const char* answer : {"btn_sure", "btn_queding_Copy1"})
+            if (const Node* shown = director.running()->findNode(answer)) return tap(*shown);
+        const auto* cover = director.running()->find<GuideCover>("guideCover");
+        if (!cover) return;
+        if (const Widget* target = cover->target()) {
+            const Widget* choice = target->find<Widget>("btn_choose"); // of a whole row or list
+            return tap(choice ? *choice : *target);
+        }
+        for (const char* way : {"btn_close", "btn_back", "btn_cancel"}) // out of a dialog above
+            if (const Node* shown = director.running()->findNode(way)) return tap(*shown);
+    }
+
+    // As when the player comes back from the battle that brought the news. Ends with the chapter, or after a while.
+    std::string play(const RoleRecord& role) {
+        enterAs(role);
+        guideStep.setCurTeskId(GetParam());
+        guideStep.followsMascot = true;
+        director.running()->onEnter();
+        std::string way;
+        for (int i = 0; i < 200 && step() != GuideStep::none; ++i) {
+            if (!way.ends_with(std::to_string(step()))) way += " " + std::to_string(step());
+            follow();
+            frames(1);
+        }
+        return way;
     }
 };
 
@@ -118,18 +137,24 @@ TEST_P(ChapterTest, TheHandLeadsToItsEnd) {
     for (const CharId card : {"W009"_id, "W005"_id, "W126"_id, "W126"_id})
         role.player->m_kCards.push_back({.m_iSlotId = freeSlot(role.player->m_kCards, 1).value(), .m_uiCardId = card});
     role.player->m_kCamp.back().m_uiCardIndex = emptySlot;
-    enterAs(role);
-    guideStep.setCurTeskId(GetParam());
-    guideStep.followsMascot = true;
-    director.running()->onEnter(); // as when the player comes back from the battle that brought the news
-    std::string way;
-    for (int i = 0; i < 200 && step() != GuideStep::none; ++i) {
-        if (!way.ends_with(std::to_string(step()))) way += " " + std::to_string(step());
-        follow();
-        frames(1);
-    }
+    const std::string way = play(role);
     const bool isOver = step() == GuideStep::none || step() == afterDefeat;
     EXPECT_TRUE(isOver) << "stands still at the end of" << way;
+}
+
+// Somebody who has spent everything, and keeps the leader alone, is never held where a press leads nowhere.
+TEST_P(ChapterTest, TheDestituteAreLetGo) {
+    RoleRecord role = veteranRole("子龙");
+    PlayerRecord& poor = *role.player;
+    poor.m_uiGold = poor.m_uiMoney = poor.m_uiStamina = poor.m_uiFriend = 0;
+    poor.m_kItems.clear();
+    std::erase_if(poor.m_kCards, [](const CardInfo& card) { return card.m_iSlotId != 0; });
+    for (CampInfo& camp : poor.m_kCamp)
+        if (camp.m_uiCardIndex != 0) camp.m_uiCardIndex = emptySlot;
+    for (BackupCamp& place : poor.m_kBackupCamp) place.cardSlot = emptySlot;
+    const std::string way = play(role);
+    const auto* cover = director.running()->find<GuideCover>("guideCover");
+    EXPECT_FALSE(cover && cover->target()) << "is held at the end of" << way;
 }
 
 INSTANTIATE_TEST_SUITE_P(All, ChapterTest,

@@ -48,6 +48,7 @@ GuideCover::GuideCover(Widget& target, const GuideDataRow& step) : target_(&targ
 
     signs_ = &add(make<Node>(), 1);
     frame_ = &signs_->add(make<Panel>());
+    aim_ = &signs_->add(make<Node>(), 2);
     frame_->setPicture("res/icons/ui_icon/pc_xuanzexian.png", {24, 24, 24, 24});
     frame_->setAnchor({0, 0});
     frame_->setVisible(false);
@@ -76,6 +77,7 @@ void GuideCover::follow() {
     hole_->setSize(box.size());
     frame_->setPosition({box.x - margin, box.y - margin});
     frame_->setSize({box.width + 2 * margin, box.height + 2 * margin});
+    aim(box);
 }
 
 // What a finger would meet there if the cover weren't.
@@ -140,20 +142,18 @@ void GuideCover::pressed() {
     });
 }
 
-// A hand comes from the middle of the screen and taps on the widget's edge, again and again: what stands on the widget
-// stays legible.
-void GuideCover::pointWithHand() {
+// Where a finger covers nothing that stands on the widget: below it, or above what lies at the foot of the screen.
+void GuideCover::aim(const Rect& box) {
     constexpr double handSize = 80;
-    Image& hand = signs_->add(make<Image>("res/icons/hougong/pc_jiantou.png"), 2);
+    const bool fromAbove = box.y < handSize;
+    aim_->setPosition({std::min(box.centre().x, size().width - handSize), fromAbove ? box.y + box.height : box.y});
+    aim_->setRotation(fromAbove ? -90 : 0);
+}
+
+// A hand comes from the middle of the screen and taps there, again and again.
+void GuideCover::pointWithHand() {
+    Image& hand = aim_->add(make<Image>("res/icons/hougong/pc_jiantou.png"));
     hand.setAnchor({0, 1});
-    const Vec2 start{size().width / 2, size().height / 2};
-    hand.setPosition(start);
-    const auto edge = [this, &hand] {
-        const Rect box = hole_->worldBox();
-        const bool fromAbove = box.y < handSize;
-        hand.setRotation(fromAbove ? -90 : 0);
-        return Vec2{box.centre().x, fromAbove ? box.y + box.height : box.y};
-    };
     const auto ring = [this](double wait) {
         Image& light = signs_->add(make<Image>("res/icons/hougong/pc_xuyuan_yaoqian_diguang100.png"), 1);
         light.setBlend(Blend::add);
@@ -165,15 +165,26 @@ void GuideCover::pointWithHand() {
     };
     ring(0.2);
     ring(0.3);
-    hand.run(forever(sequence({::place(start), call([&hand, edge] { hand.run(moveTo(1, edge())); }), delay(1),
-                               scaleTo(0.5, 0.6), scaleTo(0.5, 1), scaleTo(0.5, 0.6), scaleTo(0.5, 0.9)})));
+    const auto start = [this, &hand] { hand.setPosition(aim_->toLocal({size().width / 2, size().height / 2})); };
+    hand.run(forever(sequence({call(start), moveTo(1, {0, 0}), scaleTo(0.5, 0.6), scaleTo(0.5, 1), scaleTo(0.5, 0.6),
+                               scaleTo(0.5, 0.9)})));
+}
+
+// Where the step wants the words, unless they would cover what they speak of.
+double GuideCover::heightFor(const Widget& bubble) const {
+    constexpr double handSize = 80;
+    const Rect target = frame_->worldBox();
+    const double height = bubble.size().height, above = target.y + target.height, below = target.y - handSize - height;
+    if (step_.juli >= above || step_.juli + height <= target.y) return step_.juli;
+    if (above + height <= size().height) return above;
+    return below >= 0 ? below : step_.juli;
 }
 
 void GuideCover::speak() {
     const DialogueRow* line = step_.say ? tb::Dialogue.find(step_.say) : nullptr;
     if (!line) return;
     Widget& bubble = signs_->add(buildLayout("res/gui/daochu/duihua.json"), 3);
-    bubble.setY(step_.juli);
+    bubble.setY(heightFor(bubble));
     bubble.setTouchable(false);
     if (const std::string portrait = line->Src + ".png"; resourceExists(portrait))
         bubble.get<Image>("Image_17").setPicture(portrait); // the mascot's own mood, or somebody else

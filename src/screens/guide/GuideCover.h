@@ -16,8 +16,10 @@ private:
     bool isBelow(const Node& node) const;
     bool takesAnyTouch() const; // the step goes on without a press of the widget itself
     void guard();
+    void aim(const Rect& box);
     void pointWithHand();
     void speak();
+    double heightFor(const Widget& bubble) const;
     void goOn(Vec2 point); // to the next step, if this touch may
     void pressed();
 
@@ -25,6 +27,7 @@ private:
     const GuideDataRow& step_;
     Panel *hole_ = nullptr, *frame_ = nullptr;
     Node* signs_ = nullptr; // frame, hand and words: not while a dialog lies above
+    Node* aim_ = nullptr;   // where the hand points
     bool isTouch_ = false; // the player has had time to see it
     bool rests_ = false, isPressed_ = false;
     int vainPresses_ = 0;

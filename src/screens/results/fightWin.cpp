@@ -258,7 +258,7 @@ private:
     }
 
     void back() {
-        constexpr int meetFriends = 10067;
+        constexpr int meetFriends = 10068; // the lesson goes on in the main scene
         if (guideStep.getCurTeskId() == meetFriends) uiNavi.trim({});
         if (fightParam.isSeizure) return flipCards();
         leaveBattle(fightParam.bIsPvp ? "btn_ladder" : "");
