@@ -15,7 +15,7 @@ using Failed = Driver::Failed;
 
 constexpr double patience = 200; // a battle of three waves, with all that is said in it
 constexpr double longShow = 12;
-constexpr int enough = 10;       // presses of one widget that lead nowhere are a trap
+constexpr int enough = 10; // presses of one widget that lead nowhere are a trap
 
 std::string place(Vec2 point) { return std::to_string(point.x) + "," + std::to_string(point.y); }
 

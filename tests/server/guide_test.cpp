@@ -1,6 +1,8 @@
 #include "core/Layers.h"
 #include "core/events/guide.h"
 #include "model/guideStep.h"
+#include "model/messages/battle.h"
+#include "model/messages/fightParam.h"
 #include "model/params/guide.h"
 #include "screens/guide/GuideCover.h"
 #include "screens/guide/Guild.h"
@@ -84,6 +86,23 @@ TEST_F(GuideTest, NewsOfAFeatureLeadToItsChapter) {
     EXPECT_FALSE(director.running()->findNode("popsixLayout"));
     director.running()->onEnter(); // as when the player comes back from a page
     EXPECT_EQ(step(), 10290) << "the remembered step no longer counts";
+}
+
+TEST_F(GuideTest, TheEndsOfSomeChaptersOpenDraws) {
+    tapThrough();
+    for (const auto& [last, lesson] : {std::pair{"N076"_id, 60100}, {"N196"_id, 70100}}) {
+        player().m_kStageInfo = {{.uiStageID = last, .uiStar = 3, .uiWinTotal = 1}};
+        fightParam = {.uiCurrentStageID = last};
+        BattleDropData = BattleDrop::Answer{};
+        pages::show("fightWin");
+        frames(3);
+        EXPECT_FALSE(director.running()->findNode("popsixLayout")) << "one after the other";
+        tap("pl_Touch"); // the elite stages
+        frames(1);
+        tap("popsixLayout");
+        EXPECT_EQ(step(), lesson);
+        director.running()->get<Widget>("fightWin").removeFromParent();
+    }
 }
 
 // Every step that can be reached has what it speaks and points with.

@@ -166,8 +166,8 @@ void GuideCover::pointWithHand() {
     ring(0.2);
     ring(0.3);
     const auto start = [this, &hand] { hand.setPosition(aim_->toLocal({size().width / 2, size().height / 2})); };
-    hand.run(forever(sequence({call(start), moveTo(1, {0, 0}), scaleTo(0.5, 0.6), scaleTo(0.5, 1), scaleTo(0.5, 0.6),
-                               scaleTo(0.5, 0.9)})));
+    hand.run(forever(sequence(
+        {call(start), moveTo(1, {0, 0}), scaleTo(0.5, 0.6), scaleTo(0.5, 1), scaleTo(0.5, 0.6), scaleTo(0.5, 0.9)})));
 }
 
 // Where the step wants the words, unless they would cover what they speak of.

@@ -28,7 +28,7 @@ private:
     Panel *hole_ = nullptr, *frame_ = nullptr;
     Node* signs_ = nullptr; // frame, hand and words: not while a dialog lies above
     Node* aim_ = nullptr;   // where the hand points
-    bool isTouch_ = false; // the player has had time to see it
+    bool isTouch_ = false;  // the player has had time to see it
     bool rests_ = false, isPressed_ = false;
     int vainPresses_ = 0;
 };

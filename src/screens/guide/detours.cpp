@@ -24,9 +24,8 @@ bool pupilCanGrow() {
 }
 
 bool someHeroIsFree() {
-    return std::ranges::any_of(player().m_kCards, [](const CardInfo& card) {
-        return card.m_iSlotId != 0 && !isCardBattle(card.m_iSlotId);
-    });
+    return std::ranges::any_of(
+        player().m_kCards, [](const CardInfo& card) { return card.m_iSlotId != 0 && !isCardBattle(card.m_iSlotId); });
 }
 
 struct Detour {

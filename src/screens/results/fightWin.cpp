@@ -202,8 +202,7 @@ private:
     }
 
     void tellElite() const {
-        if (opensElite_)
-            showInTurn("popTishiLayout", Tip{"精英关卡", std::to_string(stage_->Chapter) + "-1已开启"});
+        if (opensElite_) showInTurn("popTishiLayout", Tip{"精英关卡", std::to_string(stage_->Chapter) + "-1已开启"});
     }
 
     void tellLevel(int lv) {
