@@ -69,7 +69,9 @@ void GuideCover::follow() {
     Rect box = target_->worldBox();
     const Widget* top = parent() ? topmostAt(*parent(), box.centre()) : nullptr;
     const bool isCovered = top && !top->isInside(*target_) && (isBelow(*top) || !takesAnyTouch());
-    rests_ = !target_->isShown() || isCovered;
+    const Rect screen{0, 0, size().width, size().height};
+    const bool isInView = target_->isUnder(box.centre()) && screen.contains(box.centre());
+    rests_ = !target_->isShown() || !isInView || isCovered;
     setVisible(!rests_ || (isCovered && isBelow(*top)));
     signs_->setVisible(!rests_);
     if (isOneOf(battleSteps, step_.ID)) box = {box.centre().x - 150, box.centre().y - 175, 300, 350};

@@ -4,6 +4,7 @@
 #include "core/events/guide.h"
 #include "core/game.h"
 #include "core/pages.h"
+#include "engine/ui/Scroll.h"
 #include "model/guideStep.h"
 #include "model/inventory.h"
 #include "model/params/talks.h"
@@ -41,6 +42,20 @@ std::int64_t tagOf(const GuideDataRow& row) {
          {std::pair{"W005"_id, "W012"_id}, {"W006"_id, "W421"_id}, {"W007"_id, "W013"_id}})
         if (!gameUtil::getCardSlot(partner).empty()) return grown.number();
     return tag;
+}
+
+// What lies further down a list or a map comes into view.
+void scrollTo(const Widget& widget) {
+    const Vec2 centre = widget.worldBox().centre();
+    if (widget.isUnder(centre)) return;
+    for (Node* up = widget.parent(); up; up = up->parent())
+        if (auto* view = dynamic_cast<ScrollView*>(up)) {
+            const Vec2 place = view->inner().toLocal(centre);
+            const bool isVertical = view->axis() == Axis::vertical;
+            const double from = isVertical ? view->innerSize().height - place.y : place.x;
+            const double window = isVertical ? view->size().height : view->size().width;
+            return view->setOffset(std::clamp(from - window / 2, 0.0, view->scrollRange()));
+        }
 }
 
 } // namespace
@@ -122,6 +137,7 @@ void Guild::show(const GuideDataRow& row, Node& screen) {
         if (Widget* other = find(*director.running(), tag)) widget = other;
     if (!widget) return;
     if (mainScene* main = currentMainScene()) main->unfoldFor(*widget);
+    scrollTo(*widget);
     point(*widget, row);
 }
 

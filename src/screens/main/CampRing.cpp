@@ -98,11 +98,15 @@ void CampRing::placeCards() {
     for (std::size_t i = 0; i < cards_.size(); ++i) stand(*cards_[i], angle_ + double(i) * step);
 }
 
+double CampRing::fit() const { return std::clamp(size().height / roomOfCard, 0.55, 1.3); }
+double CampRing::scaleAt(double angle) { return radius / (2 * radius - ringDepth * std::cos(angle)); }
+
+Size CampRing::frontCard() const { return cards_.front()->size() * (scaleAt(0) * fit()); }
+
 void CampRing::stand(Widget& card, double angle) {
-    const double fit = std::clamp(size().height / roomOfCard, 0.55, 1.3);
-    const double scale = radius / (2 * radius - ringDepth * std::cos(angle));
+    const double scale = scaleAt(angle);
     card.setAnchor({0.5, 0.5});
-    card.setScale(scale * fit);
+    card.setScale(scale * fit());
     card.setZ(int(100 * scale));
     card.setPosition({size().width / 2 + radius * std::sin(angle), size().height / 2});
     const double light = scale > 1 ? 255 : 0.9 * scale * 255;

@@ -15,6 +15,7 @@ public:
     void show(int camp);                                // brings a camp to the front at once; camps count from 1
     void swingIn();                                     // as after a login: from the second camp to the first
     int frontCamp() const;                              // whose card is in front
+    Size frontCard() const;                             // how large a card is there
     void unlock(int camp, std::function<void()> ended); // its card is revealed
 
     bool isLocked = false;                // while the tutorial points at a camp: taps alone
@@ -26,6 +27,8 @@ private:
     void drawEmpty(Widget& card, int camp);
     void placeCards();
     void stand(Widget& card, double angle);
+    double fit() const; // to the height of the ring
+    static double scaleAt(double angle);
     void letGo();
     void turn(double seconds);
 

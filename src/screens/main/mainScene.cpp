@@ -186,6 +186,8 @@ void mainScene::showRing() {
         ring_->show(camp->second);
     else if (std::exchange(swingsIn_, false))
         ring_->swingIn();
+    const Size card = ring_->frontCard();
+    widget(frontCard).place() = {.centreX = 0, .centreY = 0, .width = card.width * 1.04, .height = card.height * 1.04};
     if (std::exchange(pointsAtNewCamp_, false)) game.dispatch(UiMsg{UiCode::CCNODE_ENTER, this, 1});
 }
 
