@@ -4,9 +4,12 @@
 #include "model/messages/battle.h"
 #include "model/messages/fightParam.h"
 #include "model/params/guide.h"
+#include "model/params/stages.h"
+#include "model/stages.h"
 #include "screens/guide/GuideCover.h"
 #include "screens/guide/Guild.h"
 #include "server/roles.h"
+#include "tables/Account.h"
 #include "tests/server/GameTest.h"
 
 class GuideTest : public GameTest {
@@ -76,6 +79,15 @@ TEST_F(GuideTest, AChainEndsAtAStepWithoutARow) {
     EXPECT_EQ(GuideStep::stored(), 90507);
 }
 
+TEST_F(GuideTest, ANewLessonTakesThePlaceOfTheOldOne) {
+    tapThrough();
+    frames(0.3);
+    game.dispatch(GuideMsg{10290, director.running()});
+    EXPECT_EQ(director.running()->find<GuideCover>("guideCover")->target(), &part(10011));
+    game.dispatch(GuideBtnMsg{&part(10010)});
+    EXPECT_EQ(step(), 10290) << "the old button";
+}
+
 TEST_F(GuideTest, NewsOfAFeatureLeadToItsChapter) {
     tapThrough();
     game.dispatch(GuideBtnMsg{&part(10010)});
@@ -103,6 +115,22 @@ TEST_F(GuideTest, TheEndsOfSomeChaptersOpenDraws) {
         EXPECT_EQ(step(), lesson);
         director.running()->get<Widget>("fightWin").removeFromParent();
     }
+}
+
+TEST_F(GuideTest, ASweepThatBringsALevelTellsItsNews) {
+    RoleRecord role = regularRole("子龙");
+    role.player->m_uiEXP = tb::Account[34].TotleExp - 1;
+    role.player->kCampPro.front().uiLv = 34;
+    role.player->m_kItems.push_back({.m_uiItemID = gameUtil::sweepToken, .m_uiNum = 1});
+    enterAs(role);
+    pages::show("SaoDangLayout", SweepTarget{"N001"_id}, Layers::page);
+    frames(10);
+    EXPECT_FALSE(director.running()->findNode("popsixLayout")) << "one after the other";
+    tap(director.running()->get<Widget>("updateShowLayout").get<Widget>("btn_close"));
+    frames(1);
+    tap("popsixLayout");
+    EXPECT_EQ(step(), 10501);
+    EXPECT_TRUE(game.isIn({"mainScene"}));
 }
 
 // Every step that can be reached has what it speaks and points with.

@@ -76,12 +76,17 @@ void Guild::giveUp() { goOnWith(GuideStep::none); }
 void Guild::goOnWith(int step) {
     guideStep.remember(step);
     if (!row(step)) guideStep.setCurTeskId(GuideStep::none);
+    uncover();
+}
+
+void Guild::uncover() {
     if (cover_) cover_->removeFromParent();
     cover_ = nullptr;
     curBtn_ = nullptr;
 }
 
-void Guild::goRoundWhatIsMissing() {
+void Guild::takeUpStep() {
+    if (coveredFor_ != guideStep.getCurTeskId()) uncover(); // a screen has begun another lesson
     if (!hasPlayer()) return;
     while (const int other = detourFrom(guideStep.getCurTeskId())) goOnWith(other);
 }
@@ -95,7 +100,7 @@ void Guild::reset() {
 // ---- what screens report ------------------------------------------------------------------------------------------
 
 void Guild::screenEntered(Node& screen, bool isNewCamp) {
-    goRoundWhatIsMissing();
+    takeUpStep();
     const GuideDataRow* now = currentRow();
     if (!now) return;
     if (now->scene == screen.name && !now->talk.empty()) talk();
@@ -104,6 +109,7 @@ void Guild::screenEntered(Node& screen, bool isNewCamp) {
 
 void Guild::jump(int step) {
     guideStep.remember(step);
+    takeUpStep();
     const GuideDataRow* now = currentRow();
     if (!now) return;
     if (!now->talk.empty()) talk();
@@ -111,7 +117,7 @@ void Guild::jump(int step) {
 }
 
 void Guild::pressed(Node& button) {
-    if (!currentRow() || !curBtn_) return;
+    if (!currentRow() || !curBtn_ || coveredFor_ != guideStep.getCurTeskId()) return;
     const bool isRight =
         &button == curBtn_.get() || (guideStep.getCurTeskId() == anyWithTag && button.tag == curBtn_->tag);
     if (!isRight) return;
@@ -145,6 +151,7 @@ void Guild::point(Widget& widget, const GuideDataRow& row) {
     if (cover_ && cover_->isRunning() && &widget == curBtn_.get()) return; // rests, and comes back by itself
     if (cover_) cover_->removeFromParent();
     curBtn_ = &widget;
+    coveredFor_ = row.ID;
     cover_ = &director.running()->add(make<GuideCover>(widget, row), Layers::guide);
 }
 

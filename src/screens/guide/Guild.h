@@ -25,12 +25,14 @@ public:
 
 private:
     void goOnWith(int step);
-    void goRoundWhatIsMissing();
+    void uncover();
+    void takeUpStep(); // the one that is due now, past all that the player has no means for
     void show(const GuideDataRow& row, Node& screen);
     void talk();
     void point(Widget& widget, const GuideDataRow& row);
 
     Weak<Widget> curBtn_; // the one to press now
     Weak<Node> cover_;
+    int coveredFor_ = 0; // the step that both belong to
 };
 extern Guild guild;
