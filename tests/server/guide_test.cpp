@@ -189,7 +189,8 @@ TEST_P(ChapterTest, TheHandLeadsToItsEnd) {
     EXPECT_TRUE(isOver) << "stands still at the end of" << way;
 }
 
-// Somebody who has spent everything, and keeps the leader alone, is never held where a press leads nowhere.
+// Somebody who has spent everything, keeps the leader alone and has no tries left for the day is never held where a
+// press leads nowhere.
 TEST_P(ChapterTest, TheDestituteAreLetGo) {
     RoleRecord role = veteranRole("子龙");
     PlayerRecord& poor = *role.player;
@@ -199,6 +200,9 @@ TEST_P(ChapterTest, TheDestituteAreLetGo) {
     for (CampInfo& camp : poor.m_kCamp)
         if (camp.m_uiCardIndex != 0) camp.m_uiCardIndex = emptySlot;
     for (BackupCamp& place : poor.m_kBackupCamp) place.cardSlot = emptySlot;
+    constexpr int noTimes = 29;
+    for (const char* request : {"BattleStart", "ArenaBattle", "RidingAlone", "HaremShakeMsg", "CardLottery"})
+        server.refuse(request, noTimes);
     const std::string way = play(role);
     const auto* cover = director.running()->find<GuideCover>("guideCover");
     EXPECT_FALSE(cover && cover->target()) << "is held at the end of" << way;

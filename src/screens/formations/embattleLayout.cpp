@@ -33,7 +33,7 @@ public:
 
 private:
     static constexpr int dragLesson = 10045;
-    static constexpr double belowField = 20; // where the words stand, over buttons that rest meanwhile
+    static constexpr double belowField = -6; // where the words stand, over buttons that rest meanwhile
 
     void save() {
         player().m_uiBattleForm = grid_.order();
@@ -55,7 +55,10 @@ private:
         const auto centreOf = [&field](const char* place) { return field.get<Widget>(place).box().centre(); };
         hand.run(forever(sequence({::place(centreOf("pl_place4")), moveTo(1, centreOf("pl_place2"))})));
         pages::show("popsixLayout", FeatureNews{"guild101"}, Layers::dialog);
-        if (Node* words = mascot()) words->setY(belowField);
+        if (Node* words = mascot()) {
+            words->setScale(0.9);
+            words->setY(belowField);
+        }
         on<UiMsg>([&hand = hand, this](const UiMsg&) {
             if (guideStep.getCurTeskId() == dragLesson || !findNode("dragHint")) return;
             hand.removeFromParent();
