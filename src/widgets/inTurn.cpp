@@ -9,10 +9,12 @@
 
 namespace {
 
+constexpr const char* turnsName = "dialogsInTurn";
+
 class Turns : public Node {
 public:
     Turns() {
-        name = "dialogsInTurn";
+        name = turnsName;
         onUpdate([this](double) { goOn(); });
     }
 
@@ -43,7 +45,7 @@ namespace gameUtil {
 
 void inTurn(std::function<Node*()> open) {
     Scene& scene = *director.running();
-    auto* turns = dynamic_cast<Turns*>(scene.findNode("dialogsInTurn"));
+    auto* turns = dynamic_cast<Turns*>(scene.findNode(turnsName));
     if (!turns) turns = &scene.add(make<Turns>());
     turns->add(std::move(open));
 }

@@ -16,7 +16,8 @@
 namespace {
 
 constexpr const char* mascot = "res/card/actor/R099.png";
-constexpr double margin = 8;                                     // of the frame around the widget
+constexpr double margin = 8; // of the frame around the widget
+constexpr double handSize = 80;
 constexpr int battleSteps[] = {10017, 10018};                    // the fight waits for a tap on the fighter
 constexpr int freeSteps[] = {10038, 10048, 10504, 90203, 90204}; // any touch will do
 
@@ -146,7 +147,6 @@ void GuideCover::pressed() {
 
 // Where a finger covers nothing that stands on the widget: below it, or above what lies at the foot of the screen.
 void GuideCover::aim(const Rect& box) {
-    constexpr double handSize = 80;
     const bool fromAbove = box.y < handSize;
     aim_->setPosition({std::min(box.centre().x, size().width - handSize), fromAbove ? box.y + box.height : box.y});
     aim_->setRotation(fromAbove ? -90 : 0);
@@ -174,7 +174,6 @@ void GuideCover::pointWithHand() {
 
 // Where the step wants the words, unless they would cover what they speak of.
 double GuideCover::heightFor(const Widget& bubble) const {
-    constexpr double handSize = 80;
     const Rect target = frame_->worldBox();
     const double height = bubble.size().height, above = target.y + target.height, below = target.y - handSize - height;
     if (step_.juli >= above || step_.juli + height <= target.y) return step_.juli;

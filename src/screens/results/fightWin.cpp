@@ -210,7 +210,7 @@ private:
             for (const Hint hint : {Hint::challengeChapter, Hint::challengeStage}) hints::set(hint, true);
         if (lv == DF::LEVEL_LIMIT_BOSSSUIPIAN) guideStep.BossSuiPianTag = true;
         if (const levelNews::News* news = levelNews::at(lv)) {
-            guideStep.newsToCome = chapterNews(); // after the lesson that this one begins
+            if (const std::string second = chapterNews(); !second.empty()) guideStep.newsToCome = second;
             return tell(news->key);
         }
         constexpr int evolving = 10600, composing = 50100;
