@@ -52,6 +52,13 @@ Armature& getPointAnime(Widget& widget, double scale, std::string_view file) {
     return effect;
 }
 
+Armature& pointInRow(Widget& button, Widget& row) {
+    Armature& finger = getPointAnime(button, 1, file("ue046"));
+    finger.setPosition({button.size().width / 2, 14});
+    row.setZ(1); // it reaches over the next row
+    return finger;
+}
+
 void pointAt(Widget& widget, std::string_view file, double scale) {
     if (!widget.findNode(pointer)) getPointAnime(widget, scale, file).name = pointer;
 }

@@ -17,6 +17,8 @@ Armature& addEffect(Widget& widget, std::string_view file, double scale = 1, int
 // The glow or finger that asks for the player's attention, unless a lesson points at something.
 Armature& getPointAnime(Widget& widget, double scale = 1,
                         std::string_view file = "res/animation/ue002/ue002.ExportJson");
+// A finger below the words of a button that stands in a list's row.
+Armature& pointInRow(Widget& button, Widget& row);
 // One at a time on a widget, until the player has followed it.
 void pointAt(Widget& widget, std::string_view file, double scale = 1);
 void unpoint(Widget& widget);

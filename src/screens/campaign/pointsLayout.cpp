@@ -163,8 +163,7 @@ private:
             showStars(row, stage);
         else
             row.says("lbl_recommend", "推荐战力 %d", stage.Recommend);
-        if (stage.ID == hints::challenged && hints::isOn(Hint::challengeStage))
-            getPointAnime(fight, 1, "res/animation/ue046/ue046.ExportJson");
+        if (stage.ID == hints::challenged && hints::isOn(Hint::challengeStage)) pointInRow(fight, row);
     }
 
     static void showStars(Widget& row, const StageRow& stage) {

@@ -70,8 +70,7 @@ private:
         Widget& button = row->get<Widget>("btn_act");
         button.setBright(other.m_uiIsCanBeSend != 0);
         button.setEnabled(other.m_uiIsCanBeSend != 0);
-        if (other.m_uiIsCanBeSend != 0 && !hint_ && store.flag(hintKey(), true))
-            hint_ = &getPointAnime(button, 1, "res/animation/ue046/ue046.ExportJson");
+        if (other.m_uiIsCanBeSend != 0 && !hint_ && store.flag(hintKey(), true)) hint_ = &pointInRow(button, *row);
         return row;
     }
 
