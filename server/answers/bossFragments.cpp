@@ -8,6 +8,8 @@
 #include "server/fight/battles.h"
 #include "server/people.h"
 #include "tables/BossCompose.h"
+#include "tables/BossFragment.h"
+#include "tables/BossFragmentLootRate.h"
 
 #include <algorithm>
 
@@ -28,10 +30,24 @@ struct Hunt {
     }
 };
 
-constexpr int seizurePrice = 100;            // in friend points
-constexpr int chances[] = {100, 80, 50, 25}; // with each rival
+constexpr int seizurePrice = 100; // in friend points
+constexpr int rivals = 4;
 
 const OtherPlayer& rival(int index) { return people()[8 - std::size_t(index)]; } // the weakest first
+bool isRobot(int index) { return index % 2 == 1; }
+
+const BossFragmentLootRateRow& oddsWith(LocalServer::Account& account, int index, CharId fragment) {
+    using Odds = BossFragmentLootRateRow;
+    const int share = int(player(account).m_uiShenbing * 100 / std::max<std::int64_t>(rival(index).m_uiShenbing, 1));
+    const int quality = tb::BossFragment[fragment].PinZhi;
+    const auto found = std::ranges::find_if(tb::BossFragmentLootRate, [&](const Odds& odds) {
+        if (odds.PinZhi != quality) return false;
+        return isRobot(index) ? odds.LootType == Odds::fromRobots
+                              : odds.LootType == Odds::fromPlayers && share >= odds.LowerLimit;
+    });
+    demand(found != tb::BossFragmentLootRate.end(), noFragments);
+    return *found;
+}
 
 std::vector<BoxItem> shuffledLoot() {
     // Worth less than the flowers that bring the friend points for a fight.
@@ -60,9 +76,14 @@ ANSWER(BossSuiQiangDuo) {
     account.of<Hunt>().wanted = request.uiFragmentID;
     answer.uiFriendValue = player(account).m_uiFriend;
     answer.uiCostFriendValue = seizurePrice;
-    for (int i = 1; i <= int(std::size(chances)); ++i) {
+    for (int i = 1; i <= rivals; ++i) {
         const OtherPlayer& one = rival(i);
-        answer.BattlePlayerInfo.push_back({i, one.m_acPlayerName, one.m_uiCampLv.front(), i, i % 2, {}});
+        answer.BattlePlayerInfo.push_back({i,
+                                           one.m_acPlayerName,
+                                           one.m_uiCampLv.front(),
+                                           oddsWith(account, i, request.uiFragmentID).ShowRate,
+                                           isRobot(i),
+                                           {}});
         for (const CardInfo& card : one.m_kOnBattleCard)
             answer.BattlePlayerInfo.back().m_kCamp.push_back({card.m_iSlotId, card.m_uiCardId, card.m_uiCardLv});
     }
@@ -72,15 +93,16 @@ ANSWER(BossSuiQiangDuo) {
 ANSWER(BossSuiFight) {
     const int fights = request.iType == 1 ? 5 : 1;
     PlayerRecord& role = player(account);
-    demand(request.iIndex >= 1 && request.iIndex <= int(std::size(chances)), noFragments);
+    demand(request.iIndex >= 1 && request.iIndex <= rivals, noFragments);
     if (role.m_uiFriend < fights * seizurePrice) throw Refused{noFriendPoints};
     answer = fightPlayers(lineUpOf(account), troopOf(rival(request.iIndex)));
     answer.iType = request.iType;
     answer.uiFriendValue = role.m_uiFriend -= fights * seizurePrice;
     answer.iBossRemainTime = account.role->iBossRemainTime = 0; // whoever fights gives the truce up
     Hunt& hunt = account.of<Hunt>();
+    const int odds = oddsWith(account, request.iIndex, hunt.wanted).SuccessRate;
     for (int i = 0; i < fights; ++i) {
-        const bool isLucky = chance::between(1, 100) <= chances[request.iIndex - 1];
+        const bool isLucky = chance::between(1, 100) <= odds;
         Seizure& fight = answer.RewardInfo.emplace_back(Seizure{1000, 10, {}, 0, shuffledLoot()});
         role.m_uiGold += fight.uiGold;
         role.m_uiEXP += fight.uiExp;

@@ -125,12 +125,10 @@ private:
     void sell(const std::vector<Entry>& chosen) override {
         BagItemSell request{.iSize = int(chosen.size())};
         for (const Entry& entry : chosen) request.acData.push_back({entry.id, entry.num});
-        bag().send(request,
-                   [this](const BagItemSell::Answer& answer) {
-                       notice("BagItemSell", answer.uiGold.value_or(0));
-                       endSale();
-                   },
-                   {}, {.isVisible = false});
+        bag().send(request, [this](const BagItemSell::Answer& answer) {
+            notice("BagItemSell", answer.uiGold.value_or(0));
+            endSale();
+        });
     }
 
     int limit() const override { return getItemBagLimit(); }

@@ -80,8 +80,7 @@ void Blessing::ask() {
         },
         [](int result) {
             if (!gameUtil::offerGoldAfter(result)) lr.tellRefusal(result);
-        },
-        {.isVisible = false});
+        });
     if (isSent) addUserAction(300101);
 }
 

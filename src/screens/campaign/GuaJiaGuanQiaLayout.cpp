@@ -140,8 +140,7 @@ private:
             },
             [](int result) {
                 if (!offerGoldAfter(result)) lr.tellRefusal(result);
-            },
-            {.isVisible = false});
+            });
     }
 
     // ---- the troop and its fights ---------------------------------------------------------------------------------
