@@ -173,6 +173,7 @@ private:
         });
         if (found == fitting.end()) {
             const Ref<Widget> unknown = getAnyCardNode(recipe.Quality[place], recipe.CeHuaKan[place]);
+            unknown->get<Text>("lbl_whom").setTextColor(colors::white); // as the names beside it
             stamp(*unknown, lacks);
             return need(unknown);
         }
