@@ -75,7 +75,8 @@ void StageSummary::showDrops() {
         const EquipRow* equip = stage_->DropType[i] == EDropType::DropEquip ? tb::Equip.find(stage_->Item[i]) : nullptr;
         const ItemRow* item = stage_->DropType[i] == EDropType::DropItem ? tb::Item.find(stage_->Item[i]) : nullptr;
         if (equip) equips.push_back(equip);
-        if (item && item->ShowDrop == EShowDrop::SHOW_DROP_YES) items.push_back(item);
+        const bool isNew = std::ranges::find(items, item) == items.end(); // some may fall twice
+        if (item && isNew && item->ShowDrop == EShowDrop::SHOW_DROP_YES) items.push_back(item);
     }
     util::powerSort(equips, util::falling(&EquipRow::Quality));
     util::powerSort(items, util::falling(&ItemRow::PinZhi));
