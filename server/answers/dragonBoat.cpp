@@ -14,6 +14,8 @@ struct DragonBoatToday {
     FIELDS(opened)
 };
 
+enum Refusal { noDumplings = 8479 };
+
 constexpr CharId leaf = "I150"_id, mystery = "I142"_id;
 constexpr int stroke = 500, dayLength = DuanWuEnter::dayLength, twoHours = 7200; // a stroke is free each two hours
 
@@ -93,7 +95,7 @@ ANSWER(DuanWuBuy) {
 ANSWER(DuanWuZongZiRewardGet) {
     const int day = request.uiMeter / dayLength;
     FestivalWeek& mine = festivalWeek(account);
-    demand(day >= 1 && day * dayLength <= othersRowed() + mine.metres, noMore);
+    demand(day >= 1 && day * dayLength <= othersRowed() + mine.metres, notYet);
     if (mine.festivals.taken.add(CharId(std::uint32_t(day))))
         pay(account, rewardsOf(dayReward(day)));
     else
@@ -135,7 +137,7 @@ ANSWER(DuanWuZongZiEnter) {
 // One of them, or all.
 ANSWER(DuanWuZongZiOpen) {
     const int left = dumplings(account), opened = request.uiType == 2 ? left : 1;
-    demand(left > 0, noMore);
+    demand(left > 0, noDumplings);
     account.today<DragonBoatToday>().opened += opened;
     answer.uiCanOpenCount = left - opened;
     answer.kWares = {{DF::BOXITEMTPYE::B_ITEM, leaf.number(), 30 * opened}, {DF::BOXITEMTPYE::B_GOLD, 5000 * opened}};

@@ -57,7 +57,7 @@ public:
     void onEnter() override {
         ActivityPage::onEnter();
         boat_.setY(track_.size().height / 2);
-        track_.setOffset(boat_.position().x - track_.size().width / 2);
+        track_.setOffset(viewOfBoat());
     }
 
 private:
@@ -110,6 +110,8 @@ private:
 
     double placeOfBoat() const { return std::max(total_ * perMetre, boat_.size().width / 2); }
 
+    double viewOfBoat() const { return placeOfBoat() - track_.size().width / 2; } // with the boat in the middle
+
     void advance() {
         if (free_ == 0 && !canPay(Coin::diamond, price)) return;
         Widget& button = get<Widget>("btn_advance");
@@ -121,8 +123,10 @@ private:
         total_ = answer.uiTotalMeter;
         showRowed(answer.uiSelfMeter);
         showPrice(answer.uiFreeCount, answer.iRemainTime);
+        constexpr double stroke = 0.8;
         boat_.stopActions();
-        boat_.run(easeOut(moveTo(0.8, {placeOfBoat(), boat_.position().y}), 2));
+        boat_.run(easeOut(moveTo(stroke, {placeOfBoat(), boat_.position().y}), 2));
+        track_.scrollToOffset(viewOfBoat(), stroke);
         Widget& hull = boat_.get<Widget>("img_boat");
         hull.stopActions();
         hull.run(sequence({scaleTo(0.4, 1.2), scaleTo(0.4, 1)}));
