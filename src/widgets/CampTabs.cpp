@@ -11,12 +11,12 @@ namespace {
 constexpr int camps = 5;
 }
 
-CampTabs::CampTabs(Widget& piece, std::function<void(int camp)> chosen)
+CampTabs::CampTabs(Widget& piece, std::function<void(int camp)> chosen, Locked locked)
     : piece_(piece), group_(
                          piece, {"btn_camp1", "btn_camp2", "btn_camp3", "btn_camp4", "btn_camp5"},
                          [chosen = std::move(chosen)](int index) { chosen(index + 1); },
-                         [](int index) {
-                             const bool isOpen = index < getUpCardNum();
+                         [locked](int index) {
+                             const bool isOpen = locked == Locked::shown || index < getUpCardNum();
                              if (!isOpen) notice("CampUpgradeError2");
                              return isOpen;
                          }) {

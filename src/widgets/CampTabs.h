@@ -11,7 +11,8 @@
 //   camps_.choose(param.index);
 class CampTabs {
 public:
-    CampTabs(Widget& piece, std::function<void(int camp)> chosen);
+    enum class Locked { refused, shown }; // when the player chooses a camp that isn't open
+    CampTabs(Widget& piece, std::function<void(int camp)> chosen, Locked locked = Locked::refused);
     void choose(int camp) { group_.choose(camp - 1); }
     void mark(int camp) { group_.mark(camp - 1); } // when a page has been turned to it
     int chosen() const { return group_.chosen() + 1; }

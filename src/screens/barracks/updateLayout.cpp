@@ -227,7 +227,7 @@ private:
              },
          .pick = [](int place) { pages::push("upgradeItem", HeroPicker{.index = place, .isSubstitute = true}); },
          .whose = SubstitutesOf::mainTeam}};
-    CampTabs campTabs_{get<Widget>("pl_campTabs"), [this](int camp) { turnTo(camp - 1); }};
+    CampTabs campTabs_{get<Widget>("pl_campTabs"), [this](int camp) { turnTo(camp - 1); }, CampTabs::Locked::shown};
     EndlessPager ring_{get<PageView>("pvw_camps"), [this](Widget& page, int index) { fill(page, index); },
                        [this](int) { turned(); }};
     ChoiceGroup tabs_{*this,
