@@ -57,6 +57,7 @@ public:
     Account& addAccount(const std::string& name, const std::string& digest);
     Account* findAccount(std::string_view name);
     Account* findPlayer(std::string_view name);
+    const std::deque<Account>& accounts() const { return accounts_; }
     Account* findSession(std::string_view session);
     Account& guest(const std::string& device);
     void beginSession(Account& account);

@@ -13,6 +13,12 @@ namespace {
 
 const std::string& codeOf(LocalServer::Account& account) { return account.of<BindingCode>().invitedCode; }
 
+bool isSomebodys(const std::string& code, LocalServer& server) {
+    const auto isIt = [&code](std::uint32_t player) { return invitationCode(player) == code; };
+    return std::ranges::any_of(people(), isIt, &OtherPlayer::m_uiCID) ||
+           std::ranges::any_of(server.accounts(), isIt, &LocalServer::Account::id);
+}
+
 // With each day of the login calendar somebody comes by the player's code, the newcomers first.
 std::vector<const OtherPlayer*> guestsOf(LocalServer::Account& account) {
     const std::vector<LandReward>& days = player(account).m_kLandRewards;
@@ -23,6 +29,8 @@ std::vector<const OtherPlayer*> guestsOf(LocalServer::Account& account) {
 }
 
 } // namespace
+
+std::string invitationCode(std::uint32_t player) { return "TY" + std::to_string(100'000 + player); }
 
 std::int64_t invitationProgress(LocalServer::Account& account, const TaskRow& task) {
     using enum ETaskType;
@@ -58,14 +66,16 @@ void tellOfInvitations(LocalServer& server, LocalServer::Account& account) {
 }
 
 ANSWER(EnterShareFriend) {
-    answer.code = "TY" + std::to_string(100'000 + player(account).m_uiCID);
+    answer.code = invitationCode(player(account).m_uiCID);
     answer.invitedCode = codeOf(account);
     for (const OtherPlayer* guest : guestsOf(account)) answer.charIds.push_back(guest->m_uiCID);
 }
 
 ANSWER(BindingCode) {
-    enum Refusal { isBound = 8262 };
+    enum Refusal { isUnknown = 8261, isBound = 8262, isOwn = 8263 };
     if (!codeOf(account).empty()) throw Refused{isBound};
+    if (request.invitedCode == invitationCode(player(account).m_uiCID)) throw Refused{isOwn};
+    if (!isSomebodys(request.invitedCode, server)) throw Refused{isUnknown};
     account.of<BindingCode>() = request;
     answer.invitedCode = request.invitedCode;
     tellOfInvitations(server, account);

@@ -3,6 +3,8 @@
 #include "server/LocalServer.h"
 #include "tables/Task.h"
 
+std::string invitationCode(std::uint32_t player);
+
 // How far a task about inviting, or about having been invited, has come.
 std::int64_t invitationProgress(LocalServer::Account& account, const TaskRow& task);
 

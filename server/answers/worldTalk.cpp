@@ -4,6 +4,7 @@
 #include "engine/base/random.h"
 #include "model/messages/social.h"
 #include "server/answers/heartbeat.h"
+#include "server/answers/invitations.h"
 #include "server/calendar.h"
 #include "server/people.h"
 
@@ -24,10 +25,13 @@ void letOthersTalk(LocalServer& server) {
                                                 "有人一起赏灯猜谜吗？"};
     if (!worldTalks || chance::between(1, 3) > 1) return;
     const OtherPlayer& speaker = chance::oneOf(people());
+    const std::string code = invitationCode(speaker.m_uiCID);
+    const std::string line =
+        chance::between(1, 10) == 1 ? "新人绑定我的邀请码" + code + "，双方有礼！" : chance::oneOf(lines);
     server.pushAfter<ChatPush>({.eMessageType = MessageType::publicLine,
                                 .uiCID = speaker.m_uiCID,
                                 .acSrcName = speaker.m_acPlayerName,
                                 .uiVipExp = speaker.m_uiVipExp,
                                 .iCreateTime = secondOfDay(),
-                                .acChat = bytes::toBase64(chance::oneOf(lines))});
+                                .acChat = bytes::toBase64(line)});
 }

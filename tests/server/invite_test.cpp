@@ -15,7 +15,8 @@ TEST_F(GameTest, AnInvitationCodeIsBoundOnce) {
         return director.running()->get<Text>("lbl_Binded").text();
     };
     EXPECT_EQ(bindCode(director.running()->get<Text>("lbl_Code").text()), "") << "the player's own";
-    EXPECT_EQ(bindCode("TY100099"), "您已绑定【TY100099】");
+    EXPECT_EQ(bindCode("TY100099"), "") << "nobody's";
+    EXPECT_EQ(bindCode("TY102005"), "您已绑定【TY102005】");
     EXPECT_FALSE(director.running()->get<Widget>("btn_Bind").isEnabled());
 }
 
@@ -29,7 +30,7 @@ TEST_F(GameTest, InvitationsPayWhoeverHasFollowedOne) {
     };
     EXPECT_FALSE(claim());
     EXPECT_FALSE(dot());
-    lr.req(BindingCode{"TY100099"});
+    lr.req(BindingCode{"TY102005"});
     frames(0.5);
     tap("btn_main");
     tap("btn_invited");
