@@ -45,7 +45,7 @@ public:
         if (chain_.empty()) return suggest();
         showChain();
         const EquipRow& shown = getEquipForID(chain_.back());
-        layOut(iconOf({shown}, true));
+        layOut(iconOf({shown, shown.EquipLevel}, true));
         if (const auto cost = equipHCCost(shown.ID))
             showRecipe(*cost);
         else
@@ -67,14 +67,15 @@ private:
         for (const CharId id : chain_) {
             const EquipRow& equip = getEquipForID(id);
             const int arrows = (id == chain_.front() ? 0 : fromLeft) | (id == chain_.back() ? down : 0);
-            offer(iconOf({.equip = equip, .arrows = arrows}), [this, id] { enter(id); });
+            offer(iconOf({.equip = equip, .lv = equip.EquipLevel, .arrows = arrows}), [this, id] { enter(id); });
         }
         panel().get<ListView>("lvw_pieces").jumpToPercent(100);
     }
 
     void suggest() {
         panel().says("lbl_facts", "请选择要合成的神器");
-        for (const CharId id : composable()) offer(iconOf({getEquipForID(id)}), [this, id] { enter(id); });
+        for (const CharId id : composable())
+            offer(iconOf({getEquipForID(id), getEquipForID(id).EquipLevel}), [this, id] { enter(id); });
     }
 
     void enter(CharId id) {
@@ -92,6 +93,7 @@ private:
         for (const CharId part : cost.CostEquips) {
             const bool isOwned = getEquipNum(part) > 0;
             const Ref<Widget> icon = iconOf({.equip = getEquipForID(part),
+                                             .lv = getEquipForID(part).EquipLevel,
                                              .isWorn = isOnlyOneWorn(part),
                                              .mark = isOwned            ? nullptr
                                                      : canHecheng(part) ? canBeMade

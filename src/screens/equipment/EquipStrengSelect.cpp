@@ -64,17 +64,17 @@ private:
         std::vector<Entry> entries;
         for (const ComposeArtifactRow& recipe : tb::ComposeArtifact)
             if (recipe.Activated != 0)
-                entries.push_back({.key = recipe.ID.number(),
-                                   .id = recipe.ID,
-                                   .isReady = std::ranges::count(param_.HCList, recipe.ID) > 0});
+                entries.push_back({recipe.ID.number(), recipe.ID, getEquipForID(recipe.ID).EquipLevel, false,
+                                   std::ranges::count(param_.HCList, recipe.ID) > 0});
         util::powerSort(entries, util::falling(&Entry::isReady), util::rising(&Entry::id));
         return entries;
     }
 
     Ref<Widget> row(const Entry& entry) {
         const EquipRow& equip = getEquipForID(entry.id);
-        Ref<Widget> row = wearRow(getEquipNode(equip, entry.lv, {.isTouchable = true}, {.isInCamp = entry.isWorn}),
-                                  equip.Name, equip.Quality, statsOf(equip, entry.lv));
+        Ref<Widget> row =
+            wearRow(getEquipNode(equip, entry.lv, {.isTouchable = true}, {.isInCamp = entry.isWorn}), equip.Name,
+                    equip.Quality, statsOf(equip, param_.tag == EquipPicker::compose ? 0 : entry.lv));
         row->get<Button>("btn_choose").setTitle("选择");
         Image& mark = row->get<Image>("img_mark");
         mark.setVisible(param_.tag != EquipPicker::decompose);

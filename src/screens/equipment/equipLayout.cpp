@@ -16,15 +16,14 @@ public:
 
     explicit equipLayout(const Param& param) : Screen("res/gui/daochu/zhuangbeixinxi.json") {
         const EquipRow& equip = getEquipForID(param.Id);
-        const bool isArtifact = equip.EquipType == EEquipType::ET_ShenQi; // it grows by being made anew
         button("btn_close", [this] { popOut(); });
         button("btn_strengthen", [this, slot = param.Slot] {
             strengthen(slot);
-        }).setVisible(param.canStrengthen && equip.Activated != 0 && !isArtifact);
+        }).setVisible(param.canStrengthen && equip.Activated != 0 && equip.EquipType != EEquipType::ET_ShenQi);
         get<Widget>("pl_icon").add(getEquipNode(equip, 0));
         says("lbl_name", equip.Name);
         get<Text>("lbl_name").setTextColor(getColor(equip.Quality));
-        says("lbl_level", "等级 %d", isArtifact ? equip.EquipLevel : param.Lv);
+        says("lbl_level", "等级 %d", param.Lv);
         const Text& intro = says("lbl_intro", equip.Discribe.empty() ? "暂无说明" : "  " + equip.Discribe);
         ScrollView& view = get<ScrollView>("sv_intro");
         view.setInnerSize({view.size().width, intro.size().height});
