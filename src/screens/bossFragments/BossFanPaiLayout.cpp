@@ -22,6 +22,8 @@ public:
 
 private:
     static constexpr std::size_t cards = 3;
+    static constexpr double turns = 0.4; // the seconds that it takes
+    static constexpr std::uint8_t notWon = 150;
 
     Widget& place(std::size_t card) const { return get<Widget>("pal_kapaibei_0" + std::to_string(card)); }
 
@@ -29,27 +31,29 @@ private:
         for (std::size_t i = 0; i < cards; ++i) place(i).setTouchable(false);
         get<Widget>("lbl_tishi").setVisible(false);
         turn(chosen, 0);
-        constexpr double pause = 1;
-        after(pause, [this, chosen] {
+        constexpr double pause = 0.6;
+        after(turns + pause, [this, chosen] {
             std::size_t next = 1;
             for (std::size_t i = 0; i < cards; ++i)
                 if (i != chosen) turn(i, next++);
         });
-        after(2 * pause, [this] {
+        after(turns + pause + turns, [this] {
             get<Widget>("lbl_jixu").setVisible(true);
             get<Widget>("pl_Black").onTap([] { game.popScene(); });
         });
     }
 
+    // A card shows its edge to the player earlier or later, by how far from the middle it lies.
     void turn(std::size_t card, std::size_t prize) {
-        constexpr double quarter = 0.2, edge = 90;
+        const double edge = 78 + 12 * double(card);
         Widget& shown = place(card);
         const auto showFace = [this, &shown, prize] {
             shown.get<Widget>("pl_face").setVisible(true);
             shown.get<Image>("img_card").setPicture("res/icons/ui_icon/pc_jingjichangfanka_xuanzhongka.png");
             if (const Ref<Widget> node = bossCards::lootNode(loot_, prize)) shown.get<Widget>("pl_prize").add(node);
+            if (prize > 0) shown.setOpacity(notWon);
         };
-        shown.run(sequence({turnTo(quarter, 0, edge), call(showFace), turnTo(quarter, edge, edge)}));
+        shown.run(sequence({turnTo(turns / 2, 0, edge), call(showFace), turnTo(turns / 2, edge, 180 - edge)}));
     }
 
     std::vector<BoxItem> loot_;

@@ -85,7 +85,7 @@ void sayFavour(std::int64_t favour, int crit) {
     Node* toast = pages::show("popThreeLayout", PopText{words}, Layers::page);
     if (!toast) return;
     Text& text = toast->get<Widget>("pl_tishidi")
-                     .add(make<Text>("暴击x" + std::to_string(crit), TextStyle{.size = 25, .color = {255, 80, 64}}));
+                     .add(make<Text>("暴击x" + std::to_string(crit), TextStyle{.size = 25, .color = {255, 0, 0}}));
     text.place() = {.right = 40, .centreY = 0};
 }
 
