@@ -114,7 +114,7 @@ void BaseScene::comeToForeground() {
         // The kits of these channels keep the link; a drop is JsonNet's affair.
         if (config.isChannel({"parn", "zepar", "semb", "falc", "vantrel", "nuvo", "ribek"})) return;
         if (game.needReConnectGame && lr.net) {
-            lr.forgetRequest();
+            lr.keepForReconnection(); // the device may have slept through its answer
             lr.net->gameConnect();
         }
     }

@@ -1,3 +1,4 @@
+#include "engine/scene/NativeEvents.h"
 #include "model/inventory.h"
 #include "model/levels.h"
 #include "model/messages/activities.h"
@@ -50,4 +51,20 @@ TEST_F(ExchangeTest, ThePriceItselfIsEnough) {
     frames(1);
     EXPECT_TRUE(director.running()->findNode("popNotEnoughLayout"));
     EXPECT_FALSE(director.running()->findNode("diamondToGold"));
+}
+
+TEST_F(ExchangeTest, AnAnswerThatTheSleepingDeviceMissedComesAgain) {
+    open(0);
+    const std::int64_t diamonds = player().m_uiMoney;
+    server.delay("DiamondExchange", 1);
+    tap("btn_once");
+    frames(0.5);
+    server.delay("DiamondExchange", 0);
+    nativeEvents.raise("lr_come_to_foreground");
+    frames(5);
+    EXPECT_EQ(player().m_uiExGoldDayNum, 1);
+    EXPECT_EQ(account->role->player->m_uiExGoldDayNum, 1);
+    const int price = gameUtil::getDiamondWithTimes(1, EChangeToType::CHANGERTO_GOLD)->ConsumeDiamond;
+    EXPECT_EQ(player().m_uiMoney, diamonds - price);
+    EXPECT_EQ(account->role->player->m_uiMoney, diamonds - price) << "paid once";
 }
