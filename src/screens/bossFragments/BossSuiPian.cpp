@@ -73,10 +73,12 @@ private:
         }
     }
 
-    static void fill(Widget& page, const Boss& boss) {
+    void fill(Widget& page, const Boss& boss) const {
         Image& art = page.get<Image>("img_boss");
         art.setVisible(art.setPicture(boss.form->Src));
         art.setColor(boss.isLocked ? Color{128, 128, 128} : colors::white);
+        constexpr double faceEnds = 584, aboveCrown = 80; // on short screens its face shows, not what is above it
+        art.place().top = std::clamp(get<Widget>("pvw_BossPage").size().height - faceEnds, -aboveCrown, 0.0);
         art.stopActions();
         art.setScale(1);
         if (!boss.isLocked) art.run(forever(sequence({scaleTo(2, Vec2{1.014, 1.034}), scaleTo(2, 1)})));
