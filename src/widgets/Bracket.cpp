@@ -68,7 +68,7 @@ void Bracket::line(Vec2 from, Vec2 to, bool isWinners) {
     const double thickness = isWinners ? 6 : 3;
     const auto bar = [&](Vec2 a, Vec2 b) {
         Panel& bar = lines_.add(make<Panel>(), isWinners);
-        bar.setBackground(isWinners ? Color{192, 32, 21} : Color{122, 92, 58});
+        bar.setBackground(isWinners ? Color{255, 0, 0} : colors::black);
         bar.setSize({std::abs(b.x - a.x) + thickness, std::abs(b.y - a.y) + thickness});
         bar.setPosition({(a.x + b.x) / 2, (a.y + b.y) / 2});
     };

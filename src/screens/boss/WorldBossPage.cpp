@@ -168,6 +168,6 @@ void WorldBossPage::listRewards() {
         line.says("lbl_RewardName", row.Name);
         line.get<Panel>("pl_Reward")
             .add(make<RewardStrip>(rewardsOf(row),
-                                   RewardStrip::Look{.icon = 56, .shortens = true, .color = {249, 235, 196}}));
+                                   RewardStrip::Look{.icon = 56, .shortens = true, .color = colors::white}));
     }
 }

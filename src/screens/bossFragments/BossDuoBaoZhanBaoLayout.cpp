@@ -34,6 +34,7 @@ private:
         const BossFragmentRow* fragment = tb::BossFragment.find(fight.uiFargmentID);
         row.says("lbl_jieguo", hardCoded(fragment ? "HARDMSG_0119" : "HARDMSG_0118"))
             .setTextColor(fragment ? Color{47, 122, 58} : Color{122, 92, 58});
+        row.get<Widget>("pl_suipian").setVisible(fragment);
         row.says("lbl_suipian", fragment ? fragment->Name : "");
         if (const Ref<Widget> loot = bossCards::lootNode(fight.LootDrops, 0)) row.get<Widget>("pl_diaoluo").add(loot);
         list.scrollToRow(list.count() - 1, 0.2);

@@ -11,7 +11,7 @@ public:
     explicit PopBuySupport(const Param& contestant)
         : MallDialog(tb::Mall[contestant.goods], tb::Mall[contestant.goods].Price, votes::leftToday()) {
         says("title", "支持美女");
-        says("lbl_owned", "请选择支持的数量");
+        says("lbl_owned", "请选择支持 %s 的数量", goods().GoodsName);
     }
 
 private:
