@@ -10,6 +10,8 @@ const std::set<std::string> clientsOwn{"beautyIndex",
                                        "HaremGuaItem",
                                        "isXianLinOn",
                                        "m_uiStageID",
+                                       "uiProgress", // of the tower: its scene asks for both at each look
+                                       "m_uiTowerPro",
                                        "m_uiArenaRanking", // as last shown
                                        "m_uiStageExID",
                                        "m_uiHaremLv",
@@ -52,7 +54,7 @@ std::string compare(const Json& client, const Json& server) {
     for (const auto& [name, unused] : names.items()) {
         const Json mine = client.value(name, Json{}), theirs = server.value(name, Json{});
         if (clientsOwn.contains(name) || mine == theirs) continue;
-        if (name == "player")
+        if (mine.is_object() && theirs.is_object())
             found += compare(mine, theirs);
         else if (!mine.is_structured() || !theirs.is_structured())
             found += name + ": client " + mine.dump() + ", server " + theirs.dump() + "\n";

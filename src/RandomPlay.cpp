@@ -1,21 +1,18 @@
 #include "RandomPlay.h"
 
+#include "compareGoods.h"
 #include "core/config.h"
 #include "core/game.h"
 #include "core/loadLayout.h"
-#include "core/lr.h"
-#include "core/session.h"
 #include "engine/base/clock.h"
 #include "engine/base/guard.h"
 #include "engine/base/log.h"
 #include "engine/base/random.h"
 #include "engine/scene/Director.h"
 #include "engine/ui/Widget.h"
-#include "model/messages/harem.h"
-#include "model/messages/social.h"
+#include "model/PlayerRecord.h"
 #include "screens/login/StoredLogin.h"
 #include "server/calendar.h"
-#include "server/samePlayer.h"
 #include "widgets/Screen.h"
 
 #include <algorithm>
@@ -206,16 +203,7 @@ void RandomPlay::checkVeil() {
 
 void RandomPlay::checkGoods() {
     if (!hasPlayer() || game.isInLogin()) return;
-    LocalServer::Account* account = server_.findPlayer(player().m_acPlayerName);
-    if (!account) return;
-    const auto ask = [this](const auto& message) {
-        lr.req(message);
-        command("wait 1");
-    };
-    ask(HaremInfo{}); // new banquets
-    ask(QueryFriend{});
-    ask(updateData{});
-    if (const std::string found = differences(*account); !found.empty()) find("the goods differ:\n" + found);
+    if (const std::string found = compareGoods(driver_, server_); !found.empty()) find("the goods differ:\n" + found);
 }
 
 // Caches fill at first; after that each login begins with what the one before had.

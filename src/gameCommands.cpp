@@ -1,6 +1,7 @@
 #include "gameCommands.h"
 
 #include "RandomPlay.h"
+#include "compareGoods.h"
 #include "core/JsonNet.h"
 #include "core/ZuGameRet.h"
 #include "core/events/guide.h"
@@ -128,6 +129,10 @@ void addGameCommands(Driver& driver, LocalServer* server, DriversClock* clock) {
         });
     if (!server) return;
     driver.add("reach", [server](const std::string& what) { reach(*server, what); });
+    driver.add("compare", [&driver, server](const std::string&) {
+        if (const std::string found = compareGoods(driver, *server); !found.empty())
+            throw Failed("the goods differ:\n" + found);
+    });
     driver.add("close", [server](const std::string&) { server->closeLinks(); });
     driver.add("refuse", [server](const std::string& on) { server->refuseLinks(on == "1"); });
     driver.add("drop", [server](const std::string& line) {
