@@ -31,7 +31,7 @@ private:
 
     void showTower() {
         show("层数", fightParam.uiCurrentGroup, 0, 0);
-        roleDate->towerProgressInfo.uiProgress = fightParam.uiCurrentGroup;
+        reachFloor(fightParam.uiCurrentGroup);
         if (!TowerFanpanData || TowerFanpanData->result != 0) return;
         for (const CharId id : TowerFanpanData->uiData) {
             const fanPaiRow* card = tb::fanPai.find(id);

@@ -4,6 +4,7 @@
 #include "core/pages.h"
 #include "model/messages/fightParam.h"
 #include "model/params/battle.h"
+#include "model/tower.h"
 #include "widgets/Screen.h"
 #include "widgets/ask.h"
 #include "widgets/effects.h"
@@ -15,7 +16,7 @@ public:
     using Param = AfterBattle;
 
     explicit fightPrompt(const Param& battle) : Screen("res/gui/daochu/zhandou_tishi02.json"), battle_(battle) {
-        gameUtil::runUpDownAction(button("Image_4", [this] { goOn(); }), 5, 1);
+        gameUtil::runUpDownAction(button("Image_4", [this] { goOn(); }), 30, 1);
         button("Button_9", [this] {
             if (auto* scene = fight()) scene->hud().setTrusteeship();
             goOn();
@@ -43,7 +44,7 @@ private:
         ring.run(forever(sequence({scaleTo(0.5, 0.9), call([&wave] {
                                        wave.setOpacity(150);
                                        wave.setScale(0.9);
-                                       wave.run(spawn({scaleTo(1, 2), fadeOut(0.5)}));
+                                       wave.run(spawn({scaleTo(1, 3), fadeOut(0.5)}));
                                    }),
                                    scaleTo(0.5, 1.2)})));
     }
@@ -67,7 +68,7 @@ private:
         ask(
             "老大真的不招小弟了!?",
             [] {
-                roleDate->towerProgressInfo.uiProgress = fightParam.uiCurrentGroup;
+                reachFloor(fightParam.uiCurrentGroup);
                 game.popScene();
             },
             [this] { isAsking_ = false; });
