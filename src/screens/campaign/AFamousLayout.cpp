@@ -53,8 +53,8 @@ private:
         showRoad(won);
         showEnemies();
         showReward(*chain[count - 1]);
-        says("lbl_desc", stage_->Desc);
-        says("lbl_cost", "%d", stage_->PowerExpend);
+        says("lbl_desc", "   %s", stage_->Desc);
+        says("lbl_cost", "%d", (isCleared_ ? chain[count - 1] : stage_)->PowerExpend);
     }
 
     void showRoad(std::size_t won) {

@@ -72,7 +72,7 @@ private:
         showBless(answer.BlessId);
         const int left = std::max(answer.ChallengeNum - answer.ChallengeCurrentNum, 0);
         says("lbl_left", "%d/%d", left, answer.ChallengeNum)
-            .setTextColor(left > 0 ? Color{0, 255, 0} : Color{255, 70, 50});
+            .setTextColor(left > 0 ? Color{0, 255, 0} : Color{255, 0, 0});
         if (offered_.empty()) return;
         says("lbl_chapter", tb::Stage[offered_.front().StageID].ChapterName);
         pager_.open(int(offered_.size()), firstUnwon());
@@ -108,12 +108,12 @@ private:
         const CardRow& leader = getCardForID(GuoJiaGuanQiaData->ZhuJiangId);
         Widget& card = place.add(getBigCardNode(leader, levels[std::size_t(std::min(index, 4))]));
         card.place() = {.centreX = 0, .centreY = 0};
-        card.says("lbl_kapaimingzi", "主将 " + leader.Name);
+        card.says("lbl_kapaimingzi", "主将   " + leader.Name);
         card.get<Panel>("pl_mingzi").lineUpAgain();
         Widget& chest = get<Widget>("btn_reward");
         chest.stopActions();
         chest.setScale(1);
-        chest.run(sequence({scaleTo(0.5, 1.2), scaleTo(0.5, 1)}));
+        chest.run(sequence({scaleTo(0.5, 1.4), scaleTo(0.5, 1)}));
     }
 
     // ---- the blessing ---------------------------------------------------------------------------------------------

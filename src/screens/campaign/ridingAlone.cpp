@@ -15,6 +15,7 @@
 #include "widgets/Countdown.h"
 #include "widgets/Screen.h"
 #include "widgets/effects.h"
+#include "widgets/iconPlaces.h"
 #include "widgets/icons.h"
 #include "widgets/popIn.h"
 
@@ -153,8 +154,9 @@ private:
         meeting->says("lbl_words", met.desc);
         Widget& gift = meeting->get<Widget>("pl_gift");
         for (const Reward& reward : rewardsOf(met)) {
-            Widget& icon = gift.add(getRewardNode(reward));
-            icon.place() = {.centreX = 0, .centreY = 0};
+            constexpr double above = 400;
+            Widget& icon = addCentred(gift, getRewardNode(reward));
+            icon.run(sequence({moveBy(0, {0, above}), moveBy(0.2, {0, -above})}));
         }
         curSceneAddChild(*director.running(), meeting, Layers::page);
         const auto part = [here = Weak<ridingAlone>(this), meeting = Weak<Widget>(meeting.get())] {

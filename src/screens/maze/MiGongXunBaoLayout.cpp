@@ -131,13 +131,13 @@ private:
 
     void showCounts(int used, int secondsToNext, int laps) {
         free_ = std::max(mostFree() - used, 0);
-        says("lbl_laps", "已跑%d圈", laps);
+        says("lbl_laps", "%d", laps);
         showRolls(secondsToNext);
     }
 
     void showRolls(int secondsToNext) {
         says("lbl_diamonds", "%d", player().m_uiMoney);
-        says("lbl_free", "免费%d/%d", free_, mostFree());
+        says("lbl_free", "%d/%d", free_, mostFree());
         says("lbl_price", "%d", rollPrice);
         says("lbl_cost", "%d", costOfChosen());
         get<Widget>("pl_free").setVisible(free_ > 0);
