@@ -221,7 +221,22 @@ int Person::trait(int which, int count) const {
 
 void Person::draw(Place place) { (this->*parts_[place]->draw)(); }
 
-void Person::inHead(const std::function<void()>& draw) { pen_.at(0, 2, turn_ * (isLady_ ? 6 : 3), draw, 1.2); }
+void Person::inHead(const std::function<void()>& draw) {
+    pen_.at(
+        turn_ * 4, 2, turn_ * (isLady_ ? 6 : 3), [&] { turned(isLady_ ? 0.1 : 0.2, draw); }, 1.2);
+}
+
+void Person::turned(double share, const std::function<void()>& draw) {
+    const double ahead = turn_ > 0 ? 1 : -1;
+    for (const double side : {ahead, -ahead}) { // the near half covers the seam
+        cairo_save(c_);
+        cairo_rectangle(c_, side > 0 ? -1 : -400, -400, 401, 900);
+        cairo_clip(c_);
+        cairo_scale(c_, 1 + share * std::abs(turn_) * (side == ahead ? -1 : 0.7), 1);
+        draw();
+        cairo_restore(c_);
+    }
+}
 
 void Person::draw() {
     cairo_save(c_);
@@ -230,7 +245,7 @@ void Person::draw() {
     cairo_restore(c_);
     if (isLady_) inHead([this] { falling(); });
     neck();
-    pen_.at(0, 0, turn_ * -2.5, [this] { draw(dress); });
+    pen_.at(0, 0, turn_ * -2.5, [this] { turned(isLady_ ? 0.12 : 0.24, [this] { draw(dress); }); });
     inHead([this] {
         face();
         draw(beard);

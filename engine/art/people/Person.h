@@ -31,7 +31,8 @@ private:
     int trait(int which, int count) const; // one of `count`; `which` tells traits apart
     bool says(std::string_view word) const;
     void draw(Place place);
-    void inHead(const std::function<void()>& draw); // which leans a little
+    void inHead(const std::function<void()>& draw);               // which leans a little
+    void turned(double share, const std::function<void()>& draw); // what is further away by so much narrower
 
     // ---- strokes (Person.cpp)
     void shape(Outline outline, Color colour) { pen_.shape(outline, colour); }
