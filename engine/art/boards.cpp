@@ -85,17 +85,22 @@ void boards::plate(Sheet& s, const Painting& p) {
     band(s.h - 3.5, 1.5, gold, 0.95);
 }
 
-// Dark silk under a name in bright colours, running out to the right.
+// Dark silk between two threads of gold, under a name in bright colours; it runs out to the right.
 void boards::ribbon(Sheet& s, const Painting& p) {
-    cairo_pattern_t* silk = cairo_pattern_create_linear(0, 0, s.w, 0);
-    for (const auto& [at, alpha] : {std::pair{0.0, 0.97}, {0.4, 0.94}, {0.6, 0.75}, {0.8, 0.35}, {1.0, 0.0}})
-        cairo_pattern_add_color_stop_rgba(silk, at, p.ground.r / 255.0, p.ground.g / 255.0, p.ground.b / 255.0, alpha);
-    s.box(0, 0, s.w, s.h, 4);
-    cairo_set_source(s.cr(), silk);
-    cairo_fill(s.cr());
-    cairo_pattern_destroy(silk);
-    s.box(0, 0, 4, s.h, 1.5);
-    s.fill(gold);
+    const auto band = [&](double x, double y, double height, Color colour, double strength) {
+        cairo_pattern_t* silk = cairo_pattern_create_linear(0, 0, s.w, 0);
+        for (const auto& [at, alpha] :
+             {std::pair{0.0, 1.0}, {0.45, 0.97}, {0.62, 0.82}, {0.76, 0.5}, {0.9, 0.14}, {1.0, 0.0}})
+            cairo_pattern_add_color_stop_rgba(silk, at, colour.r / 255.0, colour.g / 255.0, colour.b / 255.0,
+                                              alpha * strength);
+        s.box(x, y, s.w - x, height, std::min(5.0, height / 2));
+        cairo_set_source(s.cr(), silk);
+        cairo_fill(s.cr());
+        cairo_pattern_destroy(silk);
+    };
+    band(0, 0, s.h, p.ground, 0.97);
+    band(0, 0, 2, gold, 0.95);
+    band(0, s.h - 2, 2, gold, 0.95);
 }
 
 // Where somebody may stand: his shadow waits for him. With a label, a stranger.
