@@ -113,7 +113,7 @@ void userLvUpEffect(std::function<void()> ended) {
     const Size view = scene.size();
     const Vec2 centre{view.width / 2, view.height / 2};
 
-    Widget& dark = scene.add(cover(view, {0, 0, 0, 242}), 99'996);
+    Widget& dark = scene.add(cover(view, {0, 0, 0, 200}), 99'996);
     dark.setTouchable(true);
     Image& portrait = addPortrait(scene);
     portrait.setVisible(false);

@@ -27,10 +27,12 @@ public:
                   {"btn_dong", 5},
                   {"btn_ye", 7},
                   {"btn_yuan", 9}}) {
-        Screen::bind(panel.get<Widget>("btn_pick"), [this] { tick(isCommon, Ticks::dropped); });
+        Screen::bind(panel.get<Widget>("btn_pick"), [this] { tick(isCommon, Ticks::dropped, commonFirst); });
     }
 
 private:
+    static EQuality quality(const Entry& entry) { return getCardForID(entry.id).Quality; }
+
     std::vector<Entry> entries(int filter, bool isSale) const override {
         std::vector<Entry> found;
         for (const CardInfo& card : player().m_kCards) {
@@ -40,7 +42,6 @@ private:
                 {.slot = card.m_iSlotId, .id = card.m_uiCardId, .lv = card.m_uiCardLv, .price = row.GoldValue});
         }
         const auto standing = [](const Entry& e) { return isCardCampBattle(e.slot); };
-        const auto quality = [](const Entry& e) { return getCardForID(e.id).Quality; };
         const auto might = [](const Entry& e) { return getCardForID(e.id).Leader; };
         if (isSale)
             util::powerSort(found, util::rising(standing), util::rising(quality), util::rising(&Entry::lv),
@@ -77,8 +78,13 @@ private:
 
     // What nobody will miss: the two lowest qualities, as far as they may be sold.
     static bool isCommon(const Entry& entry) {
-        return getCardForID(entry.id).Quality <= EQuality::GreenQuality && getBagInfo(entry.slot)->m_uiCardLock == 0 &&
+        return quality(entry) <= EQuality::GreenQuality && getBagInfo(entry.slot)->m_uiCardLock == 0 &&
                !isCardBattle(entry.slot);
+    }
+
+    static void commonFirst(std::vector<Entry>& cards) {
+        util::powerSort(cards, util::rising(quality), util::falling(&Entry::lv),
+                        util::falling([](const Entry& e) { return getCardForID(e.id).Name; }));
     }
 
     void sell(const std::vector<Entry>& chosen) override {

@@ -29,6 +29,8 @@ public:
     }
 
 private:
+    static EQuality quality(const Entry& entry) { return getEquipForID(entry.id).Quality; }
+
     std::vector<Entry> entries(int filter, bool isSale) const override {
         std::vector<Entry> found;
         for (const EquipInfo& equip : player().m_kEquips) {
@@ -37,7 +39,6 @@ private:
             found.push_back(
                 {.slot = equip.m_iSlotId, .id = equip.m_uiEquipId, .lv = equip.m_uiEquipLv, .price = row.Price});
         }
-        const auto quality = [](const Entry& e) { return getEquipForID(e.id).Quality; };
         const auto grade = [](const Entry& e) { return getEquipForID(e.id).EquipQualification; };
         if (isSale)
             util::powerSort(found, util::rising(grade), util::rising(quality), util::rising(&Entry::lv),
@@ -61,8 +62,13 @@ private:
         return row;
     }
 
-    void touched(const Entry& entry) override {
-        popUp("equipLayout", EquipDetails{.Id = entry.id, .Lv = entry.lv, .Slot = entry.slot, .canStrengthen = true});
+    void touched(const Entry& entry) override { showDetails(entry, false); }
+    void iconTouched(const Entry& entry) override { showDetails(entry, true); }
+    static void showDetails(const Entry& entry, bool canStrengthen) {
+        popUp("equipLayout", EquipDetails{.Id = entry.id,
+                                          .Lv = entry.lv,
+                                          .Slot = entry.slot,
+                                          .canStrengthen = canStrengthen});
     }
 
     const char* refusal(const Entry& entry) const override {
@@ -75,7 +81,10 @@ private:
             [&](const Entry& entry) {
                 return std::ranges::count(qualities, int(getEquipForID(entry.id).Quality)) > 0 && !refusal(entry);
             },
-            Ticks::kept);
+            Ticks::kept, [](std::vector<Entry>& all) {
+                util::powerSort(all, util::falling(&Entry::isTicked), util::rising(quality), util::rising(&Entry::lv),
+                                util::rising(&Entry::id));
+            });
     }
 
     void sell(const std::vector<Entry>& chosen) override {

@@ -69,8 +69,7 @@ Ref<Widget> BagTab::rowAt(std::size_t index) {
         else
             touched(entries_[index]);
     });
-    // The icon tells more, also in a sale.
-    gameUtil::onRowPress(*made, made->get<Widget>("pl_icon"), [this, index] { touched(entries_[index]); });
+    gameUtil::onRowPress(*made, made->get<Widget>("pl_icon"), [this, index] { iconTouched(entries_[index]); });
     return made;
 }
 
@@ -84,9 +83,9 @@ void BagTab::toggle(std::size_t index, Widget& row) {
     showTotal();
 }
 
-void BagTab::tick(const std::function<bool(const Entry&)>& chosen, Ticks others) {
+void BagTab::tick(const std::function<bool(const Entry&)>& chosen, Ticks others, void (*order)(std::vector<Entry>&)) {
     for (Entry& entry : entries_) entry.isTicked = (others == Ticks::kept && entry.isTicked) || chosen(entry);
-    std::stable_partition(entries_.begin(), entries_.end(), [](const Entry& entry) { return entry.isTicked; });
+    order(entries_);
     fill();
 }
 

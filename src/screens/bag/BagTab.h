@@ -31,6 +31,7 @@ protected:
     virtual std::vector<Entry> entries(int filter, bool isSale) const = 0; // in the order of the list
     virtual Ref<Widget> row(const Entry& entry) = 0;                       // without its sale
     virtual void touched(const Entry&) {}                                  // outside of a sale
+    virtual void iconTouched(const Entry& entry) { touched(entry); }       // in a sale too
     virtual const char* refusal(const Entry&) const { return nullptr; }    // why it can't be sold: the key of a text
     virtual void sell(const std::vector<Entry>& chosen) = 0;
     virtual int limit() const = 0;
@@ -38,9 +39,9 @@ protected:
     // A sale begins with everything, and a filter narrows it. Or it is one of what the filter shows, and ends with it.
     virtual bool sellsAll() const { return true; }
 
-    // In a sale: ticks the chosen ones, with or without those that the player has ticked, and brings them to the top.
+    // In a sale: ticks the chosen ones, with or without those that the player has ticked, and orders the list anew.
     enum class Ticks { kept, dropped };
-    void tick(const std::function<bool(const Entry&)>& chosen, Ticks others);
+    void tick(const std::function<bool(const Entry&)>& chosen, Ticks others, void (*order)(std::vector<Entry>&));
     bool isSale() const { return isSale_; }
     void endSale();
     Screen& bag() const { return bag_; }

@@ -11,14 +11,15 @@ EditedLineUp lineUpOf(const NationLineUp& param) {
     return {std::make_shared<gameUtil::StoredFormation>(param.record), param.kNation};
 }
 
-// "请选择魏、吴武将"
-std::string whomOf(const NationLineUp& param) {
+// "请选择魏、吴武将", the nations in a colour of their own
+std::vector<TextRun> whomOf(const NationLineUp& param) {
     const std::vector<ECardNation>& nations = param.kNation;
     const std::size_t all = param.troopTag == TroopType::maze ? 6 : 7;
     std::string names;
     for (const ECardNation nation : nations)
         names += (names.empty() ? "" : "、") + gameUtil::getCardNationForCH(nation);
-    return "请选择" + (nations.size() >= all ? "任意" : names) + "武将";
+    constexpr Color orange{236, 164, 50};
+    return {{"请选择", colors::white}, {nations.size() >= all ? "任意" : names, orange}, {"武将", colors::white}};
 }
 
 } // namespace

@@ -3,7 +3,7 @@
 #include "core/pages.h"
 #include "model/messages/battle.h"
 
-TroopPage::TroopPage(TroopType type, EditedLineUp lineUp, const std::string& whom)
+TroopPage::TroopPage(TroopType type, EditedLineUp lineUp, const std::vector<TextRun>& whom)
     : Screen("res/gui/daochu/buzhen_duiwu.json"), type_(type), lineUp_(std::move(lineUp)),
       grid_(get<Widget>("pl_formation"),
             {.order = lineUp_.troop->kBattleForm,
@@ -14,7 +14,7 @@ TroopPage::TroopPage(TroopType type, EditedLineUp lineUp, const std::string& who
                  },
              .fillsRoom = true}) {
     leaves("btn_back");
-    says("lbl_whom", whom);
+    get<Text>("lbl_whom").setRuns(whom);
     button("btn_substitutes", [this] { pages::push("tibuLayout", LineUpSubstitutes{lineUp_}); });
     button("btn_save", [this] { save(); });
 }

@@ -15,7 +15,7 @@
 // The main team has embattleLayout for its order, and upgradeItem for its heroes.
 class TroopPage : public Screen {
 public:
-    TroopPage(TroopType type, EditedLineUp lineUp, const std::string& whom);
+    TroopPage(TroopType type, EditedLineUp lineUp, const std::vector<TextRun>& whom);
     void uncovered() override; // the picker has changed who is there
 
 protected:

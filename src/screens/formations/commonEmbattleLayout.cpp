@@ -23,7 +23,7 @@ EditedLineUp haremTroop() {
 // The harem's troop, which fights the harem's campaign: the leader and beauties alone.
 class commonEmbattleLayout : public TroopPage {
 public:
-    commonEmbattleLayout() : TroopPage(TroopType::harem, haremTroop(), "请选择后宫女将") {
+    commonEmbattleLayout() : TroopPage(TroopType::harem, haremTroop(), {{"请选择后宫女将", colors::white}}) {
         gameUtil::FenXiangUI(*this, gameUtil::shareText(), gameUtil::ShareHint::none);
     }
 };

@@ -157,24 +157,39 @@ private:
     void showThing(Armature& flip) {
         if (reveal_.rise) {
             flip.bone("kapai").setDisplay(nullptr);
-            Widget& leader = add(
-                getBigCardNode(getCardForID(player().m_uiLeaderCard), reveal_.rise->after.RoleLv, BigCard::bare), 90);
-            leader.setAnchor({0.5, 0.5});
-            leader.setPosition(centre());
-            raiseFrame(leader.get<Image>("img_biankuang"));
+            showLeader();
         } else {
             flip.bone("kapai").setDisplay(thing());
         }
         after(1.0 / 6, [this] { burstRays(); });
     }
 
-    void raiseFrame(Image& frame) {
+    void showLeader() {
+        const CharId card = player().m_uiLeaderCard;
+        Widget& leader = add(getBigCardNode(getCardForID(card), reveal_.rise->after.RoleLv, BigCard::bare), 90);
+        leader.setAnchor({0.5, 0.5});
+        leader.setPosition(centre());
+        leader.get<Image>("img_renwu").setPicture(getCardSrcWithLv(card, 0, ShownAs::leader));
+        leaderFrame_ = &leader.get<Image>("img_biankuang");
+        leaderFrame_->setPicture(getCardBacSrc(reveal_.rise->before.Quality));
+    }
+
+    // The frame of a higher quality comes out of a burst of light.
+    void raiseFrame() {
         const LeaderRise& rise = *reveal_.rise;
-        frame.setPicture(getCardBacSrc(rise.before.Quality));
-        if (rise.before.Quality == rise.after.Quality) return;
-        frame.run(sequence({delay(1), scaleTo(0.25, 1.9),
-                            call([&frame, &rise] { frame.setPicture(getCardBacSrc(rise.after.Quality)); }),
-                            scaleTo(0.4, 1)}));
+        if (!leaderFrame_ || rise.before.Quality == rise.after.Quality) return;
+        const auto burst = [this](Ref<Action> motion, double fading) {
+            Image& light = leaderFrame_->add(make<Image>("res/card/zhuangtai/leaderUp.png"));
+            light.setPosition({leaderFrame_->size().width / 2, leaderFrame_->size().height / 2});
+            light.setBlend(Blend::add);
+            light.run(sequence({std::move(motion), fadeOut(fading), removeSelf()}));
+        };
+        burst(delay(1), 0.5);
+        burst(sequence({scaleTo(0.25, 1.88), scaleTo(1.0 / 6, 2.12), scaleTo(1.0 / 6, 2.25), scaleTo(1.0 / 6, 1.75),
+                        scaleTo(1.0 / 12, 1)}),
+              7.0 / 12);
+        leaderFrame_->run(sequence(
+            {delay(1), call([this, &rise] { leaderFrame_->setPicture(getCardBacSrc(rise.after.Quality)); })}));
     }
 
     // Frame and picture together, as the card's face.
@@ -260,6 +275,7 @@ private:
 
     void showRise() {
         says("lbl_subtitle", "主角的能力得到了提升");
+        raiseFrame();
         Panel& gains = get<Panel>("pl_rises");
         for (const StatRise& rise : reveal_.rise->parem) gains.add(getShuXingNode(rise));
         says("lbl_next", nextLeaderRise());
@@ -313,6 +329,7 @@ private:
 
     Reveal reveal_;
     Told told_;
+    Image* leaderFrame_ = nullptr;
     bool isTouchable_ = false;
 };
 
