@@ -44,6 +44,12 @@ protected:
         director.touchEnded(point);
         frames(0.5);
     }
+    static bool isMarked(const char* place) { // in the second camp
+        Node& barracks = *pages::show("updateLayout", CampPlace{2});
+        const bool on = barracks.get<Widget>(place).get<Widget>("img_better").isVisible();
+        barracks.removeFromParent();
+        return on;
+    }
     int slotIn(int camp) { return player().m_kCamp[std::size_t(camp - 1)].m_uiCardIndex; }
 };
 
@@ -95,15 +101,18 @@ TEST_F(BarracksTest, AMarkTellsOfBetterEquipmentThatNobodyWears) {
     player().m_kEquips = {{1, "E201"_id, 1}, {2, "E201"_id, 1}, {3, "E201"_id, 2}};
     player().m_kCamp[1].m_akEquips[0].m_uiEquipIndex = 1;
     player().m_kCamp[2].m_akEquips[0].m_uiEquipIndex = 3; // better, but worn
-    const auto isMarked = [] {
-        Node& barracks = *pages::show("updateLayout", CampPlace{2});
-        const bool on = barracks.get<Widget>("pl_equip1").get<Widget>("img_better").isVisible();
-        barracks.removeFromParent();
-        return on;
-    };
-    EXPECT_FALSE(isMarked()) << "the free one is no better";
+    EXPECT_FALSE(isMarked("pl_equip1")) << "the free one is no better";
     player().m_kCamp[2].m_akEquips[0].m_uiEquipIndex = emptySlot;
-    EXPECT_TRUE(isMarked());
+    EXPECT_TRUE(isMarked("pl_equip1"));
+}
+
+TEST_F(BarracksTest, NoMarkInvitesToAPlaceThatIsStillClosed) {
+    constexpr int atLevel19 = 4459, atLevel20 = 4460;
+    player().m_kEquips = {{1, "CB01"_id, 1}};
+    player().m_uiEXP = atLevel19;
+    EXPECT_FALSE(isMarked("pl_equip3"));
+    player().m_uiEXP = atLevel20;
+    EXPECT_TRUE(isMarked("pl_equip3"));
 }
 
 TEST_F(BarracksTest, TheBattleFollowsTheOrderThatWasSavedLast) {

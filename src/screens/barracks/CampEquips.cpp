@@ -50,8 +50,12 @@ void CampEquips::show(int camp) {
             holder.add(getEquipNode(getEquipForID(worn->m_uiEquipId), worn->m_uiEquipLv,
                                     {.shines = place != artifact})); // which has a glow of its own
         here.get<Widget>("lbl_kind").setVisible(!worn);
-        here.get<Widget>("img_better").setVisible(isHaveEquip(place, slot));
+        here.get<Widget>("img_better").setVisible((worn || isOpen(place)) && isHaveEquip(place, slot));
     }
+}
+
+bool CampEquips::isOpen(int place) const {
+    return camp_ <= getUpCardNum() && getPlayerLv() >= opensAt[place - 1];
 }
 
 bool CampEquips::isHaveEquip(int place, int worn) const {

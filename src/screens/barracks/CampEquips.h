@@ -14,6 +14,7 @@ public:
 private:
     Widget& widget(int place) const;
     void tapped(int place) const;
+    bool isOpen(int place) const; // what is worn already stays so below the level
     bool isHaveEquip(int place, int worn) const;
 
     Screen& page_;
