@@ -1,8 +1,10 @@
 #include "server/answers/invitations.h"
 
+#include "core/DF/limits.h"
 #include "model/levels.h"
 #include "model/messages/activities.h"
 #include "model/messages/login.h"
+#include "server/answers/Mailbox.h"
 #include "server/people.h"
 
 #include <algorithm>
@@ -86,4 +88,14 @@ ANSWER(GetInvitedPlayerInfo) {
         if (const OtherPlayer* other = person(id)) answer.simpleInfo.push_back(*other);
 }
 
-ANSWER(SharePicture) { answer.uiTodayShareTimes = ++player(account).uiTodayShareTimes; }
+// The day's first share brings diamonds, the next nine gold: by letter, for the answer has no room for them.
+ANSWER(SharePicture) {
+    using Type = DF::MAILATTACHTYPE;
+    constexpr int rewarded = 10;
+    const int shares = answer.uiTodayShareTimes.emplace(++player(account).uiTodayShareTimes);
+    if (shares > rewarded) return;
+    const Attachment thanks = shares == 1 ? Attachment{Type::SAT_DIAMOND_GIFT, 0, DF::VALUE_SHARE_GET_ZUANSHI}
+                                          : Attachment{Type::SAT_GOLD_GIFT, 0, DF::VALUE_SHARE_GET_JINBI};
+    announce(server, account,
+             account.of<Mailbox>().add(DF::MAILTYPE::SMT_GIFT_MESSAGE, "多谢主公分享，小小心意请收下。", {thanks}));
+}

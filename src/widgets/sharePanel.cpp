@@ -12,8 +12,14 @@
 namespace gameUtil {
 namespace {
 
-void showHint(Widget& panel, int shares) {
+int sharesToday() {
+    constexpr int unknown = 11; // then no reward is promised
+    return hasPlayer() ? player().uiTodayShareTimes : unknown;
+}
+
+void showHint(Widget& panel, ShareHint wanted) {
     constexpr int rewarded = 10; // shares a day
+    const int shares = wanted == ShareHint::shown ? sharesToday() : rewarded;
     Widget& hint = panel.get<Widget>("Panel_24");
     hint.setVisible(shares < rewarded);
     panel.get<Widget>("img_zuanshi").setVisible(shares == 0);
@@ -22,16 +28,18 @@ void showHint(Widget& panel, int shares) {
 }
 
 // The button itself is not on the picture.
-void share(Widget& panel, const std::string& text, int shares) {
+void share(Widget& panel, const std::string& text, ShareHint hint) {
     const std::string time = AccountLoginDate ? std::to_string(AccountLoginDate->serverTime) : "";
     const std::string picture = bridge().system->getPicturePath() + "/kesto" + time + ".jpg";
     Widget& button = panel.get<Widget>("Panel_12");
     button.setVisible(false);
-    panel.after(0.1, [&button, text, shares, picture] {
+    panel.after(0.1, [&panel, &button, text, hint, picture] {
         bridge().capture->captureScreen(picture);
         bridge().system->sampleShare(text, picture);
         button.setVisible(true);
-        lr.req(SharePicture{shares});
+        lr.req(SharePicture{sharesToday()}, {}, [shown = Weak<Widget>(&panel), hint](int) {
+            if (shown) showHint(*shown, hint); // the next one may bring something else
+        });
     });
 }
 
@@ -40,15 +48,13 @@ void share(Widget& panel, const std::string& text, int shares) {
 std::string shareText(const std::string& words) { return words + config.shareUrl; }
 
 Widget& FenXiangUI(Widget& screen, const std::string& text, ShareHint hint) {
-    constexpr int unknown = 11; // then no reward is promised
-    const int shares = hasPlayer() ? player().uiTodayShareTimes : unknown;
     Widget& panel = screen.add(buildLayout("res/gui/daochu/fenxiangdezunashi.json"), 1000);
     panel.setAnchor({1, 1});
     panel.setPosition({screen.size().width - 10, screen.size().height - 10});
-    showHint(panel, hint == ShareHint::shown ? shares : unknown);
+    showHint(panel, hint);
     constexpr int iOS = 1; // has no way to share a picture
     panel.get<Widget>("Panel_12").setVisible(config.targetPlatform != iOS);
-    panel.get<Widget>("Button_1").onTap([&panel, text, shares] { share(panel, text, shares); });
+    panel.get<Widget>("Button_1").onTap([&panel, text, hint] { share(panel, text, hint); });
     return panel;
 }
 

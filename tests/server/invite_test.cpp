@@ -43,3 +43,20 @@ TEST_F(GameTest, InvitationsPayWhoeverHasFollowedOne) {
     EXPECT_GT(player().m_uiMoney, diamonds);
     EXPECT_EQ(player().m_uiMoney, ::player(*account).m_uiMoney);
 }
+
+// The hint beside the button promises it.
+TEST_F(GameTest, TheFirstSharesOfADayAreRewarded) {
+    enterAs(veteranRole("子龙"));
+    pages::show("shareInvite", std::string("TY101001"), 100);
+    const auto promised = [] { return director.running()->get<Text>("lbl_jiangli").text(); };
+    const auto letters = [] { return player().m_uiNewMailNum; };
+    const int before = letters();
+    EXPECT_EQ(promised(), "50");
+    for (int share = 1; share <= 11; ++share) {
+        tap("Button_1");
+        frames(0.5);
+        EXPECT_EQ(letters(), before + std::min(share, 10));
+        EXPECT_EQ(promised(), "5000");
+        EXPECT_EQ(director.running()->get<Widget>("Panel_24").isVisible(), share < 10);
+    }
+}
