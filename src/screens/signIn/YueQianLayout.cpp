@@ -57,7 +57,19 @@ private:
             line->add(cell(int(i) + 1, rewards[i], isSigned));
         }
         if (!rewards.empty()) says("lbl_pageTitle", "%d月签到活动", rewards.front().m_uiMouth);
+        if (today_ > 0) glideToToday((today_ - 1) / int(columns));
         showCounts(count);
+    }
+
+    // The month shows from its beginning; on short screens its last days lie below.
+    void glideToToday(int line) {
+        constexpr double afterALook = 0.5, seconds = 0.4;
+        ListView& list = get<ListView>("lvw_days");
+        list.stopActions();
+        list.run(sequence({delay(afterALook), call([&list, line] {
+                               const bool isUntouched = list.offset() == 0;
+                               if (isUntouched && line < list.count()) list.scrollToRow(line, seconds);
+                           })}));
     }
 
     static Panel& newLine(ListView& list) {
