@@ -31,10 +31,10 @@ TEST_F(MailTest, LettersLieInTheirTabs) {
     open({letter(1, SMT_SYSTEM_MESSAGE, {SAT_GOLD_GIFT}, 2), letter(2, SMT_GIFT_MESSAGE, {SAT_ITEM_GIFT}),
           letter(3, SMT_FRIEND_MESSAGE, {SAT_NONE}), letter(4, SMT_ARENA_MESSAGE, {SAT_GOLD_GIFT, SAT_DIAMOND_GIFT}),
           letter(5, SMT_BOSSSUIPIANBAAHU, {})});
-    EXPECT_EQ(texts(), (std::vector<std::string>{"信2", "信1"})) << "what can still be taken comes first";
+    EXPECT_EQ(texts(), (std::vector<std::string>{"   信2", "   信1"})) << "what can still be taken comes first";
     EXPECT_FALSE(list().row(1).get<Widget>("btn_use").isEnabled());
     tap("btn_friends");
-    EXPECT_EQ(texts(), std::vector<std::string>{"信3"});
+    EXPECT_EQ(texts(), std::vector<std::string>{"   信3"});
     tap("btn_arena");
     ASSERT_EQ(list().count(), 2);
     EXPECT_EQ(texts()[1], "恭喜主人在竞技场中获得钻石奖励！") << "of two gifts the last one decides";

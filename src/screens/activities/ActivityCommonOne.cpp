@@ -1,3 +1,4 @@
+#include "core/DF/colors.h"
 #include "core/notices.h"
 #include "model/art.h"
 #include "model/bonds.h"
@@ -58,6 +59,7 @@ private:
         ClaimRow look = lookOf(goal, int(index) + 1);
         look.rewards = getRewardTab(goal.RewardInfo);
         Ref<Widget> row = getClaimRow(look, [this, index] { claim(index); });
+        if (kind_ == Kind::ACTIVITY_TYPE_LUCKYSKILL_CUSTOM_MADE) showBondState(row->get<Text>("lbl_progress"), look);
         if (kind_ == Kind::ACTIVITY_TYPE_LUCKYSKILL_CUSTOM_MADE && look.claim == Claim::locked) {
             row->get<Widget>("btn_claim").setVisible(false);
             row->get<Widget>("btn_view").setVisible(true);
@@ -66,6 +68,14 @@ private:
             });
         }
         return row;
+    }
+
+    static void showBondState(Text& state, const ClaimRow& look) {
+        TextStyle style = state.label().style();
+        style.color = look.isReached ? DF::FONT_COLOR_ORANGE : DF::FONT_COLOR_WHITE;
+        style.size = 20;
+        style.outline = 1; // bright words on pale paper
+        state.setStyle(style);
     }
 
     ClaimRow lookOf(const ActivityDetail& goal, int position) const {

@@ -1,3 +1,4 @@
+#include "core/DF/colors.h"
 #include "core/Layers.h"
 #include "core/notices.h"
 #include "core/pages.h"
@@ -73,13 +74,13 @@ private:
 
     Ref<Widget> row(const ChatPush::Answer& line) {
         const bool isPrivate = line.eMessageType == MessageType::privateLine;
-        const Color color = isPrivate ? Color{168, 40, 160} : Color{58, 36, 24};
+        const Color color = isPrivate ? Color{242, 82, 248} : DF::FONT_COLOR_WHITE;
         Ref<Widget> row = buildLayout("res/gui/daochu/liaotian_danwei02.json");
         row->get<Text>("lbl_name")
             .setRuns({{isPrivate ? "[私聊] " : "[世界] ", color},
-                      {line.acSrcName, {140, 47, 42}},
-                      {"  VIP" + std::to_string(getVipRankByVipExp(line.uiVipExp)), {169, 129, 45}},
-                      {"  " + util::timeFmt(line.iCreateTime), {122, 92, 58}}});
+                      {line.acSrcName, {249, 235, 196}},
+                      {"  VIP" + std::to_string(getVipRankByVipExp(line.uiVipExp)), {246, 208, 0}},
+                      {"  " + util::timeFmt(line.iCreateTime), {190, 168, 132}}});
         row->says("lbl_text", bytes::fromBase64(line.acChat).value_or(""));
         row->get<Text>("lbl_text").setTextColor(color);
         row->get<Widget>("pl_name").onTap([this, id = line.uiCID, name = line.acSrcName] { pick(id, name); });

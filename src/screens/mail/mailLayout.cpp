@@ -31,6 +31,7 @@ constexpr int taken = 2; // the state of a letter whose attachments are gone
 Gift firstGift(const Mail& mail) { return mail.eAttachTypes.empty() ? Gift::SAT_NONE : mail.eAttachTypes.front(); }
 
 std::string textOf(const Mail& mail) {
+    const std::string indent = "   ";
     if (tabOf(mail.eType) == MailUse::clearArena) { // of several gifts the last one decides
         std::string text = mail.Content;
         for (const Gift gift : mail.eAttachTypes) {
@@ -39,12 +40,12 @@ std::string textOf(const Mail& mail) {
         }
         return text;
     }
-    if (tabOf(mail.eType) != MailUse::clearFriends) return mail.Content;
+    if (tabOf(mail.eType) != MailUse::clearFriends) return indent + mail.Content;
     switch (firstGift(mail)) {
-    case Gift::SAT_FRIEND_INV: return hardCoded("mailFriend");
-    case Gift::SAT_STAMINA_GIFT: return hardCoded("mailFriendTiLi");
+    case Gift::SAT_FRIEND_INV: return indent + hardCoded("mailFriend");
+    case Gift::SAT_STAMINA_GIFT: return indent + hardCoded("mailFriendTiLi");
     case Gift::SAT_FLOWER_GIFT: return hardCoded("HARDMSG_0068");
-    default: return mail.Content;
+    default: return indent + mail.Content;
     }
 }
 
