@@ -8,6 +8,7 @@
 #include <algorithm>
 #include <cmath>
 #include <random>
+#include <tuple>
 
 namespace {
 
@@ -197,6 +198,20 @@ void boards::glass(Sheet& s, const Painting& p) {
     s.stroke(faint(gold, 0.85), 1.6);
     s.box(4.5, 4.5, s.w - 9, s.h - 9, 5);
     s.stroke(faint(paleGold, 0.25), 1);
+}
+
+// What a view lies in: a gold edge that throws its shadow inwards. The middle is left free.
+void boards::rim(Sheet& s, const Painting&) {
+    constexpr int deep = 14;
+    for (int i = 0; i < deep; ++i) {
+        s.box(i + 0.5, i + 0.5, s.w - 2 * i - 1, s.h - 2 * i - 1, 6);
+        s.stroke(faint(lacquer, 0.5 * (1 - double(i) / deep) * (1 - double(i) / deep)), 1.4);
+    }
+    for (const auto& [inset, colour, width] :
+         {std::tuple{1.5, darker(lacquer, 0.2), 3.0}, {3.5, gold, 1.8}, {5.0, faint(lacquer, 0.7), 1.2}}) {
+        s.box(inset, inset, s.w - 2 * inset, s.h - 2 * inset, 4);
+        s.stroke(colour, width);
+    }
 }
 
 // Half of a silk curtain: its folds, a hem of gold with tassels, a valance above. Whoever stands behind it shows dimly.

@@ -12,6 +12,7 @@ void slip(Sheet& sheet, const Painting& painting);  // lies on it: a row to choo
 void inlay(Sheet& sheet, const Painting& painting); // lies deeper
 void glass(Sheet& sheet, const Painting& painting);
 void place(Sheet& sheet, const Painting& painting); // for a hero
+void rim(Sheet& sheet, const Painting& painting);   // around a view
 void drape(Sheet& sheet, const Painting& painting);
 
 void header(Sheet& sheet, const Painting& painting); // a dialog's sign

@@ -39,6 +39,7 @@ const std::map<std::string, Paint> kinds{
     {"place", boards::place},
     {"slip", boards::slip},
     {"glass", boards::glass},
+    {"rim", boards::rim},
     {"drape", boards::drape},
     {"header", boards::header},
     {"panel", boards::panel},

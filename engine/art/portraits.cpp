@@ -75,7 +75,7 @@ void portraits::risen(Sheet& s, const Painting& p) { somebody(s, p, true, true);
 void portraits::head(Sheet& s, const Painting& p) {
     ground(s, p, 0, 0);
     if (figures::exists(p.figure))
-        return figures::draw(p.figure, s, p.ground, {s.w * 0.5, s.h * 0.95}, s.w / 180.0, figures::personOf(p.label));
+        return figures::draw(p.figure, s, p.ground, {s.w * 0.5, s.h * 0.8}, s.w / 204.0, figures::personOf(p.label));
     s.write(p.label, {s.w * 0.08, s.h * 0.1, s.w * 0.84, s.h * 0.8}, paper, faint(lacquer, 0.9));
 }
 
