@@ -89,7 +89,8 @@ void fightMainScene::buildHud() {
     if (isHunt(curStage)) {
         baseTimeBar_ = make<timeBar>();
         add(baseTimeBar_, Z::bar);
-        hud_->makeRoomBelow(30);
+        hud_->makeRoomBelow(baseTimeBar_->top() + 3);
+        field.standAbove(baseTimeBar_->top() + 1);
     }
 }
 

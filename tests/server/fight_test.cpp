@@ -232,6 +232,13 @@ TEST_F(FightTest, NothingThatComesBetweenCostsTheSettlement) {
              frames(1);
              server.closeLinks();
          }},
+        {"the link breaks, and the server is away for a moment",
+         [this] {
+             server.refuseLinks(true);
+             server.closeLinks();
+             frames(2);
+             server.refuseLinks(false);
+         }},
         {"another scene covers it",
          [this] {
              game.pushScene(make<BaseScene>("above"));

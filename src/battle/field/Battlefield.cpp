@@ -87,6 +87,13 @@ Vec2 Battlefield::homeOf(Camp camp, int position, int floorsUp) const {
     return Vec2{Director::designWidth / 2, getCeterPosWithCamp(camp, floorsUp)} + offsetOf(camp, position);
 }
 
+void Battlefield::standAbove(double height) {
+    constexpr int leader = 5;
+    constexpr double downToLife = 127;
+    const double lowest = homeOf(friends, leader).y + mapRest().y - downToLife;
+    setPosition({0, std::max(height - lowest, 0.0)});
+}
+
 // Bosses stand before the wall at the upper end; the second one comes forward.
 Vec2 Battlefield::bossPlace(CharId boss) const {
     constexpr double aheadOfTop = 80;

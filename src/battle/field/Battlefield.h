@@ -57,6 +57,7 @@ public:
     const StageRow* stage() const { return setting_.stage; }
     double flySpan() const { return map_->flySpan(); }
     double getCenterPosY(int floorsUp = 0) const; // the middle of the floor that is fought on
+    void standAbove(double height); // on short screens, so that what lines their lower edge hides nobody's life
     double getCeterPosWithCamp(FU::Camp camp, int floorsUp = 0) const;
     Vec2 homeOf(FU::Camp camp, int position, int floorsUp = 0) const;
 

@@ -12,6 +12,7 @@ timeBar::timeBar() : bar_(add(make<LoadingBar>(), 1)) {
     bar_.setSize(inside);
     bar_.setPercent(1);
     setPosition({director.visibleSize().width / 2, trough.size().height / 2 + 3});
+    top_ = trough.size().height + 3;
 }
 
 void timeBar::updateTimeBarNextPercent(int shown, int all) {
