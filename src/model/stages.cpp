@@ -202,8 +202,9 @@ void jumpToPoints(CharId stage) {
 
 void jumpToBossFight(CharId stage, int chapter) {
     if (getPlayerLv() < DF::LEVEL_LIMIT_BOSS) return say("Boss" + std::to_string(DF::LEVEL_LIMIT_BOSS) + "级开启");
-    if (!getStageTab(EStageType::StageBoss, chapter).empty())
-        pages::push("pointsLayout", PointsTarget{.stage = stage, .showsChapters = true});
+    if (getStageTab(EStageType::StageBoss, chapter).empty()) return;
+    pages::push("pointsLayout", PointsTarget{.stage = stage, .showsChapters = true});
+    if (!stageIsOpen(tb::Stage[stage])) notice("HARDMSG_0130"); // the list begins with the one before it
 }
 
 } // namespace gameUtil
