@@ -27,7 +27,7 @@ public:
     virtual ~Link() = default;
     virtual void init() = 0; // forgets the connection without a report
     virtual void connect(const std::string& host, int port) = 0;
-    virtual void send(std::string_view bytes) = 0; // all of them; lost without a report when there is no connection
+    virtual void send(std::string_view bytes) = 0; // after `connected`, if need be; lost when no connection is sought
     virtual void disconnect() = 0;
     void onReport(Listener listener) { listener_ = std::move(listener); }
 

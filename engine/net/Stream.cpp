@@ -15,6 +15,7 @@ void Link::report(Report what, std::string_view bytes) {
 void PolledLink::init() {
     polling_.stop();
     stream_.reset();
+    early_.clear();
     connected_ = false;
 }
 
@@ -28,7 +29,11 @@ void PolledLink::connect(const std::string& host, int port) {
 }
 
 void PolledLink::send(std::string_view bytes) {
-    if (connected_ && stream_) stream_->write(bytes);
+    if (!stream_) return;
+    if (connected_)
+        stream_->write(bytes);
+    else
+        early_ += bytes;
 }
 
 void PolledLink::disconnect() {
@@ -50,7 +55,9 @@ void PolledLink::pollOpening() {
     const Stream::State state = stream_->state();
     if (state == Stream::State::open) {
         connected_ = true;
-        return report(Report::connected);
+        report(Report::connected);
+        if (connected_ && stream_) stream_->write(std::exchange(early_, {}));
+        return;
     }
     if (theClock().steadySeconds() >= deadline_) return lose();
     if (state == Stream::State::ended) stream_ = open_(host_, port_); // refused: the server may be back in a moment
@@ -59,6 +66,7 @@ void PolledLink::pollOpening() {
 void PolledLink::lose() {
     polling_.stop();
     stream_.reset();
+    early_.clear();
     report(Report::close);
     // A listener of `close` that has reset the link, as a silent reconnection does, hears of a failure instead.
     const bool wasConnected = std::exchange(connected_, false);

@@ -38,6 +38,7 @@ private:
     double pollSeconds_;
     Polling polling_;
     std::unique_ptr<Stream> stream_;
+    std::string early_; // sent before the connection was made
     std::string host_;
     int port_ = 0;
     double deadline_ = 0;

@@ -5,6 +5,7 @@
 #include "battle/hud/fightHud.h"
 #include "battle/hud/skillTextUi.h"
 #include "battle/hud/timeBar.h"
+#include "core/JsonNet.h"
 #include "core/Layers.h"
 #include "core/config.h"
 #include "core/game.h"
@@ -223,6 +224,7 @@ void fightMainScene::update(double seconds) {
     if (awaited_ && !awaited_->hasCome) {
         const double limit = config.config_eNetworkType == 1 ? 10 : 17;
         const double before = std::exchange(silentFor_, silentFor_ + real);
+        if (before <= limit / 2 && silentFor_ > limit / 2) lr.net->gameConnect(); // what was lost is asked for again
         if (before <= limit && silentFor_ > limit) jumpOutWithError("waitMesOverTime", silenceSeconds);
     }
     if (!talks_.isOpen()) stillFor_ += real;

@@ -27,6 +27,7 @@ namespace {
 constexpr double longestWait = 30;
 constexpr int resultTimedOut = 2;
 
+PerLogin<std::weak_ptr<void>> sentAgain;    // the last request that went out a second time
 PerLogin<std::map<int, std::size_t>> heard; // the last answer to a request of each kind
 
 // A second copy of an answer would be booked twice. Pushes may well be alike.
@@ -89,14 +90,26 @@ void RequestCore::dropKept() { lose(std::exchange(sendTable_, nullptr)); }
 
 void RequestCore::keepForReconnection() {
     if (!sendTab_) return;
+    if (sendTab_ == sentAgain.lock()) return forgetRequest(); // else a silent server holds the player for good
     dropKept();
     sendTable_ = std::exchange(sendTab_, nullptr);
 }
 
 void RequestCore::sendAgain() {
     if (!sendTable_) return;
+    const std::weak_ptr<Request> again = sendTable_;
+    sentAgain = again;
     send(std::exchange(sendTable_, nullptr), {});
     sendTab_ = nullptr; // it must not hold back what those send now who waited for the link
+    // When these have their answers and it has none, the player sees that the game still waits.
+    director.when([this] { return !sendTab_; },
+                  [this, again] {
+                      const Sent late = again.lock();
+                      if (!late) return;
+                      late->overlay = addLoadLayout(gameRoad);
+                      sentAt_ = theClock().steadySeconds();
+                      sendTab_ = late;
+                  });
 }
 
 void RequestCore::linkBroken() {

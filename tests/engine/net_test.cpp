@@ -41,13 +41,14 @@ TEST_F(LinkTest, ReportsInTheOrderThatTheGameReliesOn) {
     Network::Listening listening = serve(7);
     link->connect("server", 7);
     EXPECT_EQ(heard, "") << "nothing is reported inside connect";
+    link->send("early ");
     frames(0.2);
     link->send("hello");
     frames(0.2);
-    EXPECT_EQ(received, "got hello");
+    EXPECT_EQ(received, "got early got hello");
     client->close();
     frames(0.2);
-    EXPECT_EQ(heard, "connected data close closed");
+    EXPECT_TRUE(heard.starts_with("connected data") && heard.ends_with("data close closed")) << heard;
 
     heard.clear();
     link->connect("server", 7);

@@ -277,6 +277,13 @@ TEST_F(FightTest, ASilentServerLeadsBackToTheLogin) {
     for (const char* message : {"BattleStart", "BattleDrop"}) {
         begin("U001"); // asks for its waves as it comes to them
         server.drop(message, 1);
+        EXPECT_TRUE(until([this] { return shown("fightWin") == 1; })) << message << " is asked for again";
+        BattleDropData.clear();
+        game.popScene();
+        frames(0.5);
+
+        begin("U001");
+        server.drop(message, 9);
         EXPECT_TRUE(until([] { return game.isIn({"createLogin"}); }, 40)) << message;
         server.drop(message, 0);
         logIn();

@@ -85,10 +85,7 @@ protected:
             if (const Node* talk = director.running()->findNode("fightTalkLayout")) tap(*talk);
             if (game.isIn({"mainScene", "towerScene"}))
                 press(uiNavi.top() == "assistFriend" ? "btn_start" : GetParam().button);
-            if (game.isInLogin()) { // a battle that nobody settles ends there
-                press("Button_4976_Copy0");
-                return true;
-            }
+            if (game.isInLogin()) return false;
             frames(1);
             if (asked() > earlier) server.refuse(message, 0);
         }

@@ -1,5 +1,6 @@
 #include "core/JsonNet.h"
 #include "core/Layers.h"
+#include "core/ZuGameRet.h"
 #include "core/events/answers.h"
 #include "core/events/links.h"
 #include "core/hardCoded.h"
@@ -109,6 +110,30 @@ TEST_F(SessionTest, ARequestWithoutAnAnswerIsSentAgainAfterReconnecting) {
     EXPECT_FALSE(dialog());
     EXPECT_FALSE(isWaiting());
     EXPECT_TRUE(lr.req(updateData{})) << "the lost request still holds the others back";
+}
+
+TEST_F(SessionTest, AServerThatStaysSilentIsSeenToBeWaitedForAndLetsThePlayerGoInTheEnd) {
+    int ending = 0;
+    const auto buy = [&] { return lr.req(MallBuy{}, {}, [&](int result) { ending = result; }); };
+    const auto isWaiting = [] { return director.running()->get<loadLayout>(loadLayout::layerTag).isVisible(); };
+    server.drop("MallBuy", 2);
+    ASSERT_TRUE(buy());
+    EXPECT_EQ(pass(9), "MallBuy up MallBuy updateData");
+    EXPECT_TRUE(isWaiting());
+    EXPECT_EQ(ending, 0);
+    EXPECT_EQ(pass(8.5), "up updateData") << "it is sent again once";
+    EXPECT_EQ(ending, noAnswer);
+    EXPECT_FALSE(isWaiting());
+
+    server.delay("MallBuy", 5);
+    server.drop("MallBuy", 1);
+    ASSERT_TRUE(buy());
+    pass(12);
+    EXPECT_TRUE(isWaiting());
+    EXPECT_FALSE(lr.req(updateData{}));
+    pass(3);
+    EXPECT_NE(ending, noAnswer) << "late, but there";
+    EXPECT_FALSE(isWaiting());
 }
 
 TEST_F(SessionTest, ARequestThatNobodySeesWaitingIsForgottenInTheEnd) {
