@@ -106,11 +106,17 @@ void FormationGrid::arrange() {
         card.setZ(resting);
         card.setPosition(here.box().centre());
         if (card.size().width > 0) card.setScale(share * here.box().size().width / card.size().width);
-        here.says("lbl_camp", campName(camp));
+        here.says("lbl_camp", nameOf(camp));
         here.says("lbl_level", "Lv%d", std::max(getCampLv(camp - 1), 1))
-            .setVisible(card.isVisible() || !options_.isMainTeam);
+            .setVisible(!options_.namesCards && (card.isVisible() || !options_.isMainTeam));
         here.get<Widget>("img_add").setVisible(options_.pick && !card.isVisible());
     }
+}
+
+std::string FormationGrid::nameOf(int camp) const {
+    const CardInfo* owned = options_.namesCards ? getBagInfo(options_.slotOf(camp)) : nullptr;
+    if (!owned) return campName(camp);
+    return camp == leaderCamp ? player().m_acPlayerName : getCardForID(owned->m_uiCardId).Name;
 }
 
 // ---- the finger ---------------------------------------------------------------------------------------------------

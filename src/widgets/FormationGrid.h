@@ -5,6 +5,7 @@
 
 #include <array>
 #include <functional>
+#include <string>
 #include <vector>
 
 // The five places of a line-up: two in front, two at the flanks, one behind. The player drags a card onto another
@@ -28,6 +29,7 @@ public:
         std::function<void(int camp)> pick{};  // none: a tap does nothing. Never for the leader's camp
         std::function<bool()> mayEdit{};       // asked at each touch; none: always
         bool isMainTeam = false;               // whose leader looks as the harem has made them
+        bool namesCards = false;               // below them, in place of their camps
         bool fillsRoom = false;                // of its parent: on a tall screen they stand in three rows, and larger
     };
 
@@ -44,6 +46,7 @@ private:
     Widget& cardAt(int place) const { return *cards_[std::size_t(options_.order[std::size_t(place)] - 1)]; }
     void useRoom();
     void arrange();
+    std::string nameOf(int camp) const;
     bool touched(Vec2 point);
     void released(Vec2 way);
     void drop(int from);

@@ -16,7 +16,8 @@ LineUpEditor::LineUpEditor(Screen& page)
                  [this](int camp) {
                      pages::push("shangZhenLayout", LineUpPlace{lineUp_, camp});
                  },
-             .mayEdit = [this] { return isOpen_; }}) {
+             .mayEdit = [this] { return isOpen_; },
+             .namesCards = true}) {
     fillField(page_.get<Widget>("pl_field"));
     Screen::bind(page_.get<Widget>("btn_substitutes"), [this] {
         pages::push("tibuLayout", LineUpSubstitutes{lineUp_, !isOpen_});
