@@ -34,6 +34,12 @@ std::vector<const ItemRow*> gifts() {
     return all;
 }
 
+void takeTurns(Widget& first, Widget& second) {
+    constexpr double fades = 1, stays = 1, turn = fades + stays + fades;
+    first.run(forever(sequence({fadeIn(fades), delay(stays), fadeOut(fades), delay(turn)})));
+    second.run(forever(sequence({delay(turn), fadeIn(fades), delay(stays), fadeOut(fades)})));
+}
+
 } // namespace
 
 void haremScene::sendGift() {
@@ -44,8 +50,11 @@ void haremScene::sendGift() {
     widget("lbl_noGifts").setVisible(all.empty());
     for (const ItemRow* gift : all) {
         Widget& row = list.append(buildLayout("res/gui/daochu/icon_wupin.json"));
-        row.get<Widget>("pl_icon").add(getItemNode(*gift, {.count = getItemNum(gift->ID), .showsName = true}));
+        row.get<Widget>("pl_icon").add(getItemNode(*gift));
+        row.says("lbl_shumu", "%d", getItemNum(gift->ID));
+        row.says("lbl_name", gift->Name);
         row.says("lbl_effect", "好感+%d", gift->AddEffect);
+        takeTurns(row.get<Widget>("pl_name"), row.get<Widget>("pl_effect"));
         row.tag = 10104; // the first lesson points at it
         Screen::bind(row, [this, &row, gift] {
             if (!getMoudleSwitch("HaremItemUse") || pager_.current() < 0) return;
