@@ -17,10 +17,11 @@
 
 namespace {
 
-// The first boss stage is a lesson: its first revival is free, and so is its first fight for whoever has no token.
+// The first boss stage is a lesson: from there on one revival is free, there or where a boss first wins. So is the
+// first fight for whoever has no token.
 struct BossLesson {
-    bool hasFought{}, hasRisen{};
-    FIELDS(hasFought, hasRisen)
+    bool hasBegun{}, wasGiven{}, hasRisen{};
+    FIELDS(hasBegun, wasGiven, hasRisen)
 };
 constexpr CharId bossLesson = "B000"_id;
 
@@ -37,7 +38,7 @@ void countBattle(LocalServer::Account& account, EStageType stage) {
 bool isGivenFree(LocalServer::Account& account, const StageRow& stage) {
     const ItemInfo* tokens = rowWith(player(account).m_kItems, &ItemInfo::m_uiItemID, stage.NeedItemID);
     const bool hasSome = tokens && tokens->m_uiNum >= stage.ConsumeCounts;
-    return stage.ID == bossLesson && !hasSome && !std::exchange(account.of<BossLesson>().hasFought, true);
+    return stage.ID == bossLesson && !hasSome && !std::exchange(account.of<BossLesson>().wasGiven, true);
 }
 
 void bless(LocalServer::Account& account, EStageType type, Haul& haul) {
@@ -83,6 +84,7 @@ ANSWER(BattleStart) {
         takeItem(player(account), stage.NeedItemID, stage.ConsumeCounts);
     if (isFirst && stage.StageType == EStageType::StageGuoJia) countNationFight(account);
     if (isFirst) countBattle(account, stage.StageType);
+    if (stage.ID == bossLesson) account.of<BossLesson>().hasBegun = true;
     answer = fightStage(account, request);
     if (isTower) answer.uiLeftMoney = climb(account, wave, answer.bWin);
 }
@@ -137,8 +139,8 @@ ANSWER(SaoDang) {
 ANSWER(BattleRevive) {
     const StageBattle& battle = account.of<StageBattle>();
     if (request.bIsRestart && battle.isLost) {
-        const bool isFree =
-            battle.lastWave.uiStageID == bossLesson && !std::exchange(account.of<BossLesson>().hasRisen, true);
+        BossLesson& lesson = account.of<BossLesson>();
+        const bool isFree = lesson.hasBegun && !std::exchange(lesson.hasRisen, true);
         if (!isFree) spend(player(account).m_uiMoney, std::min(20 << std::min(battle.revivals, 4), 200), noDiamonds);
         server.pushAfter<BattleStart>(fightAgain(account, !isFree));
     }

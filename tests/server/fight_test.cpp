@@ -308,6 +308,21 @@ TEST_F(FightTest, ARevivedLineUpFightsItsWaveOnceMore) {
         EXPECT_TRUE(card->model->isVisible());
 }
 
+TEST_F(FightTest, TheFirstDefeatTeachesToRiseWhateverLessonsCameBefore) {
+    guideStep.remember(GuideStep::revival);
+    guideStep.remember(GuideStep::finished);
+    lostWave = 1;
+    for (const char* price : {"免费", "20"}) {
+        begin("B001");
+        ASSERT_TRUE(until([this] { return shown("fightFailHuodong") == 1; }));
+        EXPECT_EQ(director.running()->get<Text>("lbl_price").text(), price);
+        tap("btn_xiayiguan");
+        frames(0.3);
+        game.popScene();
+        frames(0.5);
+    }
+}
+
 // An aura lasts until its time on the server's clock. A wave that counts anew has no use for it.
 TEST_F(FightTest, AnAuraOutlivesARevivalUnlessTimeBeginsAnew) {
     const auto lostAt = [](double time) {

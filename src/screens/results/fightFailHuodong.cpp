@@ -33,13 +33,18 @@ public:
 
     void onEnter() override {
         ResultScreen::onEnter();
+        if (GuideStep::owesRevival() && !isTaughtElse()) guideStep.remember(GuideStep::revival);
         offerLesson(*this);
     }
 
 private:
+    static bool isTaughtElse() {
+        const int step = guideStep.getCurTeskId();
+        return step != GuideStep::none && step != GuideStep::finished;
+    }
+
     void showPrice() {
-        constexpr int taughtFree = 10910;
-        if (GuideStep::stored() == taughtFree) fightParam.fuhuoTimes = 0;
+        if (GuideStep::owesRevival()) fightParam.fuhuoTimes = 0;
         if (fightParam.fuhuoTimes == 0)
             says("lbl_price", hardCoded("free"));
         else
@@ -54,7 +59,11 @@ private:
     void revive() {
         constexpr int notEnoughDiamonds = 18;
         const bool isSent = send(
-            BattleRevive{fightParam.uiCurrentStageID, true}, [this](const BattleRevive::Answer&) { isPaid_ = true; },
+            BattleRevive{fightParam.uiCurrentStageID, true},
+            [this](const BattleRevive::Answer&) {
+                isPaid_ = true;
+                GuideStep::hasRevived();
+            },
             [this](int result) {
                 revive_.setTouchable(true);
                 if (result == notEnoughDiamonds)

@@ -92,6 +92,14 @@ TEST_F(AnswersTest, ALostWaveCanBeFoughtAgain) {
     }
 }
 
+TEST_F(AnswersTest, TheFreeRevivalWaitsForTheFirstDefeat) {
+    ASSERT_TRUE(ask(BattleStart{"B000"_id, 1, player().m_uiBattleForm}).bWin);
+    player().m_uiShenbing = player(*account).m_uiShenbing = 1;
+    ASSERT_FALSE(ask(BattleStart{"B001"_id, 1, player().m_uiBattleForm}).bWin);
+    const std::int64_t diamonds = player(*account).m_uiMoney;
+    EXPECT_EQ(ask(BattleRevive{"B001"_id, true}).uiMoney, diamonds);
+}
+
 // How often the things of a settlement come depends on the stage.
 TEST_F(AnswersTest, StagesMultiplyTheirDrops) {
     struct Case {
