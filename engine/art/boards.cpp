@@ -317,7 +317,7 @@ void boards::banner(Sheet& s, const Painting& p) {
 
 void boards::bar(Sheet& s, const Painting& p) {
     s.box(0, 0, s.w, s.h, s.h / 2.0);
-    s.fillDown(lighter(p.ground, 0.35), darker(p.ground, 0.25));
+    s.fillDown(lighter(p.ground, 0.12), darker(p.ground, 0.32));
     s.box(s.h * 0.3, s.h * 0.18, s.w - s.h * 0.6, s.h * 0.24, s.h * 0.12);
-    s.fill(faint(colors::white, 0.35));
+    s.fill(faint(colors::white, 0.2)); // words may stand on it
 }
