@@ -83,6 +83,28 @@ TEST_F(BagTest, CardsOfTheLineUpStay) {
     EXPECT_EQ(player().m_uiGold, known().m_uiGold);
 }
 
+TEST_F(BagTest, OneTapChoosesWhatNobodyWillMiss) {
+    const auto of = [](EQuality quality) {
+        return std::ranges::find_if(tb::Card, [quality](const CardRow& card) { return card.Quality == quality; })->ID;
+    };
+    const CharId white = of(EQuality::WhiteQuality), green = of(EQuality::GreenQuality);
+    player().m_kCards.resize(1); // the leader
+    player().m_kCards.push_back({.m_iSlotId = 1, .m_uiCardId = of(EQuality::BlueQuality)});
+    player().m_kCards.push_back({.m_iSlotId = 2, .m_uiCardId = green});
+    player().m_kCards.push_back({.m_iSlotId = 3, .m_uiCardId = white});
+    player().m_kCards.push_back({.m_iSlotId = 4, .m_uiCardId = white, .m_uiCardLv = 3});
+    player().m_kCards.push_back({.m_iSlotId = 5, .m_uiCardId = green, .m_uiCardLv = 2, .m_uiCardLock = 1});
+    openTab(nullptr);
+    Widget& cards = director.running()->get<Widget>("pl_cards");
+    tap(cards, "btn_sell");
+    frames(1);
+    tap(cards, "btn_pick");
+    frames(1);
+    std::string ticks;
+    for (int i = 0; i < 5; ++i) ticks += row("pl_cards", i).get<CheckBox>("chk_sell").isSelected() ? "x" : "-";
+    EXPECT_EQ(ticks, "xx-x-") << "the least first, and of those the grown ones; what is locked stays";
+}
+
 TEST_F(BagTest, AChestWantsItsKey) {
     const auto chest = std::ranges::find_if(tb::Item, [](const ItemRow& row) {
         return row.relatedID && row.ItemType == EItemType(1) && row.BelongTo != 5;

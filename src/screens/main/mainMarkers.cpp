@@ -217,7 +217,7 @@ void mainScene::listenForOwn() {
         const bool isChat =
             answer.eMessageType == MessageType::privateLine || answer.eMessageType == MessageType::publicLine;
         if (answer.result != 0 || !isChat || std::ranges::count(chat.pinbiTab, answer.uiCID) > 0) return;
-        addChatLine(answer.acSrcName + "：", bytes::fromBase64(answer.acChat).value_or(""));
+        addChatLine(answer.acSrcName + ":", bytes::fromBase64(answer.acChat).value_or(""));
     });
 }
 
