@@ -45,6 +45,11 @@ void share(Widget& panel, const std::string& text, ShareHint hint) {
 
 } // namespace
 
+bool canShare() {
+    constexpr int iOS = 1;
+    return config.targetPlatform != iOS;
+}
+
 std::string shareText(const std::string& words) { return words + config.shareUrl; }
 
 Widget& FenXiangUI(Widget& screen, const std::string& text, ShareHint hint) {
@@ -52,8 +57,7 @@ Widget& FenXiangUI(Widget& screen, const std::string& text, ShareHint hint) {
     panel.setAnchor({1, 1});
     panel.setPosition({screen.size().width - 10, screen.size().height - 10});
     showHint(panel, hint);
-    constexpr int iOS = 1; // has no way to share a picture
-    panel.get<Widget>("Panel_12").setVisible(config.targetPlatform != iOS);
+    panel.get<Widget>("Panel_12").setVisible(canShare());
     panel.get<Widget>("Button_1").onTap([&panel, text, hint] { share(panel, text, hint); });
     return panel;
 }

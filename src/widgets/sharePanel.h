@@ -7,6 +7,8 @@
 // A button in the upper right corner of a screen that shares a picture of it. The day's first shares are rewarded.
 namespace gameUtil {
 
+bool canShare(); // not every device can
+
 enum class ShareHint { shown, none }; // of the reward
 Widget& FenXiangUI(Widget& screen, const std::string& text, ShareHint hint = ShareHint::shown);
 

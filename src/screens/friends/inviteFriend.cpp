@@ -9,6 +9,7 @@
 #include "screens/friends/playerRow.h"
 #include "widgets/Screen.h"
 #include "widgets/popIn.h"
+#include "widgets/sharePanel.h"
 
 #include <algorithm>
 
@@ -21,7 +22,8 @@ public:
         button("btn_Close", [this] { popOut(); });
         button("btn_Bind", [this] { bindCode(); });
         button("btn_Share",
-               [] { popUp("shareInvite", EnterShareFriendData ? EnterShareFriendData->code : std::string("xxxxx")); });
+               [] { popUp("shareInvite", EnterShareFriendData ? EnterShareFriendData->code : std::string("xxxxx")); })
+            .setVisible(canShare());
         button("btn_GetReward_Buttom", [this] { openTasks(); });
         button("btn_Guide", [] { popUp("popBangzhu", HelpTopic{"好友邀请说明"}); });
         onAnswer<GetInvitedPlayerInfo>([this](const GetInvitedPlayerInfo::Answer& answer) {

@@ -12,7 +12,8 @@ public:
 
     explicit shareInvite(const Param& code) : Screen("res/gui/daochu/haoyou_qingqingtishi.json") {
         button("btn_Close", [this] { popOut(); });
-        const std::string text = format(hardCoded("ShareWord"), {chosenServer().acName, code});
+        const std::string zone = chosenServer().acName;
+        const std::string text = format(hardCoded("ShareWord"), {zone.empty() ? "大区名字" : zone, code});
         says("Label_21", text);
         gameUtil::FenXiangUI(get<Widget>("img_Window"), text).place() = {.bottom = 24, .centreX = -30};
     }

@@ -26,13 +26,21 @@ public:
             ask(
                 format(hardCoded("HARDMSG_0095"), {price()}), [] { lr.req(BuyWeekVitality{}); }, {}, "vitalityReward");
         }).setVisible(chest.id == "Q005"_id);
-        gameUtil::addRewards(get<Panel>("pl_icons"), rewardsOf(tb::Task[chest.id]), icons);
+        gameUtil::addRewards(get<Panel>("pl_icons"), moneyFirst(rewardsOf(tb::Task[chest.id])), icons);
         get<Panel>("pl_buttons").lineUpAgain();
         onAnswer<BuyWeekVitality>([this](const BuyWeekVitality::Answer&) { allow(true); });
         allow(chest.canClaim);
     }
 
 private:
+    static Rewards moneyFirst(Rewards rewards) {
+        using enum DF::DROPTYPE;
+        std::ranges::stable_sort(rewards, {}, [](const Reward& reward) {
+            return reward.kind == ESTAGEDROPTYPE_GOLD ? 0 : reward.kind == ESTAGEDROPTYPE_DIAMOND ? 1 : 2;
+        });
+        return rewards;
+    }
+
     static int price() {
         constexpr int goal = 600, diamondsAPoint = 5;
         return std::max(goal - player().m_uiScore, 0) * diamondsAPoint;
