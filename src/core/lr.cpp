@@ -46,6 +46,8 @@ bool RequestCore::mayStart(const MessageInfo& next) {
     const std::string pending(sendTab_->message->name);
     if (theClock().steadySeconds() - sentAt_ < longestWait) {
         logs::debug([&] { return std::string(next.name) + " is dropped: " + pending + " has no answer yet"; });
+        const bool isFelt = next.overlay == Overlay::usual; // from now on, the player sees what they wait for
+        if (isFelt && !sendTab_->overlay) sendTab_->overlay = addLoadLayout(game.isInLogin() ? loginRoad : gameRoad);
         return false;
     }
     logs::warning(pending + " was never answered");

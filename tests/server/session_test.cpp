@@ -136,13 +136,21 @@ TEST_F(SessionTest, AServerThatStaysSilentIsSeenToBeWaitedForAndLetsThePlayerGoI
     EXPECT_FALSE(isWaiting());
 }
 
-TEST_F(SessionTest, ARequestThatNobodySeesWaitingIsForgottenInTheEnd) {
-    server.drop("MallBuy", 1);
+TEST_F(SessionTest, ARequestThatNobodySeesWaitingShowsWhenItHoldsBackOthers) {
+    server.drop("MallBuy", 2);
     ASSERT_TRUE(lr.req(MallBuy{}, {.isVisible = false}));
-    frames(29);
+    frames(31);
+    EXPECT_TRUE(lr.req(updateData{})) << "it is forgotten in the end";
+    frames(0.2);
+
+    ASSERT_TRUE(lr.req(MallBuy{}, {.isVisible = false}));
+    pass(3);
+    const Node& veil = director.running()->get<loadLayout>(loadLayout::layerTag);
+    EXPECT_FALSE(veil.isVisible());
     EXPECT_FALSE(lr.req(updateData{}));
-    frames(2);
-    EXPECT_TRUE(lr.req(updateData{}));
+    EXPECT_TRUE(veil.isVisible());
+    EXPECT_EQ(pass(9), "up MallBuy updateData");
+    EXPECT_FALSE(veil.isVisible());
 }
 
 // ---- who gets an answer ---------------------------------------------------------------------------------------------
