@@ -25,7 +25,9 @@ enum Lacking {
     noCamp = 51,
     noSpirit = 53,
     cardIsLocked = 54,
-    alreadyTaken = 240
+    alreadyTaken = 240,
+    noFights = 8210,
+    noThreeStars = 8213
 };
 
 inline void demand(bool fulfilled, int otherwise) {

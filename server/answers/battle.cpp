@@ -30,6 +30,11 @@ StageInfo& progressOf(PlayerRecord& role, CharId stage) {
     return known ? *known : role.m_kStageInfo.emplace_back(StageInfo{stage});
 }
 
+int winsToday(PlayerRecord& role, CharId stage) {
+    const StageInfo* known = rowWith(role.m_kStageInfo, &StageInfo::uiStageID, stage);
+    return known ? known->uiWinDay : 0;
+}
+
 void countBattle(LocalServer::Account& account, EStageType stage) {
     const ActingFor theirs(account);
     gameUtil::countBattle(stage);
@@ -80,6 +85,7 @@ ANSWER(BattleStart) {
     const int wave = std::max(request.uiGroup, 1);
     const bool isTower = stage.StageType == EStageType::StageHundred;
     const bool isFirst = wave == (isTower ? account.role->towerProgressInfo.uiJumpTo + 1 : 1);
+    if (isFirst) demand(winsToday(player(account), stage.ID) < stage.LevelUpperLimit, noFights);
     if (isFirst && stage.NeedItemID && !isGivenFree(account, stage))
         takeItem(player(account), stage.NeedItemID, stage.ConsumeCounts);
     if (isFirst && stage.StageType == EStageType::StageGuoJia) countNationFight(account);
@@ -124,6 +130,9 @@ ANSWER(BattleDrop) {
 
 ANSWER(SaoDang) {
     const StageRow& stage = tb::Stage[request.uiStageID];
+    StageInfo& progress = need(rowWith(player(account).m_kStageInfo, &StageInfo::uiStageID, stage.ID), noThreeStars);
+    demand(progress.uiStar == 3, noThreeStars);
+    demand(progress.uiWinDay + request.uiTimes <= stage.LevelUpperLimit, noFights);
     takeItem(player(account), stage.WipeOutNeedItemID, std::int64_t(stage.WipeOutItemCounts) * request.uiTimes);
     const Haul haul = win(account, stage, request.uiTimes, answer);
     countBattle(account, stage.StageType);
@@ -133,7 +142,7 @@ ANSWER(SaoDang) {
     answer.arrEquipId = haul.equips;
     answer.exp = haul.exp;
     answer.gold = haul.gold;
-    ++progressOf(player(account), stage.ID).uiWinDay;
+    ++progress.uiWinDay;
 }
 
 ANSWER(BattleRevive) {

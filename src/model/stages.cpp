@@ -151,6 +151,12 @@ bool isNeedItem(CharId stage) {
 
 bool isSaoDangNeedItem(CharId item, int count) { return getItemNum(item) >= count; }
 
+bool hasRoom() {
+    const bool items = itemBagIsFull(), cards = cardBagIsFull();
+    if (items || cards) notice(!cards ? "itemIsFull" : !items ? "cardIsFull" : "itemAndCardIsFull");
+    return !items && !cards;
+}
+
 bool stageIsFight(const StageRow* stage) {
     if (!stage) return false;
     const auto refuse = [](auto tell) {
@@ -165,10 +171,7 @@ bool stageIsFight(const StageRow* stage) {
     if (!isStamina(stage->ID, 1)) return refuse([] { pages::show("popTiliBuzuLayout", {}, Layers::dialog); });
     if (!isNeedItem(stage->ID) && !entersWithoutItem())
         return refuse([&] { say(getItem(stage->NeedItemID).Name + "不足"); });
-    const bool items = itemBagIsFull(), cards = cardBagIsFull();
-    if (items || cards)
-        return refuse([&] { notice(!cards ? "itemIsFull" : !items ? "cardIsFull" : "itemAndCardIsFull"); });
-    return true;
+    return hasRoom();
 }
 
 // ---- star rewards -------------------------------------------------------------------------------------------------

@@ -42,7 +42,8 @@ bool isStamina(CharId stage, int battles);
 bool isNeedItem(CharId stage);
 inline constexpr CharId sweepToken = "I036"_id; // pays for a stage that is won without a fight
 bool isSaoDangNeedItem(CharId item, int count = 1);
-bool stageIsFight(const StageRow* stage); // tells the player what is missing
+bool hasRoom();                           // in the bags; like the next, tells the player what is missing
+bool stageIsFight(const StageRow* stage);
 
 // ---- star rewards -------------------------------------------------------------------------------------------------
 std::vector<const TaskRow*> getAllStarReward(int count = 10, int extra = 0);

@@ -62,7 +62,9 @@ TEST_F(TowerTest, BetweenTwoFloorsTheLineUpIsThePlayersToArrange) {
     tap("Button_13");
     frames(30);
     ASSERT_TRUE(director.running()->findNode("fightPrompt")) << "the time rests while the player thinks";
+    const int highest = roleDate->towerProgressInfo.uiProgress;
     tap("btn_queding");
+    EXPECT_EQ(roleDate->towerProgressInfo.uiProgress, highest) << "which this climb hasn't reached";
     frames(1);
     EXPECT_TRUE(game.isIn({"towerScene"}));
 }

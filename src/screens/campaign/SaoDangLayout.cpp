@@ -16,6 +16,7 @@
 #include "screens/campaign/spoils.h"
 #include "widgets/Screen.h"
 #include "widgets/askOnce.h"
+#include "widgets/canPay.h"
 #include "widgets/effects.h"
 #include "widgets/inTurn.h"
 
@@ -43,7 +44,7 @@ private:
     void showTokens() { says("lbl_tokens", "%d", getItemNum(sweepToken)); }
 
     void sendSaodang() {
-        if (!stageIsFight(&stage_)) return;
+        if (!canPay(Coin::stamina, stage_.PowerExpend) || !hasRoom()) return;
         if (!isSaoDangNeedItem(sweepToken)) return notice("saoDangItemIsFull");
         askOnce(*this, get<Widget>("btn_sweep"), SaoDang{stage_.ID, 1},
                 [this](const SaoDang::Answer& answer) { show(answer); });

@@ -215,8 +215,7 @@ private:
     // ---- a climb --------------------------------------------------------------------------------------------------
 
     void starTowerFight() {
-        const bool items = itemBagIsFull(), cards = cardBagIsFull();
-        if (items || cards) return notice(!cards ? "itemIsFull" : !items ? "cardIsFull" : "itemAndCardIsFull");
+        if (!hasRoom()) return;
         const TowerProgress& tower = roleDate->towerProgressInfo;
         if (tower.uiFTimes > 0) return sendBattleStart();
         if (tower.uiCTimes <= 0)
