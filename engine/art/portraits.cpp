@@ -54,7 +54,7 @@ void somebody(Sheet& s, const Painting& p, bool isRisen, bool isNamed) {
     const bool isLady = p.figure.starts_with("lady") || p.figure.starts_with("sadLady");
     backdrops::draw(s, p.ground, p.seed, isLady ? backdrops::Mood::Peaceful : backdrops::Mood::Warlike);
     if (isRisen) halo(s, {s.w * 0.53, s.h * 0.38}, s.w * 0.34);
-    figures::draw(p.figure, s, p.ground, {s.w * 0.53, s.h * 0.53}, s.w / (250.0 + p.seed / 64 % 4 * 12),
+    figures::draw(p.figure, s, p.ground, {s.w * 0.52, s.h * 0.53}, s.w / (250.0 + p.seed / 64 % 4 * 12),
                   figures::personOf(p.label));
     s.circle(s.w * 0.5, s.h * 1.15, s.h * 0.5);
     s.glow(s.w * 0.5, s.h * 1.15, s.h * 0.5, faint(darker(p.ground, 0.8), 0.8), faint(darker(p.ground, 0.8), 0));

@@ -231,7 +231,9 @@ void Person::turned(double share, const std::function<void()>& draw) {
     for (const double side : {ahead, -ahead}) { // the near half covers the seam
         cairo_save(c_);
         cairo_rectangle(c_, side > 0 ? -1 : -400, -400, 401, 900);
+        cairo_set_antialias(c_, CAIRO_ANTIALIAS_NONE); // or else what lies below would shine through the seam
         cairo_clip(c_);
+        cairo_set_antialias(c_, CAIRO_ANTIALIAS_DEFAULT);
         cairo_scale(c_, 1 + share * std::abs(turn_) * (side == ahead ? -1 : 0.7), 1);
         draw();
         cairo_restore(c_);
@@ -244,8 +246,12 @@ void Person::draw() {
     draw(behind);
     cairo_restore(c_);
     if (isLady_) inHead([this] { falling(); });
-    neck();
-    pen_.at(0, 0, turn_ * -2.5, [this] { turned(isLady_ ? 0.12 : 0.24, [this] { draw(dress); }); });
+    pen_.at(0, 0, turn_ * -2.5, [this] {
+        turned(isLady_ ? 0.12 : 0.24, [this] {
+            neck();
+            draw(dress);
+        });
+    });
     inHead([this] {
         face();
         draw(beard);

@@ -6,7 +6,7 @@
 
 namespace {
 constexpr Color steel = Color::hex(0xC6D0DA), wood = Color::hex(0x7A3A28);
-constexpr double side = -116; // where a weapon stands
+constexpr double side = -99; // where a weapon stands
 } // namespace
 
 void Person::pole(double x, double top, Color colour) {

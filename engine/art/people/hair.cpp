@@ -66,7 +66,7 @@ void Person::loose() { // long, with a band over the brow
 
 void Person::feathered() { // the long tails of two pheasants
     for (const double side : {-1.0, 1.0}) {
-        const Vec2 from{side * 10, -116}, c1{side * 26, -190}, c2{side * 96, -206}, to{side * 150, -128};
+        const Vec2 from{side * 10, -116}, c1{side * 30, -154}, c2{side * 92, -170}, to{side * 140, -84};
         stroke(from, c1, c2, to, 12, Color::hex(0x6A3A1C));
         stroke(from, c1, c2, to, 6, Color::hex(0xB8782E));
         for (double at = 0.14; at < 0.97; at += 0.06) { // its bars
