@@ -282,7 +282,8 @@ TEST_F(ContestShopTest, ItRenewsItsGoodsForARisingPriceOrByItself) {
     for (const auto& [count, price] : {std::pair{1, "40"}, {9, "200"}, {12, "200"}}) {
         stock.RefreshCount = count;
         tap("btn_renew");
-        frames(0.3);
+        tap("btn_renew"); // a double tap is one
+        frames(0.6);
         EXPECT_EQ(text(*director.running(), "lbl_renewal"), price);
     }
     player().m_uiMoney = 199;

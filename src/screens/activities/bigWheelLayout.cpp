@@ -136,15 +136,16 @@ private:
     }
 
     void showLog(const std::vector<WheelWin>& wins) {
-        constexpr Color dark{58, 36, 24}, red{230, 0, 0};
+        constexpr Color white{255, 255, 255}, red{230, 0, 0};
         ListView& log = get<ListView>("lvw_log");
         log.clear();
         for (const WheelWin& win : wins) {
             const WheelPrize prize{.uiType = win.uiType, .uiGoodsID = win.uiItemID, .uiCount = win.uiCount};
             Widget& row = log.append(buildLayout("res/gui/daochu/XingYunZuanPan_jilu.json"));
             row.get<Text>("lbl_winner")
-                .setRuns(
-                    {{std::to_string(log.count()) + ". ", dark}, {win.uiCharName, red}, {" 在幸运转盘中获得了", dark}});
+                .setRuns({{std::to_string(log.count()) + ". ", white},
+                          {win.uiCharName, red},
+                          {" 在幸运转盘中获得了 ", white}});
             row.says("lbl_prize", nameOf(prize));
             constexpr double scale = 0.36;
             row.get<Panel>("pl_icon").add(iconOf(prize, false)).setScale(scale);

@@ -70,10 +70,8 @@ private:
         says("lbl_rank", "VIP %d", rank);
         says("lbl_progress", "%d/%d", exp, level.TotalExp);
         get<LoadingBar>("bar_vip").setPercent(isTop ? 100 : 100.0 * double(exp) / std::max(level.TotalExp, 1));
-        if (isTop)
-            says("lbl_missing", "已是最高等级");
-        else
-            says("lbl_missing", "再充%d钻石升至VIP %d", level.TotalExp - exp, rank + 1);
+        says("lbl_missing", "再充%d钻石升至%s", isTop ? 0 : level.TotalExp - exp,
+             isTop ? "VIP" + std::to_string(rank) : "VIP " + std::to_string(rank + 1));
     }
 
     // ---- products -------------------------------------------------------------------------------------------------

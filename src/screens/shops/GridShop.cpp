@@ -5,6 +5,7 @@
 #include "core/events/player.h"
 #include "core/notices.h"
 #include "core/pages.h"
+#include "engine/scene/Action.h"
 #include "engine/ui/Layout.h"
 #include "model/inventory.h"
 #include "model/levels.h"
@@ -94,6 +95,9 @@ void GridShop::resume() {
 void GridShop::renewNow() {
     if (rows_.empty() || !canPay(Coin::diamond, renewalPrice_)) return;
     page_.send(ShenMiShangDianEnter{kindOf(shop_).id, int(Renewal::paid)}, [this](const Stock& stock) { show(stock); });
+    Widget& button = piece_.get<Widget>("btn_renew"); // a double tap would pay again for goods that nobody has seen
+    button.setTouchable(false);
+    button.run(sequence({delay(0.5), call([&button] { button.setTouchable(true); })}));
 }
 
 void GridShop::show(const Stock& stock) {

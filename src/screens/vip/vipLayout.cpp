@@ -126,10 +126,8 @@ private:
         const std::string name = "VIP" + std::to_string(level);
         const bool isAhead = level > getVipRank();
         page.says("lbl_level", "%s 特权", name);
-        page.says("lbl_missing",
-                  isAhead
-                      ? "再充值 " + std::to_string(tb::VipExp[level].TotalExp - player().m_uiVipEXP) + " 可成为" + name
-                      : "");
+        page.get<Widget>("pl_missing").setVisible(isAhead);
+        page.says("lbl_missing", "%d  可成为%s", tb::VipExp[level].TotalExp - player().m_uiVipEXP, name);
         page.says("lbl_gift", "可获得%s 的尊享礼包", name);
         showGifts(page.get<Panel>("pl_gifts"), giftOf(level));
         showPrivileges(page, level);
@@ -150,13 +148,11 @@ private:
             const bool isRed = std::ranges::count(one.redAt, level) > 0;
             std::string line = (lines.empty() ? "" : "\n") + std::to_string(lines.size() + 1) + "." + labelOf(one);
             if (one.unit) line += one.value(now) + hardCoded(one.unit);
-            lines.push_back({line, isRed ? Color{192, 32, 21} : Color{92, 76, 62}});
+            lines.push_back({line, isRed ? Color{192, 32, 21} : Color{96, 96, 96}});
         }
         Text& text = page.get<Text>("lbl_privileges");
         text.setRuns(lines);
-        ScrollView& view = page.get<ScrollView>("scr_privileges");
-        view.setInnerSize({view.size().width, text.size().height});
-        view.setOffset(0);
+        text.setScale(std::min(page.get<Widget>("pl_privileges").size().height / text.size().height, 1.0));
     }
 
     void showButtons() {
