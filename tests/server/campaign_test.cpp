@@ -3,6 +3,7 @@
 #include "model/inventory.h"
 #include "model/messages/battle.h"
 #include "model/messages/fightParam.h"
+#include "model/params/entrance.h"
 #include "model/params/stages.h"
 #include "model/stages.h"
 #include "screens/main/uiNavi.h"
@@ -91,4 +92,18 @@ TEST_F(CampaignTest, TheNationsRealmKnowsTheTroopOfThisDevice) {
     frames(2);
     EXPECT_EQ(asked("setBattleInfo"), 1);
     EXPECT_EQ(getBuZhenTab("GuoJiaZhenXing").kCamp[1].uiCardSlot, 3);
+}
+
+TEST_F(CampaignTest, WhoeverMeetsSomebodyOnTheRideGoesOnAfterATouch) {
+    ASSERT_TRUE(pages::push("ridingAlone", PageEntrance{}));
+    const auto met = [] { return director.running()->findNode("img_who"); };
+    for (int ride = 0; ride < 20 && !met(); ++ride) {
+        frames(1);
+        tap("btn_ride");
+        frames(3);
+    }
+    ASSERT_TRUE(met());
+    tap(*met());
+    frames(1);
+    EXPECT_FALSE(met());
 }
