@@ -6,6 +6,7 @@
 #include "core/util.h"
 #include "engine/scene/Action.h"
 #include "engine/ui/Layout.h"
+#include "model/gates.h"
 #include "model/levels.h"
 #include "model/meetings.h"
 #include "model/messages/battle.h"
@@ -38,8 +39,10 @@ public:
         button("btn_ride", [this] { ride(); });
         get<CheckBox>("chk_auto").onTap([this] { switchAuto(); });
         runUpDownAction(get<Widget>("img_rider"), 12, 0.3);
-        insist(RidingAlone{.bIsFirst = true},
-               [this](const RidingAlone::Answer& answer) { showMoves(answer.uiLeftSecs); });
+        button("btn_rideTab", [this] {
+            if (getMoudleSwitch("QLZDQ")) askMoves();
+        });
+        askMoves();
     }
     void covered() override { rest(); }
     void onExit() override {
@@ -49,6 +52,14 @@ public:
 
 private:
     // ---- moves ----------------------------------------------------------------------------------------------------
+
+    void askMoves() {
+        get<CheckBox>("chk_auto").setSelected(false);
+        insist(RidingAlone{.bIsFirst = true}, [this](const RidingAlone::Answer& answer) {
+            get<Widget>("btn_rideTab").setBright(false);
+            showMoves(answer.uiLeftSecs);
+        });
+    }
 
     static int most() { return getVipPrivileges().AdventureTimes; }
 
