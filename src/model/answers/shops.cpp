@@ -164,17 +164,13 @@ HANDLER(QiFuActivityOn) {
     if (answer.result != 0) return;
     for (const NewSpirit& spirit : answer.kMeachineInfos) addSpirit(spirit);
     total(player().m_uiMoney, answer.uiMoney);
+    constexpr int withPouches = 1;
+    if (answer.uiType == withPouches && answer.uiQiFuDaiCount >= 0) addItem2("I214"_id, *answer.uiQiFuDaiCount);
+    if (answer.uiItemCount > 0) addItem("I215"_id, answer.uiItemCount);
     if (!QiFuActivityEnterData) return;
     auto& state = *QiFuActivityEnterData;
-    constexpr int withPouches = 1;
-    if (answer.uiType == withPouches && answer.uiQiFuDaiCount >= 0) {
-        state.uiQiFuDaiCount = *answer.uiQiFuDaiCount;
-        addItem2("I214"_id, state.uiQiFuDaiCount);
-    }
-    if (answer.uiItemCount > 0) {
-        add(state.uiQiFuShiCount, answer.uiItemCount);
-        addItem2("I215"_id, state.uiQiFuShiCount);
-    }
+    state.uiQiFuDaiCount = int(getItemNum("I214"_id));
+    state.uiQiFuShiCount = int(getItemNum("I215"_id));
     total(state.uiMoney, answer.uiMoney);
     state.uiTotalCount = answer.uiTotalCount;
     state.uiCountByMoney = answer.uiCountByMoney;

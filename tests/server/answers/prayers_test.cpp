@@ -6,8 +6,8 @@ using namespace gameUtil;
 
 TEST_F(AnswersTest, PrayersBringSpiritsAndStones) {
     const std::size_t spirits = player().m_kMechines.size();
+    ask(QiFuActivityOn{1, 1}); // its state was refused
     ask(QiFuActivityEnter{});
-    ask(QiFuActivityOn{1, 1});
     ask(QiFuActivityOn{2, 10});
     EXPECT_EQ(getItemNum("I214"_id), 999);
     EXPECT_EQ(getItemNum("I215"_id), 1011);
