@@ -159,8 +159,13 @@ private:
         if (const int next = firstUnwon(); next < pager_.current())
             return say(format("需要先通关%s难度哟！", {nameOf(offered_[std::size_t(next)])}));
         if (!hasEmptyCamp(getBuZhenTab(nationTroop).kCamp)) return fight();
-        ask(
-            "上阵人数不足5人，是否挑战" + nameOf(inView()) + "难度？", [this] { fight(); }, {}, "GuoJiaGuanQia");
+        const Question question{.layoutTag = "GuoJiaGuanQia", .yes = [this] { fight(); }};
+        const Weak<Node> asked = pages::show("popOneLayout", question, Layers::dialog);
+        if (!asked) return;
+        Text& text = asked->get<Text>("lbl_tishishuoming");
+        const Color ink = text.label().style().color;
+        text.setRuns(
+            {{"上阵人数不足5人，是否挑战 ", ink}, {nameOf(inView()), Color{255, 0, 0}}, {" 困难？", ink}});
     }
 
     void fight() {
