@@ -173,7 +173,8 @@ double zuAction::bufferSteps() const { return skillRes ? std::floor(skillRes->Bu
 void zuAction::addSpeBufToManaged(cardData& card, std::string_view suffix, double opacity, std::string_view art) {
     const Effect aura =
         play(suffix, {.at = Vec2{}, .scale = getSkillSrcScale(), .loops = true, .on = card.model.get(), .art = art});
-    aura->setOpacity(opacity);
+    aura->setOpacity(0);
+    aura->run(fadeTo(0.3, opacity));
     addSpeBufToManaged(aura, card);
 }
 void zuAction::addSpeBufToManaged(const Effect& effect, cardData& owner) {

@@ -38,7 +38,7 @@ void addSkill(Files& files, CharId code) {
 }
 
 Files filesOf(const GroupRecord& wave) {
-    Files files;
+    Files files = _umremoveSkillsRes();
     std::uint64_t buffs = 0;
     for (const BattleAction& action : wave.ActDefs) {
         addSkill(files, action.ActID);
@@ -81,9 +81,7 @@ skillFiles::~skillFiles() {
 }
 
 void skillFiles::waveBegins(const GroupRecord& wave, const GroupRecord* next, const StageRow* stage, int group) {
-    Files needed = filesOf(wave);
-    needed.insert(_umremoveSkillsRes().begin(), _umremoveSkillsRes().end());
-    armatureFiles.removeUnder("res/skills/", needed);
+    armatureFiles.removeUnder("res/skills/", filesOf(wave));
     if (group % 2 == 0) audio.unloadUnder("res/sound/skill/");
 
     Files later;
