@@ -30,6 +30,12 @@ constexpr Words words[] = {{"充值", "本次充值额外赠送", 0},
                            {"周卡", "7天每天登陆领取", 100},
                            {"终身卡", "游戏运营期间每天登陆领取", 200}};
 
+void write(Text& line, double size) {
+    TextStyle style = line.label().style();
+    style.size = size;
+    line.setStyle(style);
+}
+
 int doublesLeft(const RechargeProduct& product) { return product.DoubleTimes - product.Count; }
 
 } // namespace
@@ -105,6 +111,10 @@ private:
             row.says("lbl_title", kind.title);
             row.says("lbl_gift", "%s%d", kind.gift,
                      product.ReChargeTpye == plain ? bonus : product.LoginReceive.value_or(kind.daily));
+        }
+        if (product.ReChargeTpye == life) { // its words are longer
+            write(row.get<Text>("lbl_title"), 26);
+            write(row.get<Text>("lbl_gift"), 17);
         }
         row.get<Button>("btn_buy").setTitle("￥" + shortNumber(product.RMB));
         for (const char* part : {"btn_buy", "img_icon"}) {
