@@ -32,8 +32,11 @@ public:
         get<Widget>("lbl_rank").setVisible(param.rank > 0);
         says("lbl_rank", "擂台第%d名", param.rank);
         if (!other_.m_kOnBattleCard.empty()) showCard(get<Widget>("pl_leader"), other_.m_kOnBattleCard.front(), 1);
-        for (std::size_t place = 0; place < std::min<std::size_t>(other_.m_uiBattleForm.size(), 5); ++place)
-            showCamp(get<Widget>("pl_place" + std::to_string(place + 1)), other_.m_uiBattleForm[place]);
+        for (std::size_t i = 0; i < 5; ++i) {
+            Widget& place = get<Widget>("pl_place" + std::to_string(i + 1));
+            place.get<Widget>("img_add").setVisible(false); // nobody else fills it
+            if (i < other_.m_uiBattleForm.size()) showCamp(place, other_.m_uiBattleForm[i]);
+        }
     }
 
 private:
@@ -48,7 +51,6 @@ private:
     }
 
     void showCamp(Widget& place, int camp) {
-        place.get<Widget>("img_add").setVisible(false);
         const auto index = std::size_t(camp - 1);
         if (index >= other_.m_kOnBattleCard.size() || !showCard(place, other_.m_kOnBattleCard[index], camp)) return;
         place.says("lbl_camp", campName(camp));
