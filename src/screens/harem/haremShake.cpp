@@ -145,6 +145,7 @@ private:
             [this](const HaremShakeMsg::Answer& answer) { turn(answer); },
             [this](int result) {
                 lr.tellRefusal(result);
+                rest(false);
                 begin();
             });
         if (isSent) rest(true);
