@@ -47,7 +47,8 @@ bool RequestCore::mayStart(const MessageInfo& next) {
     if (theClock().steadySeconds() - sentAt_ < longestWait) {
         logs::debug([&] { return std::string(next.name) + " is dropped: " + pending + " has no answer yet"; });
         const bool isFelt = next.overlay == Overlay::usual; // from now on, the player sees what they wait for
-        if (isFelt && !sendTab_->overlay) sendTab_->overlay = addLoadLayout(game.isInLogin() ? loginRoad : gameRoad);
+        const bool isSeen = sendTab_->overlay && sendTab_->overlay->isVisible();
+        if (isFelt && !isSeen) sendTab_->overlay = addLoadLayout(game.isInLogin() ? loginRoad : gameRoad);
         return false;
     }
     logs::warning(pending + " was never answered");

@@ -136,6 +136,18 @@ TEST_F(SessionTest, AServerThatStaysSilentIsSeenToBeWaitedForAndLetsThePlayerGoI
     EXPECT_FALSE(isWaiting());
 }
 
+TEST_F(SessionTest, WhoeverAsksAnewAfterALossIsHeardOnTheNewLink) {
+    int bought = 0;
+    server.answer<MallBuy>([&](const MallBuy&, MallBuy::Answer&) { ++bought; });
+    server.drop("MallBuy", 2);
+    lr.req(MallBuy{}, {}, [](int result) {
+        if (result == noAnswer) lr.req(MallBuy{});
+    });
+    pass(19);
+    EXPECT_EQ(bought, 1);
+    EXPECT_TRUE(lr.req(updateData{}));
+}
+
 TEST_F(SessionTest, ARequestThatNobodySeesWaitingShowsWhenItHoldsBackOthers) {
     server.drop("MallBuy", 2);
     ASSERT_TRUE(lr.req(MallBuy{}, {.isVisible = false}));

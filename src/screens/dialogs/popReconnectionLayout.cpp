@@ -28,8 +28,8 @@ public:
 private:
     void reconnect() {
         if (severType_ == RequestCore::gameRoad) {
+            lr.net->gameConnect(); // first: whoever hears that a request was lost may ask anew
             lr.keepForReconnection();
-            lr.net->gameConnect();
         }
         spinner_.setVisible(true);
         board_.setVisible(false);
