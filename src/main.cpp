@@ -43,7 +43,7 @@ struct Arguments {
     App::Options app{.title = "LirraMobile"};
     bool drives = false, isRemote = false, isRight = true;
     std::string role{};
-    std::int64_t start = wallTime::milliseconds();
+    std::int64_t start = 1'700'036'000'000; // a morning: without --date a driven game is the same on any day
     int port = LocalServer::Ports{}.http;
 
     Arguments(int count, char** values) {
