@@ -233,7 +233,7 @@ void show(LocalServer::Account& account, Type type, WholeBattleState& state) {
 void enrol(LocalServer::Account& account, Type type, std::vector<std::vector<int>> camps,
            std::vector<std::vector<int>> orders) {
     Contest& contest = account.of<Contests>().of(type);
-    demand(contest.course.phase() == Course::enrolment && camps.size() == orders.size(), notNow);
+    demand(contest.course.phase() == Course::enrolment && !camps.empty() && camps.size() == orders.size(), notNow);
     contest.camps = std::move(camps);
     contest.orders = std::move(orders);
     contest.area = areaOf(account);

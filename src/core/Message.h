@@ -16,7 +16,7 @@
 //       std::uint32_t uiMailID{};
 //       int eOptType{};
 //       FIELDS(uiMailID, eOptType)
-//       MESSAGE(UseMail)
+//       MESSAGE(UseMail, 0x224E, 0x624E) // the codes of the request and of its answer
 //
 //       struct Answer {
 //           int result{};
@@ -30,8 +30,10 @@
 // that changes the player's record has a handler, which runs before any screen hears of it:
 //
 //   HANDLER(UseMail) { // `answer` is the UseMail::Answer that came
-//       if (answer.result == 0) ...
+//       player().m_uiGold += ...
 //   }
+//
+// Refusals change nothing and don't come to it. HANDLER_OF_ALL(Beat) hears them too.
 //
 // `type`, `uiCID` and `acSession` are not fields of a message: lr adds them.
 
@@ -43,16 +45,19 @@ struct MessageInfo {
     std::string_view name;
     int request;
     int answer;
-    Road road;
+    Road road = Road::game;
     Overlay overlay = Overlay::usual;
     Refusal refusal = Refusal::screen;
 };
 
-// The codes of all messages, in one table for client and server alike: catalogue.cpp.
+// All messages there are: each is listed with its store.
 namespace catalogue {
 
 inline constexpr int never = -1; // the request code of a message that the client doesn't send
 
+struct Entry {
+    explicit Entry(const MessageInfo& message);
+};
 const std::vector<MessageInfo>& all();
 const MessageInfo& byName(std::string_view name); // throws when there is none
 const MessageInfo* byAnswer(int code);
@@ -60,10 +65,12 @@ const MessageInfo* byRequest(int code);
 
 } // namespace catalogue
 
-#define MESSAGE(Name)                                                                                                  \
+// What differs from the usual follows the codes: MESSAGE(Beat, 0x2001, 0x6001, .overlay = Overlay::exempt)
+#define MESSAGE(Name, request_, answer_, ...)                                                                          \
     static const MessageInfo& info() {                                                                                 \
-        static const MessageInfo& found = catalogue::byName(#Name);                                                    \
-        return found;                                                                                                  \
+        static constexpr MessageInfo own{                                                                              \
+            .name = #Name, .request = request_, .answer = answer_ __VA_OPT__(, ) __VA_ARGS__};                         \
+        return own;                                                                                                    \
     }
 
 // The text of a message as both sides send it: its code, the sender's stamp if there is one, and its fields (JSON).
@@ -107,10 +114,22 @@ private:
     std::optional<Answer> answer_;
 };
 
-#define HANDLER(Name)                                                                                                  \
+template <class Answer> bool isAccepted(const Answer& answer) {
+    if constexpr (requires { answer.result; })
+        return answer.result == 0;
+    else
+        return true; // a push that can't be refused
+}
+
+#define HANDLER(Name) HANDLER_WHEN(Name, isAccepted(answer))
+#define HANDLER_OF_ALL(Name) HANDLER_WHEN(Name, true)
+#define HANDLER_WHEN(Name, condition)                                                                                  \
     static void handle##Name(Name::Answer& answer);                                                                    \
     static const bool registered##Name = [] {                                                                          \
-        answers::onHandle(Name::info(), [] { handle##Name(**Reply<Name>::current); });                                 \
+        answers::onHandle(Name::info(), [] {                                                                           \
+            Name::Answer& answer = **Reply<Name>::current;                                                             \
+            if (condition) handle##Name(answer);                                                                       \
+        });                                                                                                            \
         return true;                                                                                                   \
     }();                                                                                                               \
     static void handle##Name([[maybe_unused]] Name::Answer& answer)

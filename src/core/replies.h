@@ -6,6 +6,7 @@
 // all_messages.cpp, which the build writes; `used` keeps each function there.
 template <class Message> [[gnu::used]] Reply<Message>::Reply() {
     current = this;
+    catalogue::Entry{Message::info()};
     answers::onStore(
         Message::info(),
         [this](const Json& json) {

@@ -19,11 +19,11 @@ const char* reasonFor(int result) {
 
 } // namespace
 
-HANDLER(InfoMessage) {
+HANDLER_OF_ALL(InfoMessage) {
     if (answer.result == 0 || game.isInLogin()) return;
     endSession(reasonFor(answer.result));
 }
 
-HANDLER(Beat) {
+HANDLER_OF_ALL(Beat) {
     if (answer.result != 0 && !game.isPopToLogin) endSession("backLogin");
 }

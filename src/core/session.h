@@ -19,7 +19,7 @@ struct GetGameSeverList {
     int eAppType{};
     std::string channel{};
     FIELDS(eAppType, channel)
-    MESSAGE(GetGameSeverList)
+    MESSAGE(GetGameSeverList, 0x1000, 0x5000, .road = Road::login)
 
     struct Row {
         int iSid{};
@@ -42,7 +42,7 @@ struct AccountLogin {
     std::optional<std::string> acAccount{}, acPassword{}; // the password's digest
     std::optional<std::string> acSession{}, param{};      // the kit's token and what else it gives
     FIELDS(eDeviceType, acUID, acChannel, acAccount, acPassword, acSession, param)
-    MESSAGE(AccountLogin)
+    MESSAGE(AccountLogin, 0x1002, 0x5002, .road = Road::login)
 
     struct Answer {
         int result{};
@@ -63,14 +63,14 @@ struct VessaLogin { // answered as AccountLogin
     std::string acDeviceSysVer{};
     FIELDS(eDeviceType, acVersion, acAccount, acPassword, acUID, acDeviceModel, acResolution, acISP, eNetworkType,
            acDeviceSysVer)
-    MESSAGE(VessaLogin)
+    MESSAGE(VessaLogin, 0x1020, 0x5002, .road = Road::login)
 };
 
 struct YoukeLogin { // as a guest
     int eDeviceType{};
     std::string acUID{}, acChannel{};
     FIELDS(eDeviceType, acUID, acChannel)
-    MESSAGE(YoukeLogin)
+    MESSAGE(YoukeLogin, 0x1021, 0x5021, .road = Road::login)
     using Answer = ResultOnly; // the session comes as an answer of AccountLogin
 };
 inline Reply<YoukeLogin> YoukeLoginDate;
@@ -81,7 +81,7 @@ struct GetGameSever {
     int eNetworkType{};
     std::string acDeviceSysVer{};
     FIELDS(iServerId, acDeviceModel, acResolution, acISP, eNetworkType, acDeviceSysVer)
-    MESSAGE(GetGameSever)
+    MESSAGE(GetGameSever, 0x1003, 0x5003, .road = Road::login)
 
     struct Answer {
         int result{};
@@ -94,7 +94,7 @@ inline Reply<GetGameSever> GetGameSeverDate;
 
 struct Beat {
     FIELDS()
-    MESSAGE(Beat)
+    MESSAGE(Beat, 0x2001, 0x6001, .overlay = Overlay::exempt)
     using Answer = ResultOnly;
 };
 inline Reply<Beat> BeatData;
@@ -107,7 +107,7 @@ struct UserAction {
     };
     std::vector<Action> userAction{};
     FIELDS(userAction)
-    MESSAGE(UserAction)
+    MESSAGE(UserAction, 0x224F, 0x624F, .overlay = Overlay::exempt)
     using Answer = ResultOnly;
 };
 inline Reply<UserAction> UserActionData;
@@ -115,7 +115,7 @@ inline Reply<UserAction> UserActionData;
 // Asked for each time the game link connects: what may have changed meanwhile.
 struct updateData {
     FIELDS()
-    MESSAGE(updateData)
+    MESSAGE(updateData, 0x224D, 0x624D)
 
     struct Answer {
         int result{};
@@ -128,7 +128,7 @@ inline Reply<updateData> updateDataData;
 
 struct InfoMessage { // a push: the server ends the session, for the reason in `result`
     FIELDS()
-    MESSAGE(InfoMessage)
+    MESSAGE(InfoMessage, catalogue::never, 0x6801, .road = Road::none)
     using Answer = ResultOnly;
 };
 inline Reply<InfoMessage> InfoMessageData;

@@ -223,7 +223,7 @@ struct GetRoleInfo {
     int eDeviceType{};
     std::string acVersion{};
     FIELDS(acDeviceModel, acResolution, acISP, eNetworkType, acDeviceSysVer, eDeviceType, acVersion)
-    MESSAGE(GetRoleInfo)
+    MESSAGE(GetRoleInfo, 0x220A, 0x620A)
 
     struct Answer {
         int result{}; // 0 the role, 4144 there is none yet

@@ -354,6 +354,7 @@ TEST_F(SessionTest, TheServerAnswersEverything) {
     game.on<ServerMsg>(*ears, [&](const ServerMsg& msg) { answered.push_back(msg.code); });
     for (const MessageInfo& message : catalogue::all()) {
         if (message.road != Road::game || message.name == "orderTui") continue; // that one acknowledges a push
+        if (message.name == "GetRoleInfo") continue; // asked above: the same answer once more counts as a copy
         answered.clear();
         lr.net->send(messageText(message.request, "{}", ",\"acSession\":\"" + account->session + '"'));
         frames(0.1);

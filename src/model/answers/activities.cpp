@@ -74,19 +74,15 @@ bool write(Json& json, const ActivityDetail& detail) {
 
 // ---- activities ---------------------------------------------------------------------------------------------------
 
-HANDLER(AcitvityList) {
-    if (answer.result == 0) takeWindow(answer);
-}
+HANDLER(AcitvityList) { takeWindow(answer); }
 
 HANDLER(AcitvityGM) {
-    if (answer.result != 0 || !AcitvityListData) return;
+    if (!AcitvityListData) return;
     AcitvityListData->kInfo = answer.kInfo;
     takeWindow(answer);
 }
 
-HANDLER(AcitvityGet) {
-    if (answer.result == 0) applyRewards(rewardsOf(answer.kRewardInfo));
-}
+HANDLER(AcitvityGet) { applyRewards(rewardsOf(answer.kRewardInfo)); }
 
 HANDLER(AcitvityNewInfoMsg) {
     for (const ActivityDetail& goal : answer.uiActivityDetailInfo) goals[goal.uiActivityID] = goal.RewardInfo;
@@ -94,24 +90,23 @@ HANDLER(AcitvityNewInfoMsg) {
 
 HANDLER(AcitvityNewGetMsg) {
     const auto request = lr.sent<AcitvityNewGetMsg>();
-    if (answer.result != 0 || !request) return;
+    if (!request) return;
     if (const auto claimed = goals.find(request->uiActivityID); claimed != goals.end())
         addActivityReward(claimed->second);
 }
 
 HANDLER(MeiRChongZhiGet) {
-    if (answer.result == 0 && MeiRChongZhiEnterData) takeDay(*MeiRChongZhiEnterData, answer.uiActivityID);
+    if (MeiRChongZhiEnterData) takeDay(*MeiRChongZhiEnterData, answer.uiActivityID);
 }
 
 HANDLER(MeiRLianXuChongZhiGet) {
-    if (answer.result == 0 && MeiRLianXuChongZhiEnterData) takeDay(*MeiRLianXuChongZhiEnterData, answer.uiActivityID);
+    if (MeiRLianXuChongZhiEnterData) takeDay(*MeiRLianXuChongZhiEnterData, answer.uiActivityID);
 }
 
 // ---- sign-in ------------------------------------------------------------------------------------------------------
 
 HANDLER(QianDaoGet) {
     constexpr CharId fee = "A034"_id;
-    if (answer.result != 0) return;
     if (answer.uiIsCheckIn == 1) roleDate->uiCheckInIsGet = 0;
     if (const auto request = lr.sent<QianDaoGet>(); request && request->uiType == SignIn::missedDay)
         player().m_uiMoney -= getSundryNum(fee);
@@ -125,7 +120,7 @@ HANDLER(QianDaoGet) {
 }
 
 HANDLER(LoginReward) {
-    if (answer.result != 0 || player().m_kLandRewards.empty()) return;
+    if (player().m_kLandRewards.empty()) return;
     const int day = ++player().m_kLandRewards.front().uiDayNum;
     player().m_kLandRewards.front().bCanGet = false;
     const DetailsRow* row = tb::DetailsOf.find("L001"_id, day);
@@ -143,7 +138,6 @@ HANDLER(LoginReward) {
 // ---- tasks --------------------------------------------------------------------------------------------------------
 
 HANDLER(vitalityList) {
-    if (answer.result != 0) return;
     total(player().m_uiScore, answer.uiWeekScore);
     total(player().m_kReward, answer.m_kReward);
     total(player().m_kVitalities, answer.m_kVitalities);
@@ -160,7 +154,7 @@ static bool isOfTower(CharId task) { return tb::Task[task].TaskType == ETaskType
 
 HANDLER(SendReward) {
     const auto request = lr.sent<SendReward>();
-    if (answer.result != 0 || !request) return;
+    if (!request) return;
     Rewards received;
     for (const CharId id : request->reward) {
         for (const Reward& reward : rewardsOf(tb::Task[id])) received.push_back(reward);
@@ -172,7 +166,6 @@ HANDLER(SendReward) {
 }
 
 HANDLER(BuyWeekVitality) {
-    if (answer.result != 0) return;
     total(player().m_uiScore, answer.uiScore);
     total(player().m_uiMoney, answer.uiMoney);
 }
@@ -187,7 +180,6 @@ HANDLER(PushTaskMsg) {
 // ---- flash sale ---------------------------------------------------------------------------------------------------
 
 HANDLER(FlashSaleLottery) {
-    if (answer.result != 0) return;
     total(player().m_uiMoney, answer.uiMoney); // with the diamonds among the prizes
     addItem(answer.uiItemId, answer.uiItemSize);
     if (!FlashSaleData) return;
@@ -200,5 +192,5 @@ HANDLER(FlashSaleLottery) {
 }
 
 HANDLER(FlashSaleUpdate) {
-    if (answer.result == 0 && roleDate) renew(roleDate->uiTimelyExtractRemainTime, answer.uiActivityRemainTime);
+    if (roleDate) renew(roleDate->uiTimelyExtractRemainTime, answer.uiActivityRemainTime);
 }

@@ -43,13 +43,11 @@ void take(const Seizure& fight) {
 
 HANDLER(ArenaBattle) {
     fightGroupData = answer;
-    if (answer.result != 0) return;
     spend(player().m_uiMoney, answer.uiPayMoney);
     addVitality("V004"_id);
 }
 
 HANDLER(ArenaLottery) {
-    if (answer.result != 0) return;
     if (roleQueryArenaData) {
         roleQueryArenaData->uiLeftTimes = answer.uiLeftTimes;
         roleQueryArenaData->uiReputation = answer.uiCurReputation;
@@ -59,7 +57,6 @@ HANDLER(ArenaLottery) {
 }
 
 HANDLER(ArenaExchange) {
-    if (answer.result != 0) return;
     if (roleQueryArenaData) roleQueryArenaData->uiReputation = answer.uiReputation;
     addAnyItem(answer.uiID);
 }
@@ -69,18 +66,13 @@ HANDLER(ArenaExchange) {
 HANDLER(ArenaReportView) { fightGroupData = answer; }
 HANDLER(ReportView) { fightGroupData = answer; }
 
-HANDLER(ArenaGuessBet) {
-    if (answer.result == 0) total(player().m_uiGold, answer.uiGold);
-}
+HANDLER(ArenaGuessBet) { total(player().m_uiGold, answer.uiGold); }
 
-HANDLER(BattleGuessBet) {
-    if (answer.result == 0) total(player().m_uiGold, answer.uiRemainGold);
-}
+HANDLER(BattleGuessBet) { total(player().m_uiGold, answer.uiRemainGold); }
 
 // ---- bosses -------------------------------------------------------------------------------------------------------
 
 HANDLER(FightBoss) {
-    if (answer.result != 0) return;
     fightGroupData = answer;
     total(player().m_uiGold, answer.uiRestGold);
     total(player().m_uiMoney, answer.uiRestMoney);
@@ -89,7 +81,7 @@ HANDLER(FightBoss) {
 }
 
 HANDLER(GetBossResult) {
-    if (answer.result != 0 || !game.mainScene) return;
+    if (!game.mainScene) return;
     const char* screen = answer.uiBossType == 1   ? "KillBossResult"
                          : answer.uiBossType == 2 ? "KillBossResult_Green"
                                                   : nullptr;
@@ -98,13 +90,11 @@ HANDLER(GetBossResult) {
 }
 
 HANDLER(GetBossInfo) {
-    if (answer.result != 0) return;
     total(roleDate->iBossRemainTime, answer.iBossRemainTime);
     takeAdded(answer.AddItemInfo);
 }
 
 HANDLER(BossSuiPianHeCheng) {
-    if (answer.result != 0) return;
     power(answer);
     total(player().m_uiGold, answer.Gold);
     const auto sent = lr.sent<BossSuiPianHeCheng>();
@@ -123,7 +113,6 @@ HANDLER(BossSuiPianHeCheng) {
 
 HANDLER(BossSuiFight) {
     fightGroupData = answer;
-    if (answer.result != 0) return;
     total(roleDate->iBossRemainTime, answer.iBossRemainTime);
     total(player().m_uiFriend, answer.uiFriendValue);
     for (const Seizure& fight : answer.RewardInfo) take(fight);

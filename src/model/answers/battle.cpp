@@ -108,7 +108,6 @@ void countWin(const StageInfo& progress, const StageRow* stage) {
 
 HANDLER(BattleStart) {
     fightGroupData = answer;
-    if (answer.result != 0) return;
     total(player().m_uiMoney, answer.uiLeftMoney); // after a try of the tower
     const auto request = lr.sent<BattleStart>();
     if (!request) return;
@@ -122,7 +121,6 @@ HANDLER(BattleStart) {
 }
 
 HANDLER(BattleDrop) {
-    if (answer.result != 0) return;
     const StageRow* stage = answer.kStage ? tb::Stage.find(answer.kStage->uiStageID) : nullptr;
     addDrops(answer, stage);
     if (!answer.kStage) return;
@@ -135,7 +133,6 @@ HANDLER(BattleDrop) {
 }
 
 HANDLER(SaoDang) {
-    if (answer.result != 0) return;
     const StageRow* stage = tb::Stage.find(answer.stageId);
     if (stage) removeAnyItem(stage->WipeOutNeedItemID, std::int64_t(answer.uiTimes) * stage->WipeOutItemCounts);
     addDrops(answer, stage);
@@ -145,21 +142,17 @@ HANDLER(SaoDang) {
     if (StageInfo* progress = getStageInfo(answer.stageId)) ++progress->uiWinDay;
 }
 
-HANDLER(BattleRevive) {
-    if (answer.result == 0) total(player().m_uiMoney, answer.uiMoney);
-}
+HANDLER(BattleRevive) { total(player().m_uiMoney, answer.uiMoney); }
 
 // ---- line-up ------------------------------------------------------------------------------------------------------
 
 HANDLER(CardBattle) {
-    if (answer.result != 0) return;
     for (const CardBattle::Placement& placement : answer.akCardSetoutInfo)
         if (place(placement) && placement.uiCardSlotIndex != emptySlot) soundOfPlacing();
     power(answer);
 }
 
 HANDLER(cardFomation) {
-    if (answer.result != 0) return;
     if (const auto request = lr.sent<cardFomation>()) player().m_uiBattleForm = request->iOrder;
     say("保存成功");
 }
@@ -170,25 +163,21 @@ HANDLER(GetBattleInfo) {
 }
 
 HANDLER(setBattleInfo) {
-    if (answer.result == 0 && answer.eTroopType == TroopType::harem)
+    if (answer.eTroopType == TroopType::harem)
         takeHaremTroop({answer.eTroopType, answer.kCamp, answer.kBackup, answer.aiBattleForm});
 }
 
 // ---- campaign -----------------------------------------------------------------------------------------------------
 
 HANDLER(BlessPk) {
-    if (answer.result != 0) return;
     player().m_uiBlessID = answer.uiBlessID;
     addVitality("V012"_id);
     total(player().m_uiGold, answer.uiGold);
 }
 
-HANDLER(GuoJiaGuanQia) {
-    if (answer.result == 0) total(player().m_kNationStageRedFlag, answer.RedFlag);
-}
+HANDLER(GuoJiaGuanQia) { total(player().m_kNationStageRedFlag, answer.RedFlag); }
 
 HANDLER(GuoJiaGuanQiaBless) {
-    if (answer.result != 0) return;
     total(player().m_uiMoney, answer.Money);
     addVitality("V012"_id);
     game.dispatch(UpdateSmallData{});
@@ -206,19 +195,16 @@ HANDLER(TowerProgressInfo) {
 HANDLER(TowerAccountRet) { payFanPai(answer.uiFanPaiDropId); }
 
 HANDLER(TowerFanpan) {
-    if (answer.result != 0) return;
     for (const CharId card : answer.uiData) payFanPai(card);
 }
 
 HANDLER(RidingAlone) {
-    if (answer.result != 0) return;
     gain(player().m_uiGold, answer.uiAddMoney);
     gain(player().m_uiCampExp, answer.uiAddCampExp);
     if (const AdventuresRow* met = tb::Adventures.find(answer.uiAdventureId)) applyRewards(rewardsOf(*met));
 }
 
 HANDLER(MiGongShaiZi) {
-    if (answer.result != 0) return;
     applyRewards(rewardsOf(answer.RewardInfos, BoxLayout::loot));
     total(player().m_uiMoney, answer.uiMoney);
 }

@@ -69,7 +69,6 @@ void takeApart(int cardSlot) {
 // ---- items --------------------------------------------------------------------------------------------------------
 
 HANDLER(BagItemUse) {
-    if (answer.result != 0) return;
     PlayerRecord& role = player();
     const CharId item = answer.uiItemId;
     Rewards won = effectOf(item);
@@ -88,14 +87,12 @@ HANDLER(BagItemUse) {
 }
 
 HANDLER(BagItemSell) {
-    if (answer.result != 0) return;
     if (const auto sale = lr.sent<BagItemSell>())
         for (const ItemInfo& sold : sale->acData) deleteItem(sold.m_uiItemID, sold.m_uiNum);
     earn(answer.uiGold);
 }
 
 HANDLER(FragmentDeal) {
-    if (answer.result != 0) return;
     if (answer.eFragmentDisposeType != 0)
         takeApart(int(answer.uiCardID));
     else if (const ExchangeRow* goods = tb::Exchange.find(CharId(answer.uiCardID)))
@@ -104,7 +101,6 @@ HANDLER(FragmentDeal) {
 }
 
 HANDLER(DiamondExchange) {
-    if (answer.result != 0) return;
     PlayerRecord& role = player();
     spend(role.m_uiMoney, answer.uiPayMoney);
     const bool gold = answer.uiExType == 1;
@@ -115,7 +111,6 @@ HANDLER(DiamondExchange) {
 }
 
 HANDLER(BuyUnLock) {
-    if (answer.result != 0) return;
     if (answer.uiLeftType == 0) total(player().m_uiMoney, answer.uiLeftNum);
     if (answer.uiLeftType == 1) total(player().m_uiGold, answer.uiLeftNum);
     const auto bought = lr.sent<BuyUnLock>();
@@ -127,26 +122,23 @@ HANDLER(BuyUnLock) {
 // ---- cards --------------------------------------------------------------------------------------------------------
 
 HANDLER(CardSell) {
-    if (answer.result != 0) return;
     for (const int slot : answer.uiCardIdx) deleteCard(slot);
     earn(answer.uiGold);
 }
 
 HANDLER(ChangeProSkill) {
-    if (answer.result == 0 && !answer.uiSkillCardIds.empty()) player().m_uiSkillsCardIds = answer.uiSkillCardIds;
+    if (!answer.uiSkillCardIds.empty()) player().m_uiSkillsCardIds = answer.uiSkillCardIds;
 }
 
-HANDLER(cardBox) {
+HANDLER_OF_ALL(cardBox) {
     if (answer.uiPrinCessId) addCard(answer.uiPrinCessId);
 }
 
 HANDLER(cardProtect) {
-    if (answer.result != 0) return;
     if (CardInfo* card = getBagInfo(answer.uiCardSlot)) card->m_uiCardLock = answer.uiLockType;
 }
 
 HANDLER(ComposeCard) {
-    if (answer.result != 0) return;
     for (const CharId card : answer.kVolCards) addVolume(card);
     spend(player().m_uiGold, answer.uiCostGolds);
     answer.fragment.clear();
@@ -163,7 +155,6 @@ HANDLER(ComposeCard) {
 }
 
 HANDLER(CardLvUp) {
-    if (answer.result != 0) return;
     spend(player().m_uiGold, answer.uiCostGolds);
     std::tie(answer.fragmentId, answer.fragmentNum) = getFragmentWithSlot(answer.iStuffSlot, FragmentUse::evolveReturn);
     if (answer.fragmentNum != 0) addItem(answer.fragmentId, answer.fragmentNum);
@@ -179,14 +170,12 @@ HANDLER(CardLvUp) {
 }
 
 HANDLER(HongKaShengJi) {
-    if (answer.result != 0) return;
     if (const auto step = lr.sent<HongKaShengJi>()) growRed(step->iSlot);
     power(answer);
     game.dispatch(CardsChanged{});
 }
 
 HANDLER(CampUp) {
-    if (answer.result != 0) return;
     PlayerRecord& role = player();
     if (CampInfo* camp = campAt(answer.uiCampSlot)) total(camp->m_uiExp, answer.iExp);
     total(role.m_uiCampExp, answer.iCampExp);
@@ -199,7 +188,6 @@ HANDLER(CampUp) {
 // ---- equipment ----------------------------------------------------------------------------------------------------
 
 HANDLER(changeEuqip) {
-    if (answer.result != 0) return;
     constexpr int equipTypes = 5;
     CampInfo* camp = campAt(answer.uiCampIndex);
     if (CampEquip* worn = camp ? placeAt(camp->m_akEquips, answer.uiEquipType, equipTypes) : nullptr)
@@ -209,13 +197,11 @@ HANDLER(changeEuqip) {
 }
 
 HANDLER(EquipSell) {
-    if (answer.result != 0) return;
     gain(player().m_uiGold, answer.uiGold);
     for (const int slot : answer.uiEquipSlot) deleteEquip(slot);
 }
 
 HANDLER(equipHecheng) {
-    if (answer.result != 0) return;
     for (const int slot : answer.uiDeleteEquipSoltIDs) {
         takeOff(slot);
         deleteEquip(slot);
@@ -227,7 +213,6 @@ HANDLER(equipHecheng) {
 }
 
 HANDLER(equipQianghua) {
-    if (answer.result != 0) return;
     power(answer);
     EquipInfo* equip = getEquipInfo(answer.uiSlotId);
     if (!equip) return;
@@ -240,7 +225,6 @@ HANDLER(equipQianghua) {
 }
 
 HANDLER(equipFenJie) {
-    if (answer.result != 0) return;
     power(answer);
     const EquipInfo* equip = getEquipInfo(answer.uiSlotId);
     if (!equip) return;
@@ -255,7 +239,6 @@ HANDLER(equipFenJie) {
 // ---- spirits ------------------------------------------------------------------------------------------------------
 
 HANDLER(XianLingShangZheng) {
-    if (answer.result != 0) return;
     constexpr int spiritPlaces = 8;
     CampInfo* camp = campAt(answer.uiCampIndex);
     if (CampMeachine* place = camp ? placeAt(camp->m_akMeachines, answer.uiMeachineIndex, spiritPlaces) : nullptr) {
@@ -268,7 +251,6 @@ HANDLER(XianLingShangZheng) {
 
 HANDLER(XianLingShengJi) {
     constexpr int equipment = 1;
-    if (answer.result != 0) return;
     const auto meal = lr.sent<XianLingShengJi>();
     for (std::size_t i = 0; meal && i < meal->iValue.size() && i < meal->iType.size(); ++i) {
         const int slot = meal->iValue[i];

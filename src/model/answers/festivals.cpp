@@ -30,22 +30,18 @@ void revealLater(const Rewards& won) {
 } // namespace
 
 HANDLER(FestivalAcitvity) {
-    if (answer.result == 0 && roleDate) roleDate->uiOpenActivityType = answer.uiOpenActivityType;
+    if (roleDate) roleDate->uiOpenActivityType = answer.uiOpenActivityType;
 }
 
 // ---- spring festival ----------------------------------------------------------------------------------------------
 
-HANDLER(ChunJieChongZhiGet) {
-    if (answer.result == 0) payDay(recharges, answer.uiDay);
-}
+HANDLER(ChunJieChongZhiGet) { payDay(recharges, answer.uiDay); }
 
-HANDLER(ChunJieHongBaoGet) {
-    if (answer.result == 0) payDay(redPackets, answer.uiDay);
-}
+HANDLER(ChunJieHongBaoGet) { payDay(redPackets, answer.uiDay); }
 
 HANDLER(ChunJieGiftBuy) {
     const MallRow* pack = tb::Mall.find(answer.uiRewardID);
-    if (answer.result != 0 || !pack || answer.uiBuyCount <= 0) return;
+    if (!pack || answer.uiBuyCount <= 0) return;
     addItem(pack->TargetID, answer.uiBuyCount);
     if (pack->GoodsStyle != EGoodsStyle::GSY_ITEM) return;
     player().m_uiMoney -= std::int64_t(pack->Price) * (answer.uiBuyCount == 1 ? 1 : 9); // ten for the price of nine
@@ -54,12 +50,10 @@ HANDLER(ChunJieGiftBuy) {
 // ---- Valentine's day ----------------------------------------------------------------------------------------------
 
 HANDLER(QingRenJieGet) {
-    if (answer.result != 0) return;
     if (const MallRow* gift = tb::Mall.find(answer.uiRewardID)) addEquipWithOutSlot(gift->TargetID, 0);
 }
 
 HANDLER(ValentineSongLi) {
-    if (answer.result != 0) return;
     total(player().m_uiMoney, answer.uiMoney);
     for (const CharId card : answer.uiData) ValentineSongLiListData.push_back({answer.uiFriendName, card});
     Rewards won;
@@ -75,14 +69,14 @@ HANDLER(ValentineSongLi) {
 
 HANDLER(YuanXiaoDuiHuan) {
     const MallRow* goods = tb::Mall.find(answer.uiExchangeID);
-    if (answer.result != 0 || !goods) return;
+    if (!goods) return;
     if (goods->GoodsStyle == EGoodsStyle::GSY_CARD) addCard(goods->TargetID);
     if (answer.uiYuanXiaoCount) addItem2(goods->NeededItemID, *answer.uiYuanXiaoCount);
 }
 
 HANDLER(YuanXiaoGuss) {
     const PanicbuyRow* prize = tb::Panicbuy.find(answer.uiRewardID);
-    const auto won = answer.result == 0 && prize ? rewardOf(*prize) : std::nullopt;
+    const auto won = prize ? rewardOf(*prize) : std::nullopt;
     if (!won) return;
     applyRewards({*won});
     if (won->kind == Kind::ESTAGEDROPTYPE_GOLD)
@@ -91,14 +85,11 @@ HANDLER(YuanXiaoGuss) {
         revealLater({*won});
 }
 
-HANDLER(YuanXiaoGussRefresh) {
-    if (answer.result == 0) total(player().m_uiMoney, answer.uiLeftDiamonds);
-}
+HANDLER(YuanXiaoGussRefresh) { total(player().m_uiMoney, answer.uiLeftDiamonds); }
 
 // ---- dragon-boat festival -----------------------------------------------------------------------------------------
 
 HANDLER(DuanWuBuy) {
-    if (answer.result != 0) return;
     total(player().m_uiMoney, answer.uiMoney);
     const Rewards won{{.kind = Kind::ESTAGEDROPTYPE_ITEM, .id = answer.uiRewardItemID}};
     applyRewards(won);
@@ -108,7 +99,7 @@ HANDLER(DuanWuBuy) {
 // A gift for all once their boat has come so far.
 HANDLER(DuanWuZongZiRewardGet) {
     const auto request = lr.sent<DuanWuZongZiRewardGet>();
-    if (answer.result != 0 || !request || !DuanWuEnterData) return;
+    if (!request || !DuanWuEnterData) return;
     const int day = request->uiMeter / DuanWuEnter::dayLength;
     DuanWuEnter::Answer& race = *DuanWuEnterData;
     if (day < 1 || day > int(std::min(race.kDayGets.size(), race.kDayRewards.size()))) return;
@@ -119,7 +110,6 @@ HANDLER(DuanWuZongZiRewardGet) {
 }
 
 HANDLER(DuanWuExchange) {
-    if (answer.result != 0) return;
     if (answer.uiZongYeCount) addItem2("I150"_id, *answer.uiZongYeCount);
     const auto request = lr.sent<DuanWuExchange>();
     const MallRow* goods = request ? tb::Mall.find(request->uiExchangeID) : nullptr;
@@ -130,7 +120,6 @@ HANDLER(DuanWuExchange) {
 }
 
 HANDLER(DuanWuZongZiOpen) {
-    if (answer.result != 0) return;
     const Rewards won = rewardsOf(answer.kWares, BoxLayout::chest);
     applyRewards(won);
     showRewards(won);
@@ -139,7 +128,7 @@ HANDLER(DuanWuZongZiOpen) {
 // ---- mid-autumn festival ------------------------------------------------------------------------------------------
 
 HANDLER(ZhongQiuDuiHuan) {
-    if (answer.result != 0 || !ZhongQiuHuoDongData) return;
+    if (!ZhongQiuHuoDongData) return;
     const auto* offer =
         rowWith(ZhongQiuHuoDongData->kExchangeRess, &ZhongQiuHuoDong::Offer::m_uiID, answer.uiExchangeID);
     if (!offer) return;

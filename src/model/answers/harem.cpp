@@ -25,7 +25,6 @@ template <class Answer> void takeLeaderAndPower(const Answer& answer) {
 } // namespace
 
 HANDLER(HaremInfo) {
-    if (answer.result != 0) return;
     if (answer.kCard && answer.kCard->m_iSlotId != 0) { // the first visit
         addCard(answer.kCard->m_uiCardId, answer.kCard->m_uiCardLv, answer.kCard->m_iSlotId);
         if (const HaremRow* beauty = tb::HaremOfCard.find(answer.kCard->m_uiCardId)) player().m_uiBeautyId = beauty->ID;
@@ -36,7 +35,6 @@ HANDLER(HaremInfo) {
 }
 
 HANDLER(HaremAddFavorRet) {
-    if (answer.result != 0) return;
     total(player().m_uiMoney, answer.uiMoney);
     if (!answer.cConcubines.empty()) takeBeauties(answer.cConcubines);
     takeLeaderAndPower(answer);
@@ -46,7 +44,6 @@ HANDLER(HaremAddFavorRet) {
 }
 
 HANDLER(HaremItemUse) {
-    if (answer.result != 0) return;
     deleteItem(answer.uiItemID, 1);
     addVitality("V002"_id);
     takeBeauties(answer.cConcubines);
@@ -54,7 +51,6 @@ HANDLER(HaremItemUse) {
 }
 
 HANDLER(HaremPapapa) {
-    if (answer.result != 0) return;
     total(player().m_uiStamina, answer.uiStamina);
     takeBeauties(answer.cConcubines);
     total(player().m_uiRemainPapapaNums, answer.uiRemainPapapaNums);
@@ -62,13 +58,11 @@ HANDLER(HaremPapapa) {
 }
 
 HANDLER(HaremGetGold) {
-    if (answer.result != 0) return;
     spend(player().m_uiMoney, answer.uiMoney);
     gain(player().m_uiGold, answer.uiGolds);
 }
 
 HANDLER(HaremShakeMsg) {
-    if (answer.result != 0) return;
     if (EnterHaremShakeData) {
         EnterHaremShakeData->uiFreeTimes = answer.uiFreeTimes;
         EnterHaremShakeData->uiCostTimes = answer.uiCostTimes;
@@ -80,7 +74,6 @@ HANDLER(HaremShakeMsg) {
 }
 
 HANDLER(HaremGuaItem) {
-    if (answer.result != 0) return;
     for (const CharId chest : std::exchange(player().HaremGuaItem, {})) {
         const BaoXiangRow* prize = tb::BaoXiang.find(chest);
         if (!prize) continue;
@@ -89,6 +82,4 @@ HANDLER(HaremGuaItem) {
     }
 }
 
-HANDLER(HaremHaoGanGet) {
-    if (answer.result == 0) getHaremUnlockItem(answer.uiBeautyId);
-}
+HANDLER(HaremHaoGanGet) { getHaremUnlockItem(answer.uiBeautyId); }

@@ -11,7 +11,7 @@
 
 using namespace answers;
 
-HANDLER(GetRoleInfo) {
+HANDLER_OF_ALL(GetRoleInfo) {
     lr.uiCID.reset();
     if (!answer.player) return;
     lr.uiCID = answer.player->m_uiCID;
@@ -21,7 +21,6 @@ HANDLER(GetRoleInfo) {
 }
 
 HANDLER(updateData) {
-    if (answer.result != 0) return;
     PlayerRecord& role = player();
     total(role.m_uiGold, answer.uiGold);
     total(role.m_uiMoney, answer.uiDiamond);
@@ -33,7 +32,7 @@ HANDLER(updateData) {
 
 HANDLER(msgUpdata) {
     constexpr int newDay = 1;
-    if (answer.result != 0 || !answer.bIsUpdate || answer.eUpdateType != newDay) return;
+    if (!answer.bIsUpdate || answer.eUpdateType != newDay) return;
     gameUtil::upDataStageInfo();
     player().m_uiExGoldDayNum = player().m_uiExCmapExpDayNum = player().uiTodayShareTimes = 0;
     roleDate->uiCheckInIsGet = 1; // today's rewards wait

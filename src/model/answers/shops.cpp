@@ -83,12 +83,9 @@ struct PayReport {
 
 // ---- draws --------------------------------------------------------------------------------------------------------
 
-HANDLER(dianjiangEnter) {
-    if (answer.result == 0) takeFreeTimes(answer.allRukou);
-}
+HANDLER(dianjiangEnter) { takeFreeTimes(answer.allRukou); }
 
 HANDLER(CardLottery) {
-    if (answer.result != 0) return;
     PlayerRecord& role = player();
     for (const CardLottery::Fragment& fragment : answer.SuiPians) addItem(fragment.uiItemID, fragment.uiItemCount);
     for (const CardInfo& card : answer.cards) addCard(card.m_uiCardId, card.m_uiCardLv, card.m_iSlotId);
@@ -105,7 +102,6 @@ HANDLER(CardLottery) {
 }
 
 HANDLER(EquipLottery) {
-    if (answer.result != 0) return;
     countdowns.shenbingTime = answer.iRemainTime;
     total(player().m_uiMoney, answer.uiMoney);
     if (answer.RewardItemId) addItem(answer.RewardItemId, answer.RewardCount);
@@ -115,7 +111,6 @@ HANDLER(EquipLottery) {
 // ---- shops --------------------------------------------------------------------------------------------------------
 
 HANDLER(MallBuy) {
-    if (answer.result != 0) return;
     if (const auto request = lr.sent<MallBuy>()) countPurchase(*request);
     PlayerRecord& role = player();
     Rewards won;
@@ -132,13 +127,12 @@ HANDLER(MallBuy) {
 
 HANDLER(ShenMiShangDianEnter) { // a refresh costs diamonds
     if (const auto request = lr.sent<ShenMiShangDianEnter>()) openShop.id = request->uiShopId;
-    if (answer.result != 0 || answer.MoneyInfos.size() < 2) return;
+    if (answer.MoneyInfos.size() < 2) return;
     if (openShop.id == "A001"_id) player().m_uiGold = answer.MoneyInfos[0].MoneyValue;
     player().m_uiMoney = answer.MoneyInfos[1].MoneyValue;
 }
 
 HANDLER(ShenMiShangDianBuy) {
-    if (answer.result != 0) return;
     if (openShop.id == "A001"_id) total(player().m_uiGold, answer.Money1Value); // the contests' have their own coins
     total(player().m_uiMoney, answer.Money2Value);
     notice("HARDMSG_0090");
@@ -150,7 +144,6 @@ HANDLER(ShenMiShangDianBuy) {
 }
 
 HANDLER(ShenMiShangDianBuySuo) {
-    if (answer.result != 0) return;
     PlayerRecord& role = player();
     total(role.m_uiGold, answer.MoneyValue1);
     total(role.m_uiMoney, answer.MoneyValue2);
@@ -161,7 +154,6 @@ HANDLER(ShenMiShangDianBuySuo) {
 // ---- prayers for spirits ------------------------------------------------------------------------------------------
 
 HANDLER(QiFuActivityOn) {
-    if (answer.result != 0) return;
     for (const NewSpirit& spirit : answer.kMeachineInfos) addSpirit(spirit);
     total(player().m_uiMoney, answer.uiMoney);
     constexpr int withPouches = 1;
@@ -177,7 +169,6 @@ HANDLER(QiFuActivityOn) {
 }
 
 HANDLER(QiFuActivityCharge) {
-    if (answer.result != 0) return;
     QiFuActivityChargeEnterData = {.uiQiFuShiCount = answer.uiQiFuShiCount, .kExchangeInfos = answer.kExchangeInfos};
     if (QiFuActivityEnterData) QiFuActivityEnterData->uiQiFuShiCount = answer.uiQiFuShiCount;
     if (ItemInfo* stones = rowWith(player().m_kItems, &ItemInfo::m_uiItemID, "I215"_id))
@@ -188,7 +179,6 @@ HANDLER(QiFuActivityCharge) {
 // ---- recharge -----------------------------------------------------------------------------------------------------
 
 HANDLER(GetVipGift) {
-    if (answer.result != 0) return;
     applyRewards(rewardsOfVipPack(answer.uiVipLevel));
     const std::size_t place = std::size_t(answer.uiVipLevel) - 1;
     if (VipGiftsInfo && place < VipGiftsInfo->VipInfos.size()) VipGiftsInfo->VipInfos[place].uiStatus = answer.uiStatus;
@@ -196,13 +186,11 @@ HANDLER(GetVipGift) {
 
 HANDLER(FirstCharge) {
     constexpr int giftTaken = 2;
-    if (answer.result != 0) return;
     player().m_dwGetFR = giftTaken;
     applyRewards(rewardsOfGift(answer.uiGiftId));
 }
 
 HANDLER(Recharge) {
-    if (answer.result != 0) return;
     PlayerRecord& role = player();
     if (role.m_dwGetFR == 1) role.m_dwGetFR = 0;
     gain(role.m_uiMoney, answer.uiAddMoney);

@@ -66,7 +66,7 @@ HANDLER(QueryFriend) {
 }
 
 HANDLER(FollowFriend) {
-    for (std::size_t i = 0; answer.result == 0 && i < answer.uiTargetID.size(); ++i) {
+    for (std::size_t i = 0; i < answer.uiTargetID.size(); ++i) {
         FriendInfo* found =
             findGroomData ? rowWith(findGroomData->friendList, &FriendInfo::m_uiCID, answer.uiTargetID[i]) : nullptr;
         if (found && i < answer.uiTowerPro.size()) found->m_uiTowerPro = answer.uiTowerPro[i];
@@ -74,18 +74,15 @@ HANDLER(FollowFriend) {
     }
 }
 
-HANDLER(FollowFriendName) {
-    if (answer.result == 0) befriend(&answer.kSimPlayer);
-}
+HANDLER(FollowFriendName) { befriend(&answer.kSimPlayer); }
 
 HANDLER(UnfollowFriend) {
-    if (answer.result != 0 || !queryFriendData) return;
+    if (!queryFriendData) return;
     player().m_iFriendNum -= int(std::erase_if(
         queryFriendData->friendList, [&](const FriendInfo& one) { return one.m_uiCID == answer.uiTargetCID; }));
 }
 
 HANDLER(SendStamina) {
-    if (answer.result != 0) return;
     take({.gain = 50});
     gameUtil::addVitality("V013"_id);
     if (!queryFriendData) return;
@@ -95,7 +92,6 @@ HANDLER(SendStamina) {
 }
 
 HANDLER(SendFriendFllower) {
-    if (answer.result != 0) return;
     if (OtherPlayerInfoData) OtherPlayerInfoData->SendGiftLeftTimes = answer.uiSendGiftLeftTimes;
     total(player().m_uiMoney, answer.uiMoney);
     if (answer.uiFriendPoint)
@@ -103,12 +99,10 @@ HANDLER(SendFriendFllower) {
 }
 
 HANDLER(BindingCode) {
-    if (answer.result == 0 && EnterShareFriendData) EnterShareFriendData->invitedCode = answer.invitedCode;
+    if (EnterShareFriendData) EnterShareFriendData->invitedCode = answer.invitedCode;
 }
 
-HANDLER(SharePicture) {
-    if (answer.result == 0) total(player().uiTodayShareTimes, answer.uiTodayShareTimes);
-}
+HANDLER(SharePicture) { total(player().uiTodayShareTimes, answer.uiTodayShareTimes); }
 
 // ---- chat ---------------------------------------------------------------------------------------------------------
 
@@ -123,18 +117,15 @@ HANDLER(ChatPush) {
 
 // ---- mail ---------------------------------------------------------------------------------------------------------
 
-HANDLER(GetMail) {
-    if (answer.result == 0) player().m_uiNewMailNum = 0;
-}
+HANDLER(GetMail) { player().m_uiNewMailNum = 0; }
 
 HANDLER(MailMessage) {
-    if (answer.result != 0 || answer.eMessageType != MessageType::mail) return;
+    if (answer.eMessageType != MessageType::mail) return;
     ++player().m_uiNewMailNum;
     if (GetMailData) GetMailData->mails.push_back(answer.mail);
 }
 
 HANDLER(UseMail) {
-    if (answer.result != 0) return;
     player().m_uiNewMailNum = 0;
     if (GetMailData) keepUse(GetMailData->mails, answer);
     if (!answer.eAttachMents) return;

@@ -12,7 +12,6 @@ using namespace gameUtil;
 
 HANDLER(BigWheelGet) {
     constexpr CharId luckyStone = "A039"_id;
-    if (answer.result != 0) return;
     // The total holds what was won from the pool already, but no other diamonds.
     if (answer.uiPersonMoney) player().m_uiMoney = *answer.uiPersonMoney - poolWins(answer);
     applyRewards(wonAt(answer));
@@ -24,7 +23,7 @@ HANDLER(BigWheelGet) {
 
 HANDLER(TotalRewardPoolGet) {
     const auto request = lr.sent<TotalRewardPoolGet>();
-    if (answer.result != 0 || !request || !TotalRewardPoolData) return;
+    if (!request || !TotalRewardPoolData) return;
     auto* tier = rowWith(TotalRewardPoolData->akRewardInfo, &TotalRewardPool::Tier::m_uiSerial, request->uiSerial);
     if (!tier) return;
     tier->uiRewardGetFlag = 1;

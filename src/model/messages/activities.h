@@ -23,7 +23,7 @@ struct ActivityInfo {
 
 struct AcitvityList {
     FIELDS()
-    MESSAGE(AcitvityList)
+    MESSAGE(AcitvityList, 0x20E0, 0x60E0)
 
     struct Answer {
         int result{};
@@ -37,7 +37,7 @@ inline Reply<AcitvityList> AcitvityListData;
 // A push: the list has changed.
 struct AcitvityGM {
     FIELDS()
-    MESSAGE(AcitvityGM)
+    MESSAGE(AcitvityGM, 0x20C2, 0x60C2, .road = Road::none)
 
     using Answer = AcitvityList::Answer;
 };
@@ -46,7 +46,7 @@ inline Reply<AcitvityGM> AcitvityGMData;
 struct AcitvityInfo {
     std::uint32_t uiActivityListID{};
     FIELDS(uiActivityListID)
-    MESSAGE(AcitvityInfo)
+    MESSAGE(AcitvityInfo, 0x20E1, 0x60E1)
 
     struct Part { // claimed by itself
         std::string acActivityIntroduce{};
@@ -80,7 +80,7 @@ inline Reply<AcitvityInfo> AcitvityInfoData;
 struct AcitvityGet {
     std::uint32_t uiActivityID{};
     FIELDS(uiActivityID)
-    MESSAGE(AcitvityGet)
+    MESSAGE(AcitvityGet, 0x20E2, 0x60E2)
 
     struct Answer {
         int result{};
@@ -94,7 +94,7 @@ inline Reply<AcitvityGet> AcitvityGetData;
 
 struct AcitvityNewMsg {
     FIELDS()
-    MESSAGE(AcitvityNewMsg)
+    MESSAGE(AcitvityNewMsg, 0x20F5, 0x60F5)
 
     struct Tab {
         EOpenningActivityType uiActivitySubType{};
@@ -127,7 +127,7 @@ bool write(Json&, const ActivityDetail&);
 struct AcitvityNewInfoMsg {
     EOpenningActivityType uiSubActivityType{};
     FIELDS(uiSubActivityType)
-    MESSAGE(AcitvityNewInfoMsg)
+    MESSAGE(AcitvityNewInfoMsg, 0x20F6, 0x60F6)
 
     struct Answer {
         int result{}, ileftSec{};
@@ -144,7 +144,7 @@ inline Reply<AcitvityNewInfoMsg> AcitvityNewInfoMsgData;
 struct AcitvityNewGetMsg {
     CharId uiActivityID{};
     FIELDS(uiActivityID)
-    MESSAGE(AcitvityNewGetMsg)
+    MESSAGE(AcitvityNewGetMsg, 0x20F7, 0x60F7)
 
     struct Answer {
         int result{};
@@ -173,7 +173,7 @@ struct DayAmount {
 
 struct MeiRChongZhiEnter {
     FIELDS()
-    MESSAGE(MeiRChongZhiEnter)
+    MESSAGE(MeiRChongZhiEnter, 0x2220, 0x6220, .refusal = Refusal::handler)
 
     struct Answer {
         int result{};
@@ -188,7 +188,7 @@ inline Reply<MeiRChongZhiEnter> MeiRChongZhiEnterData;
 struct MeiRChongZhiGet {
     CharId uiActivityID{};
     FIELDS(uiActivityID)
-    MESSAGE(MeiRChongZhiGet)
+    MESSAGE(MeiRChongZhiGet, 0x2221, 0x6221, .refusal = Refusal::handler)
 
     struct Answer {
         int result{};
@@ -200,7 +200,7 @@ inline Reply<MeiRChongZhiGet> MeiRChongZhiGetData;
 
 struct MeiRLianXuChongZhiEnter {
     FIELDS()
-    MESSAGE(MeiRLianXuChongZhiEnter)
+    MESSAGE(MeiRLianXuChongZhiEnter, 0x2222, 0x6222, .refusal = Refusal::handler)
     using Answer = MeiRChongZhiEnter::Answer;
 };
 inline Reply<MeiRLianXuChongZhiEnter> MeiRLianXuChongZhiEnterData;
@@ -208,7 +208,7 @@ inline Reply<MeiRLianXuChongZhiEnter> MeiRLianXuChongZhiEnterData;
 struct MeiRLianXuChongZhiGet {
     CharId uiActivityID{};
     FIELDS(uiActivityID)
-    MESSAGE(MeiRLianXuChongZhiGet)
+    MESSAGE(MeiRLianXuChongZhiGet, 0x2223, 0x6223, .refusal = Refusal::handler)
     using Answer = MeiRChongZhiGet::Answer;
 };
 inline Reply<MeiRLianXuChongZhiGet> MeiRLianXuChongZhiGetData;
@@ -228,7 +228,7 @@ struct CheckInReward {
 
 struct QianDaoEnter {
     FIELDS()
-    MESSAGE(QianDaoEnter)
+    MESSAGE(QianDaoEnter, 0x222A, 0x622A, .refusal = Refusal::handler)
 
     struct Day {
         int uiGet{}; // 1: signed
@@ -248,7 +248,7 @@ enum class SignIn { today = 1, missedDay = 2 };
 struct QianDaoGet {
     SignIn uiType{};
     FIELDS(uiType)
-    MESSAGE(QianDaoGet)
+    MESSAGE(QianDaoGet, 0x222B, 0x622B, .refusal = Refusal::handler)
 
     struct Answer {
         int result{}, uiCheckDay{}, uiIsCheckIn{};
@@ -262,7 +262,7 @@ struct LoginReward {
     CharId uiLandId{};
     int uiDayNum{};
     FIELDS(uiLandId, uiDayNum)
-    MESSAGE(LoginReward)
+    MESSAGE(LoginReward, 0x221E, 0x621E)
     using Answer = ResultOnly;
 };
 inline Reply<LoginReward> LoginRewardDate;
@@ -271,7 +271,7 @@ inline Reply<LoginReward> LoginRewardDate;
 
 struct vitalityList {
     FIELDS()
-    MESSAGE(vitalityList)
+    MESSAGE(vitalityList, 0x2254, 0x6254)
 
     struct Answer {
         int result{};
@@ -285,7 +285,7 @@ inline Reply<vitalityList> vitalityListData;
 
 struct BuyWeekVitality {
     FIELDS()
-    MESSAGE(BuyWeekVitality)
+    MESSAGE(BuyWeekVitality, 0x2100, 0x6100, .refusal = Refusal::handler)
 
     struct Answer {
         int result{};
@@ -299,7 +299,7 @@ inline Reply<BuyWeekVitality> BuyWeekVitalityData;
 struct GetTaskMsg {
     ETaskClassify taskClassify{};
     FIELDS(taskClassify)
-    MESSAGE(GetTaskMsg)
+    MESSAGE(GetTaskMsg, 0x220D, 0x620D)
 
     struct Task {
         CharId taskId{};
@@ -319,7 +319,7 @@ inline Reply<GetTaskMsg> GetTaskMsgData;
 // A push: a task has moved on.
 struct PushTaskMsg {
     FIELDS()
-    MESSAGE(PushTaskMsg)
+    MESSAGE(PushTaskMsg, catalogue::never, 0x6806, .road = Road::none)
 
     struct Answer {
         int result{};
@@ -334,7 +334,7 @@ struct SendReward {
     std::vector<CharId> reward{};
     int iSize{};
     FIELDS(reward, iSize)
-    MESSAGE(SendReward)
+    MESSAGE(SendReward, 0x2241, 0x6241)
     using Answer = ResultOnly;
 };
 inline Reply<SendReward> SendRewardData;
@@ -343,7 +343,7 @@ inline Reply<SendReward> SendRewardData;
 
 struct FlashSale {
     FIELDS()
-    MESSAGE(FlashSale)
+    MESSAGE(FlashSale, 0x20B8, 0x60B8)
 
     struct Answer {
         int result{}, uiExtractType{};
@@ -357,7 +357,7 @@ inline Reply<FlashSale> FlashSaleData;
 
 struct FlashSaleLottery {
     FIELDS()
-    MESSAGE(FlashSaleLottery)
+    MESSAGE(FlashSaleLottery, 0x20B9, 0x60B9)
 
     struct Answer {
         int result{};
@@ -381,7 +381,7 @@ struct RankRow {
 
 struct FlashSaleRank {
     FIELDS()
-    MESSAGE(FlashSaleRank)
+    MESSAGE(FlashSaleRank, 0x20BA, 0x60BA)
 
     struct Answer {
         int result{};
@@ -394,7 +394,7 @@ inline Reply<FlashSaleRank> FlashSaleRankData;
 
 struct FlashSaleUpdate {
     FIELDS()
-    MESSAGE(FlashSaleUpdate)
+    MESSAGE(FlashSaleUpdate, 0x20BB, 0x60BB, .road = Road::none)
 
     struct Answer {
         int result{};
@@ -408,7 +408,7 @@ inline Reply<FlashSaleUpdate> FlashSaleUpdateData;
 
 struct TotalRewardPool {
     FIELDS()
-    MESSAGE(TotalRewardPool)
+    MESSAGE(TotalRewardPool, 0x2248, 0x6248, .refusal = Refusal::handler)
 
     struct Item {
         CharId m_uiItemID{};
@@ -447,7 +447,7 @@ inline Reply<TotalRewardPool> TotalRewardPoolData;
 struct TotalRewardPoolGet {
     int uiSerial{};
     FIELDS(uiSerial)
-    MESSAGE(TotalRewardPoolGet)
+    MESSAGE(TotalRewardPoolGet, 0x2249, 0x6249, .refusal = Refusal::handler)
 
     struct Answer {
         int result{};
@@ -459,7 +459,7 @@ inline Reply<TotalRewardPoolGet> TotalRewardPoolGetData;
 
 struct TotalRewardPoolSync {
     FIELDS()
-    MESSAGE(TotalRewardPoolSync)
+    MESSAGE(TotalRewardPoolSync, catalogue::never, 0x6809, .road = Road::none, .refusal = Refusal::handler)
 
     struct Answer {
         int result{};

@@ -18,7 +18,7 @@ struct LadderPlayer {
 
 struct QueryArena {
     FIELDS()
-    MESSAGE(QueryArena)
+    MESSAGE(QueryArena, 0x2232, 0x6232)
 
     struct Answer {
         int result{};
@@ -40,7 +40,7 @@ struct ArenaBattle {
     std::uint32_t uiTargetCID{};
     std::vector<int> uiOrder{};
     FIELDS(uiTargetCID, uiOrder)
-    MESSAGE(ArenaBattle)
+    MESSAGE(ArenaBattle, 0x2031, 0x6031)
     using Answer = GroupRecord;
 };
 inline Reply<ArenaBattle> ArenaBattleData;
@@ -48,7 +48,7 @@ inline Reply<ArenaBattle> ArenaBattleData;
 struct ArenaAdore {
     std::uint32_t uiTargetCID{};
     FIELDS(uiTargetCID)
-    MESSAGE(ArenaAdore)
+    MESSAGE(ArenaAdore, 0x2032, 0x6032)
     using Answer = ResultOnly;
 };
 inline Reply<ArenaAdore> ArenaAdoreData;
@@ -57,7 +57,7 @@ struct ArenaExchange {
     int uiPrizeType{};
     CharId uiExchangeItemID{};
     FIELDS(uiPrizeType, uiExchangeItemID)
-    MESSAGE(ArenaExchange)
+    MESSAGE(ArenaExchange, 0x2033, 0x6033)
 
     struct Answer {
         int result{};
@@ -70,7 +70,7 @@ inline Reply<ArenaExchange> arenaExchangeData;
 
 struct ArenaLottery {
     FIELDS()
-    MESSAGE(ArenaLottery)
+    MESSAGE(ArenaLottery, 0x2034, 0x6034)
 
     struct Answer {
         int result{};
@@ -84,7 +84,7 @@ inline Reply<ArenaLottery> ArenaLotteryData;
 
 struct ArenaRewardShow {
     FIELDS()
-    MESSAGE(ArenaRewardShow)
+    MESSAGE(ArenaRewardShow, 0x2035, 0x6035, .refusal = Refusal::handler)
 
     struct Item {
         CharId ItemID{};
@@ -108,7 +108,7 @@ inline Reply<ArenaRewardShow> ArenaRewardShowData;
 struct Rank {
     int uiQueryRank{}, eChartType{};
     FIELDS(uiQueryRank, eChartType)
-    MESSAGE(Rank)
+    MESSAGE(Rank, 0x2239, 0x6239)
 
     struct Row {
         int iOrder{};
@@ -132,7 +132,7 @@ enum class NationArenaStatus { none, enrol, closed, topEight, topFour, topTwo, d
 
 struct ArenaInfo {
     FIELDS()
-    MESSAGE(ArenaInfo)
+    MESSAGE(ArenaInfo, 0x2020, 0x6020)
 
     struct Fighter {
         std::uint32_t uiCID{}; // 0: nobody
@@ -164,7 +164,7 @@ struct ArenaEnrol {
     std::vector<CardSlot> kCamp{}, kBackup{};
     std::vector<int> aiBattleForm{};
     FIELDS(kCamp, kBackup, aiBattleForm)
-    MESSAGE(ArenaEnrol)
+    MESSAGE(ArenaEnrol, 0x2021, 0x6021)
     using Answer = ResultOnly;
 };
 inline Reply<ArenaEnrol> ArenaEnrolData;
@@ -184,7 +184,7 @@ struct BriefReport {
 struct ArenaReportList {
     int iType{}; // 0 the player's own; 11 to 14 the quarter-finals, 15 and 16 the semi-finals, 17 the final
     FIELDS(iType)
-    MESSAGE(ArenaReportList)
+    MESSAGE(ArenaReportList, 0x2022, 0x6022)
 
     struct Answer {
         int result{};
@@ -197,14 +197,14 @@ inline Reply<ArenaReportList> ArenaReportListData;
 struct ArenaReportView {
     std::uint32_t uiReportId{};
     FIELDS(uiReportId)
-    MESSAGE(ArenaReportView)
+    MESSAGE(ArenaReportView, 0x2023, 0x6023)
     using Answer = GroupRecord;
 };
 inline Reply<ArenaReportView> ArenaReportViewData;
 
 struct ArenaGuessInfo {
     FIELDS()
-    MESSAGE(ArenaGuessInfo)
+    MESSAGE(ArenaGuessInfo, 0x2024, 0x6024, .road = Road::none)
     using Answer = ResultOnly;
 };
 inline Reply<ArenaGuessInfo> ArenaGuessInfoData;
@@ -213,7 +213,7 @@ struct ArenaGuessBet {
     std::uint32_t uiBetCharId{};
     std::int64_t uiGold{};
     FIELDS(uiBetCharId, uiGold)
-    MESSAGE(ArenaGuessBet)
+    MESSAGE(ArenaGuessBet, 0x2025, 0x6025)
 
     struct Answer {
         int result{};
@@ -232,7 +232,7 @@ struct PlaceReward {
 
 struct ArenaReward {
     FIELDS()
-    MESSAGE(ArenaReward)
+    MESSAGE(ArenaReward, 0x2026, 0x6026)
 
     struct Answer {
         int result{};
@@ -276,7 +276,7 @@ struct WholeBattleState {
 
 struct YingXiongHuiEnter { // the heroes' contest
     FIELDS()
-    MESSAGE(YingXiongHuiEnter)
+    MESSAGE(YingXiongHuiEnter, 0x2258, 0x6258)
     using Answer = WholeBattleState;
 };
 inline Reply<YingXiongHuiEnter> YingXiongHuiEnterData;
@@ -284,14 +284,14 @@ inline Reply<YingXiongHuiEnter> YingXiongHuiEnterData;
 struct YingXiongHuiBaoMing {
     std::vector<int> auiCampCardSlot{}, aiBattleForm{}, auiBackupCardSlot{};
     FIELDS(auiCampCardSlot, aiBattleForm, auiBackupCardSlot)
-    MESSAGE(YingXiongHuiBaoMing)
+    MESSAGE(YingXiongHuiBaoMing, 0x2257, 0x6257, .refusal = Refusal::handler)
     using Answer = ResultOnly;
 };
 inline Reply<YingXiongHuiBaoMing> YingXiongHuiBaoMingData;
 
 struct QunYingHuiEnter { // the teams' contest
     FIELDS()
-    MESSAGE(QunYingHuiEnter)
+    MESSAGE(QunYingHuiEnter, 0x2237, 0x6237)
     using Answer = WholeBattleState;
 };
 inline Reply<QunYingHuiEnter> QunYingHuiEnterData;
@@ -299,7 +299,7 @@ inline Reply<QunYingHuiEnter> QunYingHuiEnterData;
 struct QunYingHuiBaoMing {
     std::vector<std::vector<int>> auiCampCardSlot{}, aiBattleForm{};
     FIELDS(auiCampCardSlot, aiBattleForm)
-    MESSAGE(QunYingHuiBaoMing)
+    MESSAGE(QunYingHuiBaoMing, 0x2236, 0x6236, .refusal = Refusal::handler)
     using Answer = ResultOnly;
 };
 inline Reply<QunYingHuiBaoMing> QunYingHuiBaoMingData;
@@ -307,7 +307,7 @@ inline Reply<QunYingHuiBaoMing> QunYingHuiBaoMingData;
 struct QunYingReward {
     DF::EWholeBattleType uiBattleType{};
     FIELDS(uiBattleType)
-    MESSAGE(QunYingReward)
+    MESSAGE(QunYingReward, 0x2238, 0x6238, .refusal = Refusal::handler)
 
     struct Answer {
         int result{};
@@ -321,7 +321,7 @@ inline Reply<QunYingReward> QunYingRewardData;
 struct QunXiongRiZhi {
     DF::EWholeBattleType uiBattleType{};
     FIELDS(uiBattleType)
-    MESSAGE(QunXiongRiZhi)
+    MESSAGE(QunXiongRiZhi, 0x2235, 0x6235, .refusal = Refusal::handler)
 
     struct Champion {
         DF::EWholeBattleArea uiBattleArea{};
@@ -346,7 +346,7 @@ struct ReportList {
     DF::EWholeBattleArea uiBattleArea{};
     DF::EWholeBattleType uiBattleType{};
     FIELDS(uiType, uiBattleArea, uiBattleType)
-    MESSAGE(ReportList)
+    MESSAGE(ReportList, 0x223B, 0x623B, .refusal = Refusal::handler)
     using Answer = ArenaReportList::Answer;
 };
 inline Reply<ReportList> ReportListData;
@@ -356,7 +356,7 @@ struct ReportView {
     DF::EWholeBattleArea uiBattleArea{};
     DF::EWholeBattleType uiBattleType{};
     FIELDS(uiReportId, uiBattleArea, uiBattleType)
-    MESSAGE(ReportView)
+    MESSAGE(ReportView, 0x223C, 0x623C, .refusal = Refusal::handler)
     using Answer = GroupRecord;
 };
 inline Reply<ReportView> ReportViewData;
@@ -367,7 +367,7 @@ struct BattleGuessBet {
     std::uint32_t uiBetCharId{}, uiBetAreaId{};
     std::int64_t uiGold{};
     FIELDS(uiBattleType, uiBattleArea, uiBetCharId, uiBetAreaId, uiGold)
-    MESSAGE(BattleGuessBet)
+    MESSAGE(BattleGuessBet, 0x2120, 0x6120, .refusal = Refusal::handler)
 
     struct Answer {
         int result{};
@@ -383,7 +383,7 @@ enum class WorldBossStatus { early = 0, open = 1, notOnThisServer = 9 };
 
 struct GetSaberInfo {
     FIELDS()
-    MESSAGE(GetSaberInfo)
+    MESSAGE(GetSaberInfo, 0x220B, 0x620B, .refusal = Refusal::handler)
 
     struct Answer {
         int result{};
@@ -411,7 +411,7 @@ struct DamageRow {
 
 struct GetDamageRank {
     FIELDS()
-    MESSAGE(GetDamageRank)
+    MESSAGE(GetDamageRank, 0x202B, 0x602B, .refusal = Refusal::handler)
 
     struct Answer {
         int result{};
@@ -425,7 +425,7 @@ inline Reply<GetDamageRank> DamageRank;
 struct FightBoss {
     int uiIsFree{};
     FIELDS(uiIsFree)
-    MESSAGE(FightBoss)
+    MESSAGE(FightBoss, 0x202C, 0x602C, .refusal = Refusal::handler)
 
     struct Item {
         CharId uiItemId{};
@@ -447,7 +447,7 @@ inline Reply<FightBoss> FightBossData;
 
 struct RefreshBossInfo {
     FIELDS()
-    MESSAGE(RefreshBossInfo)
+    MESSAGE(RefreshBossInfo, catalogue::never, 0x6808, .road = Road::none, .refusal = Refusal::handler)
 
     struct Answer {
         int result{};
@@ -462,7 +462,7 @@ inline Reply<RefreshBossInfo> RefreshBossInfoData;
 // A push: a world boss has fallen.
 struct GetBossResult {
     FIELDS()
-    MESSAGE(GetBossResult)
+    MESSAGE(GetBossResult, 0x202D, 0x602D, .road = Road::none, .refusal = Refusal::handler)
 
     struct Hitter {
         std::string acName{};
@@ -490,7 +490,7 @@ struct AddedItem {
 // Its FragmentInfo is the player's store of boss fragments.
 struct GetBossInfo {
     FIELDS()
-    MESSAGE(GetBossInfo)
+    MESSAGE(GetBossInfo, 0x20F8, 0x60F8, .refusal = Refusal::handler)
 
     struct Boss {
         CharId id{}; // a BossCompose row
@@ -511,7 +511,7 @@ inline Reply<GetBossInfo> GetBossInfoData;
 struct BossSuiPianHeCheng {
     CharId uiBossID{};
     FIELDS(uiBossID)
-    MESSAGE(BossSuiPianHeCheng)
+    MESSAGE(BossSuiPianHeCheng, 0x20F9, 0x60F9, .refusal = Refusal::handler)
 
     struct Answer : CombatPower {
         using Extends = CombatPower;
@@ -528,7 +528,7 @@ inline Reply<BossSuiPianHeCheng> BossSuiPianHeChengData;
 struct BossSuiQiangDuo {
     CharId uiFragmentID{};
     FIELDS(uiFragmentID)
-    MESSAGE(BossSuiQiangDuo)
+    MESSAGE(BossSuiQiangDuo, 0x20FA, 0x60FA, .refusal = Refusal::handler)
 
     struct Rival {
         int iIndex{}; // names the rival in BossSuiFight
@@ -550,7 +550,7 @@ inline Reply<BossSuiQiangDuo> BossSuiQiangDuoData;
 struct BossSuiFight {
     int iType{}, iIndex{};
     FIELDS(iType, iIndex)
-    MESSAGE(BossSuiFight)
+    MESSAGE(BossSuiFight, 0x20FB, 0x60FB, .refusal = Refusal::handler)
     using Answer = GroupRecord;
 };
 inline Reply<BossSuiFight> BossSuiFightData;

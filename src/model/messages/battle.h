@@ -18,7 +18,7 @@ struct BattleStart {
     std::vector<int> uiOrder{};
     std::uint32_t uiHelpCID{};
     FIELDS(uiStageID, uiGroup, uiOrder, uiHelpCID)
-    MESSAGE(BattleStart)
+    MESSAGE(BattleStart, 0x2013, 0x6013, .overlay = Overlay::exempt)
     using Answer = GroupRecord;
 };
 inline Reply<BattleStart> BattleStartData;
@@ -39,7 +39,7 @@ struct Spoils : CombatPower {
 struct BattleDrop {
     CharId uiStageID{};
     FIELDS(uiStageID)
-    MESSAGE(BattleDrop)
+    MESSAGE(BattleDrop, 0x2014, 0x6014)
 
     struct BossFragment {
         CharId uiBossPatchID{};
@@ -66,7 +66,7 @@ struct BattleRevive {
     CharId uiStageID{};
     bool bIsRestart{};
     FIELDS(uiStageID, bIsRestart)
-    MESSAGE(BattleRevive)
+    MESSAGE(BattleRevive, 0x2018, 0x6018, .overlay = Overlay::exempt)
 
     struct Answer {
         int result{};
@@ -78,7 +78,7 @@ inline Reply<BattleRevive> ReviveData;
 
 struct BattleHeroStage {
     FIELDS()
-    MESSAGE(BattleHeroStage)
+    MESSAGE(BattleHeroStage, 0x2019, 0x6019)
 
     struct Answer {
         int result{}, uiType{}, uiChapter{}, uiLeftSec{};
@@ -90,7 +90,7 @@ inline Reply<BattleHeroStage> BattleHeroStageData;
 struct AssistanceFriend {
     CharId uiStageID{};
     FIELDS(uiStageID)
-    MESSAGE(AssistanceFriend)
+    MESSAGE(AssistanceFriend, 0x2011, 0x6011)
 
     struct Helper {
         std::uint32_t m_uiCID{};
@@ -109,7 +109,7 @@ inline Reply<AssistanceFriend> AssistanceData;
 
 struct BlessPk {
     FIELDS()
-    MESSAGE(BlessPk)
+    MESSAGE(BlessPk, 0x2012, 0x6012)
 
     struct Answer {
         int result{};
@@ -125,7 +125,7 @@ struct SaoDang {
     CharId uiStageID{};
     int uiTimes{};
     FIELDS(uiStageID, uiTimes)
-    MESSAGE(SaoDang)
+    MESSAGE(SaoDang, 0x223F, 0x623F)
 
     struct Answer : Spoils {
         using Extends = Spoils;
@@ -141,7 +141,7 @@ inline Reply<SaoDang> saoDangRoleDate;
 
 struct GuoJiaGuanQia {
     FIELDS()
-    MESSAGE(GuoJiaGuanQia)
+    MESSAGE(GuoJiaGuanQia, 0x2211, 0x6211, .refusal = Refusal::handler)
 
     struct Nation { // whose cards may fight
         ECardNation NationInfo{};
@@ -170,7 +170,7 @@ inline Reply<GuoJiaGuanQia> GuoJiaGuanQiaData;
 
 struct GuoJiaGuanQiaBless {
     FIELDS()
-    MESSAGE(GuoJiaGuanQiaBless)
+    MESSAGE(GuoJiaGuanQiaBless, 0x2212, 0x6212)
 
     struct Answer {
         int result{};
@@ -183,7 +183,7 @@ inline Reply<GuoJiaGuanQiaBless> GuoJiaGuanQiaBlessData;
 
 struct TowerProgressInfo {
     FIELDS()
-    MESSAGE(TowerProgressInfo)
+    MESSAGE(TowerProgressInfo, 0x224B, 0x624B)
 
     struct Answer {
         int result{};
@@ -196,7 +196,7 @@ inline Reply<TowerProgressInfo> TowerProgressInfoData;
 // The answer to TowerAccount: the card flipped at a fifth floor.
 struct TowerAccountRet {
     FIELDS()
-    MESSAGE(TowerAccountRet)
+    MESSAGE(TowerAccountRet, catalogue::never, 0x680A, .road = Road::none)
 
     struct Answer {
         int result{};
@@ -208,14 +208,15 @@ inline Reply<TowerAccountRet> TowerAccountRetData;
 
 struct TowerAccount {
     FIELDS()
-    MESSAGE(TowerAccount)
+    MESSAGE(TowerAccount, 0x224A, 0x680A)
     using Answer = TowerAccountRet::Answer;
 };
+inline const catalogue::Entry TowerAccountEntry{TowerAccount::info()}; // its answer has a store already
 
 // A push: the cards flipped on a sprint over several floors.
 struct TowerFanpan {
     FIELDS()
-    MESSAGE(TowerFanpan)
+    MESSAGE(TowerFanpan, catalogue::never, 0x680B, .road = Road::none)
 
     struct Answer {
         int result{};
@@ -228,7 +229,7 @@ inline Reply<TowerFanpan> TowerFanpanData;
 struct RidingAlone {
     bool bIsFirst{};
     FIELDS(bIsFirst)
-    MESSAGE(RidingAlone)
+    MESSAGE(RidingAlone, 0x223D, 0x623D)
 
     struct Answer {
         int result{};
@@ -245,7 +246,7 @@ inline Reply<RidingAlone> RidingAloneData;
 // The board as the player left it: 20 squares with an event each.
 struct MiGongHuoDong {
     FIELDS()
-    MESSAGE(MiGongHuoDong)
+    MESSAGE(MiGongHuoDong, 0x2225, 0x6225, .refusal = Refusal::handler)
 
     struct Answer {
         int result{};
@@ -265,7 +266,7 @@ inline Reply<MiGongHuoDong> MiGongHuoDongData;
 struct MiGongShaiZi {
     int iType{}, uiNum{};
     FIELDS(iType, uiNum)
-    MESSAGE(MiGongShaiZi)
+    MESSAGE(MiGongShaiZi, 0x2227, 0x6227, .refusal = Refusal::handler)
 
     struct Answer {
         int result{}, uiRollNum{}, uiFreeCount{}, iRemainTime{}, uiLoops{};
@@ -280,7 +281,7 @@ inline Reply<MiGongShaiZi> MiGongShaiZiData;
 struct MiGongPaiHang {
     int uiQueryRank{};
     FIELDS(uiQueryRank)
-    MESSAGE(MiGongPaiHang)
+    MESSAGE(MiGongPaiHang, 0x2226, 0x6226, .refusal = Refusal::handler)
 
     struct Rank {
         int rank{};
@@ -301,7 +302,7 @@ inline Reply<MiGongPaiHang> MiGongPaiHangData;
 struct cardFomation {
     std::vector<int> iOrder{};
     FIELDS(iOrder)
-    MESSAGE(cardFomation)
+    MESSAGE(cardFomation, 0x2201, 0x6201)
     using Answer = ResultOnly;
 };
 inline Reply<cardFomation> cardFomationData;
@@ -309,7 +310,7 @@ inline Reply<cardFomation> cardFomationData;
 struct GetBattleInfo {
     TroopType eTroopType{};
     FIELDS(eTroopType)
-    MESSAGE(GetBattleInfo)
+    MESSAGE(GetBattleInfo, 0x201A, 0x601A)
 
     struct Answer {
         int result{};
@@ -326,7 +327,7 @@ struct setBattleInfo {
     std::vector<CardSlot> kCamp{}, kBackup{};
     std::vector<int> aiBattleForm{};
     FIELDS(eTroopType, kCamp, kBackup, aiBattleForm)
-    MESSAGE(setBattleInfo)
+    MESSAGE(setBattleInfo, 0x2243, 0x6243)
 
     struct Answer {
         int result{};
@@ -344,7 +345,7 @@ struct CardBattle {
     std::vector<std::vector<int>> akCardSetOutInfo{};
     int uiSize{};
     FIELDS(akCardSetOutInfo, uiSize)
-    MESSAGE(CardBattle)
+    MESSAGE(CardBattle, 0x2010, 0x6010)
 
     struct Placement {
         int uiCampType{}, uiCampIndex{}, uiCardSlotIndex{};

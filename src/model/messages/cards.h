@@ -11,7 +11,7 @@ struct BagItemUse {
     CharId m_uiItemId{};
     int m_uiItemNum{};
     FIELDS(m_uiItemId, m_uiItemNum)
-    MESSAGE(BagItemUse)
+    MESSAGE(BagItemUse, 0x2060, 0x6060)
 
     struct Answer {
         int result{};
@@ -29,7 +29,7 @@ struct BagItemSell {
     int iSize{};
     std::vector<ItemInfo> acData{};
     FIELDS(iSize, acData)
-    MESSAGE(BagItemSell)
+    MESSAGE(BagItemSell, 0x2061, 0x6061)
 
     struct Answer {
         int result{};
@@ -44,7 +44,7 @@ struct CardSell {
     int uiSize{};
     std::vector<int> uiCardIdx{};
     FIELDS(uiSize, uiCardIdx)
-    MESSAGE(CardSell)
+    MESSAGE(CardSell, 0x2062, 0x6062)
 
     struct Answer {
         int result{};
@@ -59,7 +59,7 @@ struct EquipSell {
     int uiSize{};
     std::vector<int> auiEquipSoltId{};
     FIELDS(uiSize, auiEquipSoltId)
-    MESSAGE(EquipSell)
+    MESSAGE(EquipSell, 0x2063, 0x6063)
 
     struct Answer {
         int result{};
@@ -73,7 +73,7 @@ inline Reply<EquipSell> EquipSellData;
 struct ChangeProSkill {
     std::vector<CharId> uiSkillCardIds{};
     FIELDS(uiSkillCardIds)
-    MESSAGE(ChangeProSkill)
+    MESSAGE(ChangeProSkill, 0x208A, 0x608A)
 
     struct Answer {
         int result{};
@@ -93,7 +93,7 @@ struct ComposableCard {
 
 struct QueryComposeCard {
     FIELDS()
-    MESSAGE(QueryComposeCard)
+    MESSAGE(QueryComposeCard, 0x2233, 0x6233)
 
     struct Answer {
         int result{};
@@ -107,7 +107,7 @@ inline Reply<QueryComposeCard> QueryComposeCardData;
 struct ComposeCard {
     CharId uiTargetCardId{};
     FIELDS(uiTargetCardId)
-    MESSAGE(ComposeCard)
+    MESSAGE(ComposeCard, 0x2081, 0x6081)
 
     struct Answer {
         int result{};
@@ -126,7 +126,7 @@ inline Reply<ComposeCard> ComposeCardData;
 struct CardLvUp {
     int iSlot{}, iStuffSlot{};
     FIELDS(iSlot, iStuffSlot)
-    MESSAGE(CardLvUp)
+    MESSAGE(CardLvUp, 0x2084, 0x6084)
 
     struct Answer : CombatPower {
         using Extends = CombatPower;
@@ -143,7 +143,7 @@ inline Reply<CardLvUp> CardLvUpData;
 struct HongKaShengJi {
     int iSlot{};
     FIELDS(iSlot)
-    MESSAGE(HongKaShengJi)
+    MESSAGE(HongKaShengJi, 0x221D, 0x621D, .refusal = Refusal::handler)
 
     struct Answer : CombatPower {
         using Extends = CombatPower;
@@ -157,7 +157,7 @@ inline Reply<HongKaShengJi> HongKaShengJiData;
 struct CampUp {
     int iCampIndex{};
     FIELDS(iCampIndex)
-    MESSAGE(CampUp)
+    MESSAGE(CampUp, 0x2085, 0x6085)
 
     struct Answer : CombatPower {
         using Extends = CombatPower;
@@ -174,7 +174,7 @@ struct FragmentDeal {
     std::uint32_t uiCardID{};
     int eExchangePatchType{};
     FIELDS(eFragmentDisposeType, uiCardID, eExchangePatchType)
-    MESSAGE(FragmentDeal)
+    MESSAGE(FragmentDeal, 0x2082, 0x6082, .refusal = Refusal::handler)
 
     struct Answer {
         int result{};
@@ -188,7 +188,7 @@ inline Reply<FragmentDeal> FragmentDealData;
 struct BuyUnLock {
     int uiOpenType{}, uiOpenParam{};
     FIELDS(uiOpenType, uiOpenParam)
-    MESSAGE(BuyUnLock)
+    MESSAGE(BuyUnLock, 0x20B5, 0x60B5)
 
     struct Answer {
         int result{}, uiLeftType{};
@@ -202,7 +202,7 @@ struct cardBox {
     int iSize{};
     std::vector<CharId> uiCardIds{};
     FIELDS(iSize, uiCardIds)
-    MESSAGE(cardBox)
+    MESSAGE(cardBox, 0x2200, 0x6200)
 
     struct Answer {
         int result{};
@@ -215,7 +215,7 @@ inline Reply<cardBox> cardBoxData;
 struct cardProtect {
     int uiCardSlot{}, uiLockType{};
     FIELDS(uiCardSlot, uiLockType)
-    MESSAGE(cardProtect)
+    MESSAGE(cardProtect, 0x2202, 0x6202)
 
     struct Answer {
         int result{}, uiCardSlot{}, uiLockType{};
@@ -227,7 +227,7 @@ inline Reply<cardProtect> cardProtectData;
 struct DiamondExchange {
     int uiExType{};
     FIELDS(uiExType)
-    MESSAGE(DiamondExchange)
+    MESSAGE(DiamondExchange, 0x20B7, 0x60B7)
 
     struct Answer {
         int result{}, uiExType{};
@@ -243,7 +243,7 @@ inline Reply<DiamondExchange> DiamondExchangeData;
 struct changeEuqip {
     int uiCampIndex{}, uiEquipType{}, uiEquipIndex{};
     FIELDS(uiCampIndex, uiEquipType, uiEquipIndex)
-    MESSAGE(changeEuqip)
+    MESSAGE(changeEuqip, 0x2203, 0x6203)
 
     struct Answer {
         int result{}, uiCampIndex{}, uiEquipType{}, uiEquipIndex{};
@@ -257,7 +257,7 @@ inline Reply<changeEuqip> changeEuqipData;
 struct equipHecheng {
     CharId uiArtifactID{};
     FIELDS(uiArtifactID)
-    MESSAGE(equipHecheng)
+    MESSAGE(equipHecheng, 0x2206, 0x6206, .refusal = Refusal::handler)
 
     struct Answer : CombatPower {
         using Extends = CombatPower;
@@ -274,7 +274,7 @@ inline Reply<equipHecheng> equipHechengData;
 struct equipQianghua {
     int uiSlotId{};
     FIELDS(uiSlotId)
-    MESSAGE(equipQianghua)
+    MESSAGE(equipQianghua, 0x2207, 0x6207, .refusal = Refusal::handler)
 
     struct Answer : CombatPower {
         using Extends = CombatPower;
@@ -287,7 +287,7 @@ inline Reply<equipQianghua> equipQianghuaData;
 struct equipFenJie {
     int uiSlotId{};
     FIELDS(uiSlotId)
-    MESSAGE(equipFenJie)
+    MESSAGE(equipFenJie, 0x2205, 0x6205, .refusal = Refusal::handler)
 
     struct Answer : CombatPower {
         using Extends = CombatPower;
@@ -300,7 +300,7 @@ inline Reply<equipFenJie> equipFenJieData;
 struct XianLingShangZheng {
     int uiCampIndex{}, uiMechineIndex{}, uiMechineSlot{};
     FIELDS(uiCampIndex, uiMechineIndex, uiMechineSlot)
-    MESSAGE(XianLingShangZheng)
+    MESSAGE(XianLingShangZheng, 0x2255, 0x6255, .refusal = Refusal::handler)
 
     struct Answer {
         int result{}, uiCampIndex{}, uiMeachineIndex{}, uiMeachineSlot{};
@@ -314,7 +314,7 @@ struct XianLingShengJi {
     int uiLvUpSolt{};
     std::vector<int> iType{}, iValue{};
     FIELDS(uiLvUpSolt, iType, iValue)
-    MESSAGE(XianLingShengJi)
+    MESSAGE(XianLingShengJi, 0x2256, 0x6256, .refusal = Refusal::handler)
 
     struct Answer {
         int result{}, uiMeachineSlot{}, uiMeachineLV{}, uiMeachineExp{};

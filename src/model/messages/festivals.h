@@ -9,7 +9,7 @@
 struct FestivalActivityList {
     DF::ACTIVITYTPYE uiActivityType{};
     FIELDS(uiActivityType)
-    MESSAGE(FestivalActivityList)
+    MESSAGE(FestivalActivityList, 0x20E3, 0x60E3)
 
     struct Part {
         int uiActivityType{}; // 1 to 4, of the festival's own enumeration
@@ -28,7 +28,7 @@ inline Reply<FestivalActivityList> FestivalActivityListData;
 // A push: this festival is open now.
 struct FestivalAcitvity {
     FIELDS()
-    MESSAGE(FestivalAcitvity)
+    MESSAGE(FestivalAcitvity, 0x20C3, 0x60C3, .road = Road::none)
 
     struct Answer {
         int result{}, uiOpenActivityType{};
@@ -51,7 +51,7 @@ struct FestivalDay {
 struct ChunJieChongZhiEnter {
     std::uint32_t uiActivityListID{};
     FIELDS(uiActivityListID)
-    MESSAGE(ChunJieChongZhiEnter)
+    MESSAGE(ChunJieChongZhiEnter, 0x20E8, 0x60E8)
 
     struct Answer {
         int result{}, uiDay{};
@@ -65,7 +65,7 @@ inline Reply<ChunJieChongZhiEnter> ChunJieChongZhiEnterData;
 struct ChunJieChongZhiGet {
     CharId uiActivityID{};
     FIELDS(uiActivityID)
-    MESSAGE(ChunJieChongZhiGet)
+    MESSAGE(ChunJieChongZhiGet, 0x20E9, 0x60E9, .refusal = Refusal::handler)
 
     struct Answer {
         int result{};
@@ -79,7 +79,7 @@ inline Reply<ChunJieChongZhiGet> ChunJieChongZhiGetData;
 struct ChunJieHongBaoEnter {
     std::uint32_t uiActivityListID{};
     FIELDS(uiActivityListID)
-    MESSAGE(ChunJieHongBaoEnter)
+    MESSAGE(ChunJieHongBaoEnter, 0x20E6, 0x60E6)
 
     struct Answer {
         int result{};
@@ -92,7 +92,7 @@ inline Reply<ChunJieHongBaoEnter> ChunJieHongBaoEnterData;
 struct ChunJieHongBaoGet {
     CharId uiActivityID{};
     FIELDS(uiActivityID)
-    MESSAGE(ChunJieHongBaoGet)
+    MESSAGE(ChunJieHongBaoGet, 0x20E7, 0x60E7, .refusal = Refusal::handler)
     using Answer = ChunJieChongZhiGet::Answer;
 };
 inline Reply<ChunJieHongBaoGet> ChunJieHongBaoGetData;
@@ -100,7 +100,7 @@ inline Reply<ChunJieHongBaoGet> ChunJieHongBaoGetData;
 struct ChunJieGiftEnter {
     std::uint32_t uiActivityListID{};
     FIELDS(uiActivityListID)
-    MESSAGE(ChunJieGiftEnter)
+    MESSAGE(ChunJieGiftEnter, 0x20E4, 0x60E4)
 
     struct Answer {
         int result{};
@@ -114,7 +114,7 @@ struct ChunJieGiftBuy {
     CharId uiActivityID{};
     int uiBuyCount{};
     FIELDS(uiActivityID, uiBuyCount)
-    MESSAGE(ChunJieGiftBuy)
+    MESSAGE(ChunJieGiftBuy, 0x20E5, 0x60E5, .refusal = Refusal::handler)
 
     struct Answer {
         int result{}, uiBuyCount{};
@@ -129,7 +129,7 @@ inline Reply<ChunJieGiftBuy> ChunJieGiftBuyData;
 struct QingRenJieEnter {
     std::uint32_t uiActivityListID{};
     FIELDS(uiActivityListID)
-    MESSAGE(QingRenJieEnter)
+    MESSAGE(QingRenJieEnter, 0x2230, 0x6230)
 
     struct Answer {
         int result{};
@@ -143,7 +143,7 @@ inline Reply<QingRenJieEnter> QingRenJieEnterData;
 struct QingRenJieGet {
     CharId uiActivityID{};
     FIELDS(uiActivityID)
-    MESSAGE(QingRenJieGet)
+    MESSAGE(QingRenJieGet, 0x2231, 0x6231, .refusal = Refusal::handler)
 
     struct Answer {
         int result{};
@@ -156,7 +156,7 @@ inline Reply<QingRenJieGet> QingRenJieGetData;
 struct ValentineFriendList {
     std::uint32_t uiActivityListID{};
     FIELDS(uiActivityListID)
-    MESSAGE(ValentineFriendList)
+    MESSAGE(ValentineFriendList, 0x2250, 0x6250)
 
     struct Friend {
         std::uint32_t uiFriendID{};
@@ -178,7 +178,7 @@ inline Reply<ValentineFriendList> ValentineFriendListData;
 struct ValentineGiftList {
     std::uint32_t uiActivityListID{};
     FIELDS(uiActivityListID)
-    MESSAGE(ValentineGiftList)
+    MESSAGE(ValentineGiftList, 0x2251, 0x6251)
 
     struct Gift {
         std::string srcName{};
@@ -196,7 +196,7 @@ inline Reply<ValentineGiftList> ValentineGiftListData;
 struct ValentineRankList {
     std::uint32_t uiActivityListID{};
     FIELDS(uiActivityListID)
-    MESSAGE(ValentineRankList)
+    MESSAGE(ValentineRankList, 0x2252, 0x6252)
 
     struct Answer {
         int result{}, uiExtractType{}; // which of the rewards count
@@ -209,7 +209,7 @@ inline Reply<ValentineRankList> ValentineRankListData;
 struct ValentineSongLi {
     std::uint32_t uiActivityListID{}, uiFriendID{};
     FIELDS(uiActivityListID, uiFriendID)
-    MESSAGE(ValentineSongLi)
+    MESSAGE(ValentineSongLi, 0x2253, 0x6253, .refusal = Refusal::handler)
 
     struct Answer {
         int result{};
@@ -235,7 +235,7 @@ struct ExchangeInfo {
 struct YuanXiaoDuiHuanEnter {
     std::uint32_t uiActivityListID{};
     FIELDS(uiActivityListID)
-    MESSAGE(YuanXiaoDuiHuanEnter)
+    MESSAGE(YuanXiaoDuiHuanEnter, 0x225A, 0x625A, .refusal = Refusal::handler)
 
     struct Answer {
         int result{};
@@ -250,7 +250,7 @@ struct YuanXiaoDuiHuan {
     std::uint32_t uiActivityListID{};
     CharId uiExchangeID{};
     FIELDS(uiActivityListID, uiExchangeID)
-    MESSAGE(YuanXiaoDuiHuan)
+    MESSAGE(YuanXiaoDuiHuan, 0x2259, 0x6259, .refusal = Refusal::handler)
 
     struct Answer {
         int result{};
@@ -265,7 +265,7 @@ inline Reply<YuanXiaoDuiHuan> YuanXiaoDuiHuanData;
 struct YuanXiaoGussEnter {
     std::uint32_t uiActivityListID{};
     FIELDS(uiActivityListID)
-    MESSAGE(YuanXiaoGussEnter)
+    MESSAGE(YuanXiaoGussEnter, 0x225C, 0x625C, .refusal = Refusal::handler)
 
     struct Answer {
         int result{};
@@ -281,7 +281,7 @@ struct YuanXiaoGuss {
     CharId uiActivityID{};
     int uiAnswerID{};
     FIELDS(uiActivityID, uiAnswerID)
-    MESSAGE(YuanXiaoGuss)
+    MESSAGE(YuanXiaoGuss, 0x225B, 0x625B, .refusal = Refusal::handler)
 
     struct Answer {
         int result{};
@@ -294,7 +294,7 @@ inline Reply<YuanXiaoGuss> YuanXiaoGussData;
 struct YuanXiaoGussRefresh {
     CharId uiActivityID{};
     FIELDS(uiActivityID)
-    MESSAGE(YuanXiaoGussRefresh)
+    MESSAGE(YuanXiaoGussRefresh, 0x225D, 0x625D, .refusal = Refusal::handler)
 
     struct Answer {
         int result{};
@@ -311,7 +311,7 @@ inline Reply<YuanXiaoGussRefresh> YuanXiaoGussRefreshData;
 
 struct DuanWuEnter {
     FIELDS()
-    MESSAGE(DuanWuEnter)
+    MESSAGE(DuanWuEnter, 0x2101, 0x6101, .refusal = Refusal::handler)
 
     static constexpr int dayLength = 5000; // metres of the common boat from one gift to the next
 
@@ -335,7 +335,7 @@ inline Reply<DuanWuEnter> DuanWuEnterData;
 
 struct DuanWuExchangeEnter {
     FIELDS()
-    MESSAGE(DuanWuExchangeEnter)
+    MESSAGE(DuanWuExchangeEnter, 0x2102, 0x6102, .refusal = Refusal::handler)
 
     struct Answer {
         int result{}, uiZongYeCount{}, iActivityRemainTime{};
@@ -347,7 +347,7 @@ inline Reply<DuanWuExchangeEnter> DuanWuExchangeEnterData;
 
 struct DuanWuZongZiEnter {
     FIELDS()
-    MESSAGE(DuanWuZongZiEnter)
+    MESSAGE(DuanWuZongZiEnter, 0x2103, 0x6103, .refusal = Refusal::handler)
 
     struct Answer {
         int result{}, uiCanOpenCount{}, iActivityRemainTime{};
@@ -359,7 +359,7 @@ inline Reply<DuanWuZongZiEnter> DuanWuZongZiEnterData;
 
 struct DuanWuBuy {
     FIELDS()
-    MESSAGE(DuanWuBuy)
+    MESSAGE(DuanWuBuy, 0x2104, 0x6104, .refusal = Refusal::handler)
 
     struct Answer {
         int result{};
@@ -374,7 +374,7 @@ inline Reply<DuanWuBuy> DuanWuBuyData;
 struct DuanRank {
     int uiQueryRank{};
     FIELDS(uiQueryRank)
-    MESSAGE(DuanRank)
+    MESSAGE(DuanRank, 0x2105, 0x6105, .refusal = Refusal::handler)
 
     struct Row {
         int rank{};
@@ -393,7 +393,7 @@ inline Reply<DuanRank> DuanRankData;
 struct DuanWuExchange {
     CharId uiExchangeID{};
     FIELDS(uiExchangeID)
-    MESSAGE(DuanWuExchange)
+    MESSAGE(DuanWuExchange, 0x2106, 0x6106, .refusal = Refusal::handler)
 
     struct Answer {
         int result{};
@@ -407,7 +407,7 @@ inline Reply<DuanWuExchange> DuanWuExchangeData;
 struct DuanWuZongZiOpen {
     int uiType{};
     FIELDS(uiType)
-    MESSAGE(DuanWuZongZiOpen)
+    MESSAGE(DuanWuZongZiOpen, 0x2107, 0x6107, .refusal = Refusal::handler)
 
     struct Answer {
         int result{};
@@ -421,7 +421,7 @@ inline Reply<DuanWuZongZiOpen> DuanWuZongZiOpenData;
 struct DuanWuZongZiRewardGet {
     int uiMeter{};
     FIELDS(uiMeter)
-    MESSAGE(DuanWuZongZiRewardGet)
+    MESSAGE(DuanWuZongZiRewardGet, 0x2108, 0x6108, .refusal = Refusal::handler)
     using Answer = ResultOnly;
 };
 inline Reply<DuanWuZongZiRewardGet> DuanWuZongZiRewardGetData;
@@ -430,7 +430,7 @@ inline Reply<DuanWuZongZiRewardGet> DuanWuZongZiRewardGetData;
 
 struct ZhongQiuHuoDong {
     FIELDS()
-    MESSAGE(ZhongQiuHuoDong)
+    MESSAGE(ZhongQiuHuoDong, 0x225F, 0x625F, .refusal = Refusal::handler)
 
     struct Need {
         CharId m_uiNeedItemIDs{};
@@ -469,7 +469,7 @@ inline Reply<ZhongQiuHuoDong> ZhongQiuHuoDongData;
 struct ZhongQiuDuiHuan {
     CharId uiExchangeID{};
     FIELDS(uiExchangeID)
-    MESSAGE(ZhongQiuDuiHuan)
+    MESSAGE(ZhongQiuDuiHuan, 0x225E, 0x625E, .refusal = Refusal::handler)
 
     struct Answer {
         int result{};

@@ -9,7 +9,7 @@
 struct HaremInfo {
     int uiIndex{};
     FIELDS(uiIndex)
-    MESSAGE(HaremInfo)
+    MESSAGE(HaremInfo, 0x2218, 0x6218)
 
     struct Answer {
         int result{};
@@ -27,7 +27,7 @@ inline Reply<HaremInfo> HaremInfoData;
 struct HaremAddFavorRet {
     CharId uiBeautyID{};
     FIELDS(uiBeautyID)
-    MESSAGE(HaremAddFavorRet)
+    MESSAGE(HaremAddFavorRet, 0x2213, 0x6213)
 
     struct Answer : CombatPower {
         using Extends = CombatPower;
@@ -46,7 +46,7 @@ struct HaremItemUse {
     CharId m_uiBeautyId{}, m_uiItemId{};
     int m_uiItemNum{}, m_bIsCrit{};
     FIELDS(m_uiBeautyId, m_uiItemId, m_uiItemNum, m_bIsCrit)
-    MESSAGE(HaremItemUse)
+    MESSAGE(HaremItemUse, 0x2219, 0x6219)
 
     struct Answer : CombatPower {
         using Extends = CombatPower;
@@ -64,7 +64,7 @@ inline Reply<HaremItemUse> HaremItemUseData;
 struct HaremPapapa {
     CharId m_uiBeautyId{};
     FIELDS(m_uiBeautyId)
-    MESSAGE(HaremPapapa)
+    MESSAGE(HaremPapapa, 0x221A, 0x621A)
 
     struct Answer : CombatPower {
         using Extends = CombatPower;
@@ -81,7 +81,7 @@ inline Reply<HaremPapapa> HaremPapapaData;
 struct HaremGetGold {
     CharId uiBeautyId{};
     FIELDS(uiBeautyId)
-    MESSAGE(HaremGetGold)
+    MESSAGE(HaremGetGold, 0x2214, 0x6214)
 
     struct Answer {
         int result{};
@@ -93,7 +93,7 @@ inline Reply<HaremGetGold> HaremGetGoldData;
 
 struct EnterHaremShake {
     FIELDS()
-    MESSAGE(EnterHaremShake)
+    MESSAGE(EnterHaremShake, 0x205A, 0x605A)
 
     struct Answer {
         int result{}, uiFreeTimes{}, uiCostTimes{};
@@ -106,7 +106,7 @@ inline Reply<EnterHaremShake> EnterHaremShakeData;
 struct HaremShakeMsg {
     std::vector<int> uiIsLockIndex{}; // for each reel, 1 locks it
     FIELDS(uiIsLockIndex)
-    MESSAGE(HaremShakeMsg)
+    MESSAGE(HaremShakeMsg, 0x221B, 0x621B)
 
     struct Answer : CombatPower {
         using Extends = CombatPower;
@@ -124,14 +124,14 @@ inline Reply<HaremShakeMsg> HaremShakeMsgData;
 struct HaremGuaItem {
     std::vector<CharId> uiItemIds{};
     FIELDS(uiItemIds)
-    MESSAGE(HaremGuaItem)
+    MESSAGE(HaremGuaItem, 0x2215, 0x6215)
     using Answer = ResultOnly;
 };
 inline Reply<HaremGuaItem> HaremGuaItemData;
 
 struct HaremStageExpend {
     FIELDS()
-    MESSAGE(HaremStageExpend)
+    MESSAGE(HaremStageExpend, 0x221C, 0x621C)
 
     struct Answer {
         int result{}, uiLeftCounts{}, uiNextRevertSeconds{};
@@ -143,7 +143,7 @@ inline Reply<HaremStageExpend> HaremStageExpendData;
 struct HaremHaoGan {
     CharId uiCardID{};
     FIELDS(uiCardID)
-    MESSAGE(HaremHaoGan)
+    MESSAGE(HaremHaoGan, 0x2216, 0x6216)
 
     struct Answer {
         int result{};
@@ -156,7 +156,7 @@ inline Reply<HaremHaoGan> HaremHaoGanData;
 struct HaremHaoGanGet {
     CharId uiCardID{}, uiBeautyId{};
     FIELDS(uiCardID, uiBeautyId)
-    MESSAGE(HaremHaoGanGet)
+    MESSAGE(HaremHaoGanGet, 0x2217, 0x6217)
 
     struct Answer {
         int result{};
@@ -168,7 +168,7 @@ inline Reply<HaremHaoGanGet> HaremHaoGanGetData;
 
 struct GetSupportInfo {
     FIELDS()
-    MESSAGE(GetSupportInfo)
+    MESSAGE(GetSupportInfo, 0x220C, 0x620C, .refusal = Refusal::handler)
 
     struct Votes { // for one beauty, by her goods in the mall
         CharId uiId{};

@@ -7,7 +7,7 @@
 
 struct AccountRegist {
     FIELDS()
-    MESSAGE(AccountRegist)
+    MESSAGE(AccountRegist, 0x1010, 0x5010, .road = Road::none)
     using Answer = ResultOnly;
 };
 inline Reply<AccountRegist> accountRegistData;
@@ -15,7 +15,7 @@ inline Reply<AccountRegist> accountRegistData;
 // Asks for names that nobody has.
 struct roleName {
     FIELDS()
-    MESSAGE(roleName)
+    MESSAGE(roleName, 0x223E, 0x623E)
 
     struct Answer {
         int result{};
@@ -30,7 +30,7 @@ struct CreateChar {
     int uiCardIndex{};
     std::string acAccount{};
     FIELDS(acPlayerName, uiCardIndex, acAccount)
-    MESSAGE(CreateChar)
+    MESSAGE(CreateChar, 0x2005, 0x6005)
     using Answer = ResultOnly;
 };
 inline Reply<CreateChar> createRoleDate;
@@ -39,7 +39,7 @@ inline Reply<CreateChar> createRoleDate;
 struct Binding {
     std::string acAccount{}, acPassword{};
     FIELDS(acAccount, acPassword)
-    MESSAGE(Binding)
+    MESSAGE(Binding, 0x2003, 0x6003)
     using Answer = ResultOnly;
 };
 inline Reply<Binding> BindingData;
@@ -47,7 +47,7 @@ inline Reply<Binding> BindingData;
 struct BindingCode {
     std::string invitedCode{};
     FIELDS(invitedCode)
-    MESSAGE(BindingCode)
+    MESSAGE(BindingCode, 0x204D, 0x604D, .refusal = Refusal::handler)
 
     struct Answer {
         int result{};
@@ -60,7 +60,7 @@ inline Reply<BindingCode> BindingCodeData;
 // A push: which features are open, one character each.
 struct ModuleSwitch {
     FIELDS()
-    MESSAGE(ModuleSwitch)
+    MESSAGE(ModuleSwitch, catalogue::never, 0x6803, .road = Road::none)
 
     struct Answer {
         int result{};
@@ -73,7 +73,7 @@ inline Reply<ModuleSwitch> Switch;
 // A push: a new day has begun.
 struct msgUpdata {
     FIELDS()
-    MESSAGE(msgUpdata)
+    MESSAGE(msgUpdata, catalogue::never, 0x6804, .road = Road::none)
 
     struct Answer {
         int result{};
@@ -90,7 +90,7 @@ struct gm {
     int eMessageType{};
     std::string acChat{};
     FIELDS(uiTargetCID, eMessageType, acChat)
-    MESSAGE(gm)
+    MESSAGE(gm, 0x2210, 0x6210)
     using Answer = ResultOnly;
 };
 inline Reply<gm> gmData;

@@ -27,7 +27,7 @@ struct DrawEntry {
 struct dianjiangEnter {
     std::optional<int> uiTag{};
     FIELDS(uiTag)
-    MESSAGE(dianjiangEnter)
+    MESSAGE(dianjiangEnter, 0x2204, 0x6204)
 
     struct Answer {
         int result{};
@@ -42,7 +42,7 @@ struct CardLottery {
     CharId uiRukouID{};
     int uiSize{}, uiTimes{}, bTurnAll{};
     FIELDS(uiRukouID, uiSize, uiTimes, bTurnAll)
-    MESSAGE(CardLottery)
+    MESSAGE(CardLottery, 0x20B1, 0x60B1)
 
     struct Fragment {
         CharId uiItemID{};
@@ -67,7 +67,7 @@ inline Reply<CardLottery> CardLotteryData;
 struct EquipLottery {
     int uiType{};
     FIELDS(uiType)
-    MESSAGE(EquipLottery)
+    MESSAGE(EquipLottery, 0x210C, 0x610C, .refusal = Refusal::handler)
 
     struct Answer {
         int result{};
@@ -87,7 +87,7 @@ struct MallBuy {
     CharId uiGoodsId{};
     int uiBuyNum{};
     FIELDS(uiGoodsId, uiBuyNum)
-    MESSAGE(MallBuy)
+    MESSAGE(MallBuy, 0x221F, 0x621F)
 
     struct Answer {
         int result{};
@@ -126,7 +126,7 @@ struct ShenMiShangDianEnter {
     CharId uiShopId{};
     int uiRefreshFlag{};
     FIELDS(uiShopId, uiRefreshFlag)
-    MESSAGE(ShenMiShangDianEnter)
+    MESSAGE(ShenMiShangDianEnter, 0x2247, 0x6247, .refusal = Refusal::handler)
 
     struct Answer {
         int result{};
@@ -143,7 +143,7 @@ struct ShenMiShangDianBuy {
     CharId uiGoodsId{};
     int uiBuyNum{};
     FIELDS(uiGoodsId, uiBuyNum)
-    MESSAGE(ShenMiShangDianBuy)
+    MESSAGE(ShenMiShangDianBuy, 0x2245, 0x6245, .refusal = Refusal::handler)
 
     struct Answer {
         int result{};
@@ -159,7 +159,7 @@ struct ShenMiShangDianBuySuo {
     CharId uiShopId{};
     int uiGridIndex{};
     FIELDS(uiShopId, uiGridIndex)
-    MESSAGE(ShenMiShangDianBuySuo)
+    MESSAGE(ShenMiShangDianBuySuo, 0x2246, 0x6246, .refusal = Refusal::handler)
 
     struct Answer {
         int result{}, OpenFlag{};
@@ -182,7 +182,7 @@ struct NewSpirit {
 
 struct QiFuActivityEnter {
     FIELDS()
-    MESSAGE(QiFuActivityEnter)
+    MESSAGE(QiFuActivityEnter, 0x222E, 0x622E, .refusal = Refusal::handler)
 
     struct Answer {
         int result{}, uiQiFuDaiCount{}, uiQiFuShiCount{}, uiTotalCount{}, uiCountByMoney{};
@@ -195,7 +195,7 @@ inline Reply<QiFuActivityEnter> QiFuActivityEnterData;
 struct QiFuActivityOn {
     int uiType{}, uiCount{};
     FIELDS(uiType, uiCount)
-    MESSAGE(QiFuActivityOn)
+    MESSAGE(QiFuActivityOn, 0x222F, 0x622F, .refusal = Refusal::handler)
 
     struct Answer {
         int result{}, uiType{};
@@ -218,7 +218,7 @@ struct SpiritExchange {
 
 struct QiFuActivityChargeEnter {
     FIELDS()
-    MESSAGE(QiFuActivityChargeEnter)
+    MESSAGE(QiFuActivityChargeEnter, 0x222D, 0x622D, .refusal = Refusal::handler)
 
     struct Answer {
         int result{}, uiQiFuShiCount{};
@@ -231,7 +231,7 @@ inline Reply<QiFuActivityChargeEnter> QiFuActivityChargeEnterData;
 struct QiFuActivityCharge {
     CharId uiExchangeID{};
     FIELDS(uiExchangeID)
-    MESSAGE(QiFuActivityCharge)
+    MESSAGE(QiFuActivityCharge, 0x222C, 0x622C, .refusal = Refusal::handler)
 
     struct Answer {
         int result{}, iSlotId{};
@@ -265,7 +265,7 @@ struct WheelWin { // of any player
 
 struct BigWheelEnter {
     FIELDS()
-    MESSAGE(BigWheelEnter)
+    MESSAGE(BigWheelEnter, 0x2125, 0x6125, .refusal = Refusal::handler)
 
     struct Answer {
         int result{};
@@ -283,7 +283,7 @@ struct BigWheelGet {
     static constexpr int forStone = 1, forDiamonds = 2;
     int uiType{}, uiCount{};
     FIELDS(uiType, uiCount)
-    MESSAGE(BigWheelGet)
+    MESSAGE(BigWheelGet, 0x2126, 0x6126, .refusal = Refusal::handler)
 
     struct PoolWin {
         std::int64_t uiMoneyValue{};
@@ -307,7 +307,7 @@ inline Reply<BigWheelGet> BigWheelGetData;
 
 struct GetVipGiftsInfo {
     FIELDS()
-    MESSAGE(GetVipGiftsInfo)
+    MESSAGE(GetVipGiftsInfo, 0x220F, 0x620F, .refusal = Refusal::handler)
 
     struct Gift {
         int uiStatus{}; // 1 claimed
@@ -324,7 +324,7 @@ inline Reply<GetVipGiftsInfo> VipGiftsInfo;
 struct GetVipGift {
     int uiVipLevel{};
     FIELDS(uiVipLevel)
-    MESSAGE(GetVipGift)
+    MESSAGE(GetVipGift, 0x220E, 0x620E, .refusal = Refusal::handler)
 
     struct Answer {
         int result{}, uiVipLevel{}, uiStatus{};
@@ -336,7 +336,7 @@ inline Reply<GetVipGift> GetVipGiftData;
 struct FirstCharge {
     CharId uiGiftId{};
     FIELDS(uiGiftId)
-    MESSAGE(FirstCharge)
+    MESSAGE(FirstCharge, 0x2079, 0x6079)
 
     struct Answer {
         int result{};
@@ -349,7 +349,7 @@ inline Reply<FirstCharge> FirstChargeData;
 struct GetGifts {
     std::string acGiftCode{};
     FIELDS(acGiftCode)
-    MESSAGE(GetGifts)
+    MESSAGE(GetGifts, 0x2078, 0x6078)
     using Answer = ResultOnly;
 };
 inline Reply<GetGifts> GetGiftsDate;
@@ -370,7 +370,7 @@ struct RechargeProduct {
 
 struct RechargeEnter {
     FIELDS()
-    MESSAGE(RechargeEnter)
+    MESSAGE(RechargeEnter, 0x223A, 0x623A)
 
     struct Answer {
         int result{};
@@ -384,7 +384,7 @@ inline Reply<RechargeEnter> RechargeTable;
 struct getOrderID {
     std::string proId{};
     FIELDS(proId)
-    MESSAGE(getOrderID)
+    MESSAGE(getOrderID, 0x2209, 0x6209)
 
     struct Answer {
         int result{};
@@ -398,7 +398,7 @@ inline Reply<getOrderID> orderData;
 // A push: a payment has arrived.
 struct Recharge {
     FIELDS()
-    MESSAGE(Recharge)
+    MESSAGE(Recharge, catalogue::never, 0x6807, .road = Road::none)
 
     struct Answer {
         int result{};
@@ -412,7 +412,7 @@ inline Reply<Recharge> RechargeData;
 struct orderTui {
     std::string orderId{};
     FIELDS(orderId)
-    MESSAGE(orderTui)
+    MESSAGE(orderTui, 0x2228, 0x6228, .overlay = Overlay::exempt)
 
     struct Answer {
         int result{};
@@ -426,7 +426,7 @@ inline Reply<orderTui> orderTuiData;
 
 struct orderSend {
     FIELDS()
-    MESSAGE(orderSend)
+    MESSAGE(orderSend, catalogue::never, 0x6805, .road = Road::none)
     using Answer = ResultOnly;
 };
 inline Reply<orderSend> orderSendData;

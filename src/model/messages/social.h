@@ -38,7 +38,7 @@ struct OtherPlayerInfo {
     std::uint32_t uiTargetCID{};
     std::optional<int> uiType{}; // 2 from the arena
     FIELDS(uiTargetCID, uiType)
-    MESSAGE(OtherPlayerInfo)
+    MESSAGE(OtherPlayerInfo, 0x2229, 0x6229)
 
     struct Answer {
         int result{};
@@ -57,7 +57,7 @@ struct PlayerDetails { // the page friendInfoLayout
 // Its friendList is the player's list of friends.
 struct QueryFriend {
     FIELDS()
-    MESSAGE(QueryFriend)
+    MESSAGE(QueryFriend, 0x2234, 0x6234)
 
     struct Answer {
         int result{};
@@ -70,7 +70,7 @@ inline Reply<QueryFriend> queryFriendData;
 
 struct FindGroom {
     FIELDS()
-    MESSAGE(FindGroom)
+    MESSAGE(FindGroom, 0x2041, 0x6041)
 
     struct Answer {
         int result{};
@@ -84,7 +84,7 @@ struct FollowFriend {
     std::vector<std::uint32_t> uiTargetID{};
     int iSize{};
     FIELDS(uiTargetID, iSize)
-    MESSAGE(FollowFriend)
+    MESSAGE(FollowFriend, 0x2042, 0x6042)
 
     struct Answer {
         int result{};
@@ -98,7 +98,7 @@ inline Reply<FollowFriend> followFriendData;
 struct FollowFriendName {
     std::string cTargetName{};
     FIELDS(cTargetName)
-    MESSAGE(FollowFriendName)
+    MESSAGE(FollowFriendName, 0x2043, 0x6043)
 
     struct Answer {
         int result{};
@@ -111,7 +111,7 @@ inline Reply<FollowFriendName> FollowFriendNameData;
 struct UnfollowFriend {
     std::uint32_t uiTargetID{};
     FIELDS(uiTargetID)
-    MESSAGE(UnfollowFriend)
+    MESSAGE(UnfollowFriend, 0x224C, 0x624C)
 
     struct Answer {
         int result{};
@@ -124,7 +124,7 @@ inline Reply<UnfollowFriend> UnfollowFriendData;
 struct SendStamina {
     std::uint32_t uiTarget{};
     FIELDS(uiTarget)
-    MESSAGE(SendStamina)
+    MESSAGE(SendStamina, 0x2242, 0x6242)
 
     struct Answer {
         int result{};
@@ -139,7 +139,7 @@ struct SendFriendFllower {
     std::uint32_t uiTargetCID{};
     int uiCNumber{};
     FIELDS(uiTargetCID, uiCNumber)
-    MESSAGE(SendFriendFllower)
+    MESSAGE(SendFriendFllower, 0x2240, 0x6240, .refusal = Refusal::handler)
 
     struct Answer {
         int result{};
@@ -155,7 +155,7 @@ inline Reply<SendFriendFllower> SendFriendFllowerData;
 
 struct EnterShareFriend {
     FIELDS()
-    MESSAGE(EnterShareFriend)
+    MESSAGE(EnterShareFriend, 0x204B, 0x604B, .refusal = Refusal::handler)
 
     struct Answer {
         int result{};
@@ -169,7 +169,7 @@ inline Reply<EnterShareFriend> EnterShareFriendData;
 struct GetInvitedPlayerInfo {
     std::vector<std::uint32_t> charIds{};
     FIELDS(charIds)
-    MESSAGE(GetInvitedPlayerInfo)
+    MESSAGE(GetInvitedPlayerInfo, 0x204C, 0x604C, .refusal = Refusal::handler)
 
     struct Answer {
         int result{};
@@ -181,7 +181,7 @@ inline Reply<GetInvitedPlayerInfo> GetInvitedPlayerInfoData;
 
 struct GetInvitedGift {
     FIELDS()
-    MESSAGE(GetInvitedGift)
+    MESSAGE(GetInvitedGift, 0x0000, 0x6800, .refusal = Refusal::handler)
     using Answer = ResultOnly;
 };
 inline Reply<GetInvitedGift> GetInvitedGiftData;
@@ -189,7 +189,7 @@ inline Reply<GetInvitedGift> GetInvitedGiftData;
 struct SharePicture {
     int uiTimes{};
     FIELDS(uiTimes)
-    MESSAGE(SharePicture)
+    MESSAGE(SharePicture, 0x2244, 0x6244, .overlay = Overlay::exempt, .refusal = Refusal::handler)
 
     struct Answer {
         int result{};
@@ -208,7 +208,7 @@ struct Message {
     std::uint32_t uiTargetCID{};
     std::string acTargetName{}, acChat{};
     FIELDS(eMessageType, uiTargetCID, acTargetName, acChat)
-    MESSAGE(Message)
+    MESSAGE(Message, 0x2224, 0x6224)
     using Answer = ResultOnly;
 };
 inline Reply<Message> MessageData;
@@ -216,7 +216,7 @@ inline Reply<Message> MessageData;
 // A push: a line of chat, its text in Base64, or an announcement.
 struct ChatPush {
     FIELDS()
-    MESSAGE(ChatPush)
+    MESSAGE(ChatPush, 0x20AC, 0x60AC, .road = Road::none)
 
     struct Answer {
         int result{};
@@ -246,7 +246,7 @@ struct Mail {
 
 struct GetMail {
     FIELDS()
-    MESSAGE(GetMail)
+    MESSAGE(GetMail, 0x2208, 0x6208)
 
     struct Answer {
         int result{};
@@ -259,7 +259,7 @@ inline Reply<GetMail> GetMailData;
 // A push: a letter has come.
 struct MailMessage {
     FIELDS()
-    MESSAGE(MailMessage)
+    MESSAGE(MailMessage, catalogue::never, 0x6802, .road = Road::none)
 
     struct Answer {
         int result{};
@@ -276,7 +276,7 @@ struct UseMail {
     std::uint32_t uiMailID{}; // 0 to clear a whole tab
     MailUse eOptType{};
     FIELDS(uiMailID, eOptType)
-    MESSAGE(UseMail)
+    MESSAGE(UseMail, 0x224E, 0x624E)
 
     struct Answer {
         int result{};
