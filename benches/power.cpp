@@ -38,8 +38,8 @@ void makePlayer(int cardCount) {
 void powerOfLineUp(benchmark::State& state) {
     makePlayer(int(state.range(0)));
     for (auto _ : state) {
-        benchmark::DoNotOptimize(gameUtil::getLuckPro());
-        for (int camp = 1; camp <= campCount; ++camp) benchmark::DoNotOptimize(gameUtil::getShenBingCamp(camp));
+        benchmark::DoNotOptimize(getLuckPro());
+        for (int camp = 1; camp <= campCount; ++camp) benchmark::DoNotOptimize(getShenBingCamp(camp));
     }
     state.SetComplexityN(state.range(0));
     roleDate.clear();

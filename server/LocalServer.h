@@ -74,7 +74,7 @@ public:
     template <class Message> void answer(std::function<void(const Message&, typename Message::Answer&)> function);
     void refuse(std::string_view message, int result) { plan(message).result = result; } // until 0
     void delay(std::string_view message, double seconds) { plan(message).delay = seconds; }
-    void drop(std::string_view message, int times) { plan(message).drops = times; } // takes it and never answers
+    void drop(std::string_view message, int times) { plan(message).drops = times; }     // takes it and never answers
     void repeat(std::string_view message, int times) { plan(message).repeats = times; } // answers twice
     void splitFrames(std::size_t bytes) { pieceSize_ = bytes; } // sends that many at a time; 0: each frame whole
     void sendRaw(const std::string& bytes);                     // to the game link, as it is
@@ -137,7 +137,7 @@ struct Refused {
 // The client's rules work on the client's copy of the player. While this lives, they work on the account's:
 //
 //   const ActingFor theirs(account);
-//   gameUtil::applyRewards(won);
+//   applyRewards(won);
 class ActingFor {
 public:
     explicit ActingFor(LocalServer::Account& account)

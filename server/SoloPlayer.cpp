@@ -23,8 +23,6 @@
 #include <algorithm>
 #include <stdexcept>
 
-using namespace gameUtil;
-
 template <class Message> bool SoloPlayer::ask(const Message& message) {
     if (!lr.req(message)) return false;
     time_.pass(0.1);

@@ -26,23 +26,23 @@ void removeEquip(PlayerRecord& role, int slot) {
 
 std::int64_t countOf(LocalServer::Account& account, CharId item) {
     const ActingFor theirs(account);
-    return gameUtil::getItemNum(item);
+    return getItemNum(item);
 }
 
-int vipRankOf(LocalServer::Account& account) { return gameUtil::getVipRankByVipExp(player(account).m_uiVipEXP); }
+int vipRankOf(LocalServer::Account& account) { return getVipRankByVipExp(player(account).m_uiVipEXP); }
 const VipExpRow& vipOf(LocalServer::Account& account) {
     const ActingFor theirs(account);
-    return gameUtil::getVipPrivileges();
+    return getVipPrivileges();
 }
 
 void countAct(LocalServer::Account& account, CharId vitality) {
     const ActingFor theirs(account);
-    gameUtil::addVitality(vitality);
+    addVitality(vitality);
 }
 
 void pay(LocalServer::Account& account, const Rewards& rewards) {
     const ActingFor theirs(account);
-    gameUtil::applyRewards(rewards);
+    applyRewards(rewards);
 }
 
 Reward giveInSlot(LocalServer::Account& account, Reward reward) {
@@ -115,17 +115,14 @@ CombatPower powerOf(LocalServer::Account& account) {
     std::vector<std::int64_t> camps;
     std::vector<CampPro> stats = player().kCampPro;
     stats.resize(campCount);
-    stats.front().uiLv = std::max(stats.front().uiLv, gameUtil::getPlayerLv()); // the leader's camp rises by itself
+    stats.front().uiLv = std::max(stats.front().uiLv, getPlayerLv()); // the leader's camp rises by itself
     player().kCampPro.resize(campCount);
     player().kCampPro.front().uiLv = stats.front().uiLv;
     for (int camp = 1; camp <= campCount; ++camp) {
-        const auto now = [camp](gameUtil::Attribute attribute) {
-            return std::int64_t(gameUtil::getProWithIndex(camp, attribute));
-        };
+        const auto now = [camp](Attribute attribute) { return std::int64_t(getProWithIndex(camp, attribute)); };
         CampPro& one = stats[std::size_t(camp - 1)];
-        one = {one.uiLv, now(gameUtil::Attribute::HP), now(gameUtil::Attribute::Attack),
-               now(gameUtil::Attribute::Speed)};
-        camps.push_back(gameUtil::getShenBingCamp(camp));
+        one = {one.uiLv, now(Attribute::HP), now(Attribute::Attack), now(Attribute::Speed)};
+        camps.push_back(getShenBingCamp(camp));
         sum += camps.back();
     }
     return {sum, camps, stats};

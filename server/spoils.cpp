@@ -19,7 +19,7 @@ bool isLesson(CharId stage) { return stage >= "N001"_id && stage <= "N007"_id; }
 namespace {
 
 std::int64_t toNextLevel(const PlayerRecord& role) {
-    const int level = gameUtil::getRoleLvByExp(role.m_uiEXP);
+    const int level = getRoleLvByExp(role.m_uiEXP);
     return tb::Account[level].TotleExp - role.m_uiEXP;
 }
 
@@ -46,7 +46,7 @@ Haul win(LocalServer::Account& account, const StageRow& stage, int times, Spoils
     spend(role.m_uiStamina, std::int64_t(stage.PowerExpend) * times, noStamina);
     const StageInfo* progress = rowWith(role.m_kStageInfo, &StageInfo::uiStageID, stage.ID);
     if (stage.StageType == EStageType::StageGirl) spendHaremCharge(account);
-    const int level = gameUtil::getRoleLvByExp(role.m_uiEXP);
+    const int level = getRoleLvByExp(role.m_uiEXP);
     Haul haul{.exp = std::int64_t(stage.Exp) * level * times, .gold = std::int64_t(stage.Gold) * times};
     if (isLesson(stage.ID) && !progress) haul.exp = std::max(haul.exp, toNextLevel(role));
     // The chest of a nation's stage comes with the first win of the day.
@@ -74,7 +74,7 @@ Haul win(LocalServer::Account& account, const StageRow& stage, int times, Spoils
 
 std::vector<BattleDrop::BossFragment> bossFragmentsOf(LocalServer::Account& account, const StageRow& stage) {
     const ActingFor theirs(account);
-    const auto offered = gameUtil::BossFragmentDrop(stage.ID);
+    const auto offered = BossFragmentDrop(stage.ID);
     const auto row = std::ranges::find(tb::BossFragmentDropRate, offered, &BossFragmentDropRateRow::Drops);
     if (offered.empty() || row == tb::BossFragmentDropRate.end()) return {};
     const CharId fragment = offered[drawnByWeight(row->DropNums)];

@@ -37,7 +37,7 @@ void open(const std::string& name) {
     if (isPage) return void(uiNavi.open(page));
     Widget& dialog = dynamic_cast<Widget&>(*page);
     if (auto* screen = dynamic_cast<Screen*>(&dialog)) screen->setWayBack([screen] { screen->popOut(); });
-    gameUtil::curSceneAddChild(*director.running(), Ref<Widget>(&dialog), Layers::page);
+    curSceneAddChild(*director.running(), Ref<Widget>(&dialog), Layers::page);
 }
 
 // As its screens ask for it, from wherever the player is.

@@ -26,8 +26,6 @@
 //
 //   weeks [DAYS [MINUTES-A-DAY]]    30 days of an hour unless it says otherwise; with SHOW=1 also what the player has
 
-using namespace gameUtil;
-
 namespace {
 
 void showDay(int day, const SoloPlayer& solo) {

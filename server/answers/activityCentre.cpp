@@ -97,7 +97,9 @@ int placeIn(LocalServer::Account& account, Kind kind) {
     if (places.day == 0 || (places.day < dayNumber() && secondsLeft(account, kind) > 0)) {
         const PlayerRecord& self = player(account);
         const auto place = [](auto field, std::int64_t own) {
-            return int(std::ranges::count_if(people(), [&](std::int64_t theirs) { return theirs > own; }, field)) + 1;
+            return int(std::ranges::count_if(
+                       people(), [&](std::int64_t theirs) { return theirs > own; }, field)) +
+                   1;
         };
         // Whoever is experienced has come further in the harem too.
         places = {dayNumber(), place(&OtherPlayer::m_uiShenbing, self.m_uiShenbing),
@@ -169,11 +171,10 @@ bool isReached(LocalServer::Account& account, Kind kind, int step) {
         return isOver == (step > 1) && reward.uiConValue1 <= place && place <= reward.uiConValue2;
     }
     case Kind::ACTIVITY_TYPE_LEVEL_RUSH:
-        return packsGone(account, step) < packs &&
-               gameUtil::getRoleLvByExp(player(account).m_uiEXP) >= reward.uiConValue1;
+        return packsGone(account, step) < packs && getRoleLvByExp(player(account).m_uiEXP) >= reward.uiConValue1;
     case Kind::ACTIVITY_TYPE_LUCKYSKILL_CUSTOM_MADE: {
         const ActingFor theirs(account);
-        return gameUtil::LuckSkillIsComplete(reward.uiConValueID);
+        return LuckSkillIsComplete(reward.uiConValueID);
     }
     default: return false; // it has no goals
     }

@@ -45,14 +45,14 @@ ANSWER(DiamondExchange) {
     const bool gold = request.uiExType == 1;
     int& today = gold ? role.m_uiExGoldDayNum : role.m_uiExCmapExpDayNum;
     demand(today < (gold ? vip.ChargedMineCount : vip.ChargedTrainingCount), noTimes);
-    const ExchangeXRow& price = need(gameUtil::getDiamondWithTimes(today + 1, gold ? EChangeToType::CHANGERTO_GOLD
-                                                                                   : EChangeToType::CHANGERTO_CAMPEXP),
-                                     noTimes);
+    const ExchangeXRow& price =
+        need(getDiamondWithTimes(today + 1, gold ? EChangeToType::CHANGERTO_GOLD : EChangeToType::CHANGERTO_CAMPEXP),
+             noTimes);
     spend(role.m_uiMoney, price.ConsumeDiamond, noDiamonds);
     answer.uiExType = request.uiExType;
     answer.uiPayMoney = price.ConsumeDiamond;
     answer.uiCrit = chance::between(1, 10) == 1 ? 5 : 1;
-    const int playerLv = gameUtil::getPlayerLv();
+    const int playerLv = getPlayerLv();
     answer.uiExParam = std::int64_t(gold ? (playerLv * price.LevelParam + 1) * price.Fold : playerLv * price.Fold) *
                        answer.uiCrit * timesToday(gold ? Output::gold : Output::campExp);
     answer.uiExNum = ++today;
@@ -65,7 +65,7 @@ ANSWER(BuyUnLock) {
     BackupCamp& place = need(rowWith(role.m_kBackupCamp, &BackupCamp::index, request.uiOpenParam), noCamp);
     demand(!place.unlocked, alreadyTaken);
     const int number = request.uiOpenParam + 1;
-    spend(role.m_uiMoney, gameUtil::substitutePlace(number, gameUtil::SubstitutesOf::mainTeam).cost, noDiamonds);
+    spend(role.m_uiMoney, substitutePlace(number, SubstitutesOf::mainTeam).cost, noDiamonds);
     place.unlocked = true;
     answer.uiLeftNum = role.m_uiMoney;
 }

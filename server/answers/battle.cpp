@@ -37,7 +37,7 @@ int winsToday(PlayerRecord& role, CharId stage) {
 
 void countBattle(LocalServer::Account& account, EStageType stage) {
     const ActingFor theirs(account);
-    gameUtil::countBattle(stage);
+    countBattle(stage);
 }
 
 bool isGivenFree(LocalServer::Account& account, const StageRow& stage) {

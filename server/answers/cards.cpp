@@ -10,10 +10,10 @@
 
 // Cards are sold, locked, looked at, evolved and taken apart.
 
-void refund(int cardSlot, gameUtil::FragmentUse use) {
-    const auto [fragment, count] = gameUtil::getFragmentWithSlot(cardSlot, use);
-    if (count > 0) gameUtil::addItem(fragment, count);
-    gameUtil::deleteCard(cardSlot);
+void refund(int cardSlot, FragmentUse use) {
+    const auto [fragment, count] = getFragmentWithSlot(cardSlot, use);
+    if (count > 0) addItem(fragment, count);
+    deleteCard(cardSlot);
 }
 
 ANSWER(CardSell) {
@@ -38,9 +38,9 @@ ANSWER(cardBox) { // the princess comes when the player has looked at the last o
     const ActingFor theirs(account);
     for (const CharId seen : request.uiCardIds)
         if (VolumeCard* card = rowWith(player(account).m_kVolume, &VolumeCard::uiCardId, seen)) card->eStatus = 1;
-    for (const gameUtil::AlbumNation& nation : gameUtil::albumNations) {
+    for (const AlbumNation& nation : albumNations) {
         if (request.uiCardIds.empty() || !nation.holds(request.uiCardIds.front()) || !nation.isWon()) continue;
-        gameUtil::addCard(nation.princess);
+        addCard(nation.princess);
         answer.uiPrinCessId = nation.princess;
     }
 }
@@ -50,29 +50,29 @@ ANSWER(ChangeProSkill) { answer.uiSkillCardIds = player(account).m_uiSkillsCardI
 ANSWER(CardLvUp) {
     const ActingFor theirs(account);
     CardInfo& grown = cardIn(player(), request.iSlot);
-    const auto materials = gameUtil::getEvolveMaterial(request.iSlot);
+    const auto materials = getEvolveMaterial(request.iSlot);
     demand(std::ranges::count(materials, request.iStuffSlot, &CardInfo::m_iSlotId) == 1, noCards);
-    answer.uiCostGolds = gameUtil::getUpgradeGold(request.iSlot, grown.m_uiCardLv + 1);
+    answer.uiCostGolds = getUpgradeGold(request.iSlot, grown.m_uiCardLv + 1);
     spend(player().m_uiGold, *answer.uiCostGolds, noGold);
-    grown = gameUtil::grownCard(request.iSlot);
+    grown = grownCard(request.iSlot);
     answer.kCard = grown;
     answer.iSlot = request.iSlot;
     answer.iStuffSlot = request.iStuffSlot;
-    refund(request.iStuffSlot, gameUtil::FragmentUse::evolveReturn);
+    refund(request.iStuffSlot, FragmentUse::evolveReturn);
     tellPower(account, answer);
 }
 
 ANSWER(HongKaShengJi) {
     const ActingFor theirs(account);
     CardInfo& grown = cardIn(player(), request.iSlot);
-    const auto price = gameUtil::getRedStep(request.iSlot);
+    const auto price = getRedStep(request.iSlot);
     demand(!price.empty(), noCard);
-    for (const gameUtil::Cost& cost : price) {
+    for (const Cost& cost : price) {
         if (cost.tType == DF::MAILATTACHTYPE::SAT_ITEM_GIFT) takeItem(player(), cost.id, cost.num);
         if (cost.tType == DF::MAILATTACHTYPE::SAT_GOLD_GIFT) spend(player().m_uiGold, cost.num, noGold);
         if (cost.tType == DF::MAILATTACHTYPE::SAT_DIAMOND_GIFT) spend(player().m_uiMoney, cost.num, noDiamonds);
     }
-    const CharId red = gameUtil::isHaveHongKaUp(grown.m_uiCardId);
+    const CharId red = isHaveHongKaUp(grown.m_uiCardId);
     grown.m_uiCardLv = red ? 0 : grown.m_uiCardLv + 1;
     if (red) grown.m_uiCardId = red;
     tellPower(account, answer);
@@ -85,12 +85,12 @@ ANSWER(FragmentDeal) {
     const ActingFor theirs(account);
     if (request.eFragmentDisposeType == 1) {
         demand(cardIn(player(), int(request.uiCardID)).m_uiCardLock == 0, cardIsLocked);
-        return refund(int(request.uiCardID), gameUtil::FragmentUse::decompose);
+        return refund(int(request.uiCardID), FragmentUse::decompose);
     }
     const ExchangeRow& goods = tb::Exchange[CharId(request.uiCardID)];
     const bool first = request.eExchangePatchType == 1;
     takeItem(player(), first ? goods.ItemID : goods.itemID2, first ? goods.ItemCounts : goods.ItemCounts2);
-    if (goods.EXCHANGE_TYPE == EEXCHANGE_TYPE::EX_TY_CARD) gameUtil::addCard(goods.ID);
-    if (goods.EXCHANGE_TYPE == EEXCHANGE_TYPE::EX_TY_EQUIP) gameUtil::addEquipWithOutSlot(goods.ID, 0);
-    if (goods.EXCHANGE_TYPE == EEXCHANGE_TYPE::EX_TY_ITEM) gameUtil::addItem(goods.ID, 1);
+    if (goods.EXCHANGE_TYPE == EEXCHANGE_TYPE::EX_TY_CARD) addCard(goods.ID);
+    if (goods.EXCHANGE_TYPE == EEXCHANGE_TYPE::EX_TY_EQUIP) addEquipWithOutSlot(goods.ID, 0);
+    if (goods.EXCHANGE_TYPE == EEXCHANGE_TYPE::EX_TY_ITEM) addItem(goods.ID, 1);
 }

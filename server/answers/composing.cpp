@@ -24,12 +24,12 @@ ComposableCard planOf(const ComposeRow& recipe) {
         if (!recipe.SrcCardID[part] && recipe.Quality[part] == EQuality::NoColor) continue;
         const CardInfo* best = nullptr;
         const auto worth = [](const CardInfo& card) {
-            return std::pair(gameUtil::isCardBattle(card.m_iSlotId), card.m_uiCardLv);
+            return std::pair(isCardBattle(card.m_iSlotId), card.m_uiCardLv);
         };
         const auto isFree = [&](const CardInfo& card) {
             return card.m_iSlotId != 0 && card.m_uiCardLock == 0 &&
                    std::ranges::count(plan.kStuffCards, card.m_iSlotId) == 0 &&
-                   fits(gameUtil::getCardForID(card.m_uiCardId), recipe, part);
+                   fits(getCardForID(card.m_uiCardId), recipe, part);
         };
         for (const CardInfo& card : player().m_kCards)
             if (isFree(card) && (!best || worth(card) < worth(*best))) best = &card;
@@ -61,8 +61,8 @@ ANSWER(ComposeCard) {
     const ComposableCard plan = planOf(recipe);
     demand(plan.bCan == 1, noCards);
     spend(player().m_uiGold, recipe.GoldsConsumption, noGold);
-    for (const int slot : plan.kStuffCards) refund(slot, gameUtil::FragmentUse::composeReturn);
-    gameUtil::addCard(recipe.ID);
+    for (const int slot : plan.kStuffCards) refund(slot, FragmentUse::composeReturn);
+    addCard(recipe.ID);
     answer.kCard = player().m_kCards.back();
     answer.uiCardSlot = plan.kStuffCards;
     answer.uiCostGolds = recipe.GoldsConsumption;

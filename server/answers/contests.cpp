@@ -97,7 +97,7 @@ WholeBattleFighter fighterFrom(const OtherPlayer& one) {
 Area areaOf(LocalServer::Account& account) {
     constexpr int middleFrom = 70, seniorFrom = 90;
     const ActingFor theirs(account);
-    const int level = gameUtil::getPlayerLv();
+    const int level = getPlayerLv();
     return level >= seniorFrom   ? Area::EWHB_SENIOR_AREA
            : level >= middleFrom ? Area::EWHB_MIDDLE_AREA
                                  : Area::EWHB_JUNIOR_AREA;

@@ -30,10 +30,10 @@ ANSWER(roleName) {
 }
 
 ANSWER(CreateChar) {
-    answer.result = request.acPlayerName.empty()                     ? nameEmpty
-                    : server.findPlayer(request.acPlayerName)        ? nameTaken
-                    : gameUtil::nameOverLength(request.acPlayerName) ? nameTooLong
-                                                                     : 0;
+    answer.result = request.acPlayerName.empty()              ? nameEmpty
+                    : server.findPlayer(request.acPlayerName) ? nameTaken
+                    : nameOverLength(request.acPlayerName)    ? nameTooLong
+                                                              : 0;
     if (answer.result != 0) return;
     const int leader = std::clamp(request.uiCardIndex, 1, int(leaders.size()));
     server.giveRole(account, newRole(request.acPlayerName, leaders[std::size_t(leader - 1)]));

@@ -50,7 +50,7 @@ ANSWER(EquipSell) {
 
 ANSWER(equipHecheng) {
     PlayerRecord& role = player(account);
-    const auto price = gameUtil::equipHCCost(request.uiArtifactID);
+    const auto price = equipHCCost(request.uiArtifactID);
     demand(price.has_value(), noEquip);
     spend(role.m_uiGold, price->CostGold, noGold);
     for (const CharId part : price->CostEquips) {
@@ -68,9 +68,9 @@ ANSWER(equipHecheng) {
 ANSWER(equipQianghua) {
     PlayerRecord& role = player(account);
     EquipInfo& equip = equipIn(role, request.uiSlotId);
-    const int playerLv = gameUtil::getRoleLvByExp(role.m_uiEXP);
+    const int playerLv = getRoleLvByExp(role.m_uiEXP);
     demand(equip.m_uiEquipLv < playerLv, noLevel);
-    const costRow& price = need(gameUtil::equipQHCost(equip.m_uiEquipId, equip.m_uiEquipLv), noEquip);
+    const costRow& price = need(equipQHCost(equip.m_uiEquipId, equip.m_uiEquipLv), noEquip);
     spend(role.m_uiGold, price.GoldCost, noGold);
     for (std::size_t i = 0; i < price.MaterialIDs.size(); ++i)
         takeItem(role, price.MaterialIDs[i], price.MaterialCounts.at(i));
@@ -86,7 +86,7 @@ ANSWER(equipFenJie) {
     PlayerRecord& role = player(account);
     const EquipInfo equip = equipIn(role, request.uiSlotId);
     removeEquip(role, equip.m_iSlotId);
-    const gameUtil::Refund refund = gameUtil::equipFJGet(equip.m_uiEquipId, equip.m_uiEquipLv);
+    const Refund refund = equipFJGet(equip.m_uiEquipId, equip.m_uiEquipLv);
     Rewards back{{.kind = DF::DROPTYPE::ESTAGEDROPTYPE_GOLD, .num = refund.price}};
     for (const ItemInfo& item : refund.item)
         if (item.m_uiNum > 0)

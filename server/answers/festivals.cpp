@@ -55,9 +55,9 @@ std::vector<ExchangeInfo> exchangesOf(Festivals& mine, EGoodsState state) {
 bool exchange(LocalServer::Account& account, Festivals& mine, const MallRow& goods) {
     demand(mine.exchanges[goods.ID] < goods.PurchaseLimit[vipRankOf(account)], noMore);
     const ActingFor theirs(account);
-    if (gameUtil::getItemNum(goods.NeededItemID) < goods.NeededItemCounts) return false;
-    gameUtil::deleteItem(goods.NeededItemID, goods.NeededItemCounts);
-    gameUtil::applyRewards(rewardsOf(kindOf(goods.GoodsStyle), goods.TargetID, 1));
+    if (getItemNum(goods.NeededItemID) < goods.NeededItemCounts) return false;
+    deleteItem(goods.NeededItemID, goods.NeededItemCounts);
+    applyRewards(rewardsOf(kindOf(goods.GoodsStyle), goods.TargetID, 1));
     return true;
 }
 

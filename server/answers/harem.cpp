@@ -66,11 +66,10 @@ ANSWER(HaremAddFavorRet) {
     FavoursOfToday& today = account.today<FavoursOfToday>();
     PlayerRecord& role = player(account);
     demand(today.courts < vipOf(account).HaremChargeTimes, noTimes);
-    const auto* price = gameUtil::getDiamondWithTimes(today.courts + 1, EChangeToType::CHANGERTO_FAVOR);
+    const auto* price = getDiamondWithTimes(today.courts + 1, EChangeToType::CHANGERTO_FAVOR);
     spend(role.m_uiMoney, need(price, noTimes).ConsumeDiamond, noDiamonds);
     answer.uiCrit = chance::between(1, 5) == 1 ? 2 : 1;
-    favour(role, request.uiBeautyID,
-           gameUtil::getFavorTotal(favours.courts) * answer.uiCrit * timesToday(Output::favour));
+    favour(role, request.uiBeautyID, getFavorTotal(favours.courts) * answer.uiCrit * timesToday(Output::favour));
     ++today.courts;
     ++favours.courts;
     answer.cConcubines = role.m_kConcubines;

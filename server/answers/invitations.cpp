@@ -39,7 +39,7 @@ std::int64_t invitationProgress(LocalServer::Account& account, const TaskRow& ta
     const std::vector<const OtherPlayer*> guests = guestsOf(account);
     const auto grownTo = [&guests](int level) {
         return std::ranges::count_if(
-            guests, [level](const OtherPlayer* guest) { return gameUtil::getRoleLvByExp(guest->m_uiEXP) >= level; });
+            guests, [level](const OtherPlayer* guest) { return getRoleLvByExp(guest->m_uiEXP) >= level; });
     };
     const bool wasInvited = !codeOf(account).empty();
     switch (task.TaskType) {
@@ -50,7 +50,7 @@ std::int64_t invitationProgress(LocalServer::Account& account, const TaskRow& ta
     case TT_YaoQingHaoYou50Ji: return grownTo(50);
     case TT_YaoQingHaoYou60Ji: return grownTo(60);
     case TT_BangDingYaoQingMa: return wasInvited;
-    case TT_BeiYaoQing: return wasInvited ? gameUtil::getRoleLvByExp(player(account).m_uiEXP) : 0;
+    case TT_BeiYaoQing: return wasInvited ? getRoleLvByExp(player(account).m_uiEXP) : 0;
     default: return 0;
     }
 }

@@ -70,5 +70,5 @@ ANSWER(setBattleInfo) {
                                                     request.aiBattleForm};
     if (request.eTroopType != TroopType::harem) return;
     const ActingFor theirs(account);
-    gameUtil::takeHaremTroop(account.of<Troops>().all[request.eTroopType]);
+    takeHaremTroop(account.of<Troops>().all[request.eTroopType]);
 }

@@ -19,7 +19,7 @@ std::int64_t priceOf(const MallRow& goods, int bought, int count) {
     const bool stamina = goods.ID == "A003"_id, stones = goods.ID == "A018"_id;
     if (!stamina && !stones) return std::int64_t(goods.Price) * count;
     const auto kind = stamina ? EChangeToType::CHANGERTO_STAMINA : EChangeToType::CHANGERTO_STONE;
-    return need(gameUtil::getDiamondWithTimes(bought + 1, kind), noPurchases).ConsumeDiamond;
+    return need(getDiamondWithTimes(bought + 1, kind), noPurchases).ConsumeDiamond;
 }
 
 } // namespace
@@ -49,7 +49,7 @@ ANSWER(MallBuy) {
     const ActingFor theirs(account);
     answer.uiGoodsId = goods.ID;
     answer.uiItemId = goods.TargetID;
-    answer.uiItemNum = goods.GoodsStyle == EGoodsStyle::GSY_ITEM ? gameUtil::getItemNum(goods.TargetID) : count;
+    answer.uiItemNum = goods.GoodsStyle == EGoodsStyle::GSY_ITEM ? getItemNum(goods.TargetID) : count;
     answer.uiGold = player().m_uiGold;
     answer.uiMoney = player().m_uiMoney;
     answer.uiStamina = player().m_uiStamina;

@@ -106,8 +106,7 @@ void payRoll(LocalServer::Account& account, Maze& maze, MazeToday& today, bool i
     if (isChosen) {
         demand(vipRankOf(account) >= vipToChoose, noVip);
         const int times = std::min(today.chosenRolls + 1, dearest);
-        spend(role.m_uiMoney,
-              need(gameUtil::getDiamondWithTimes(times, EChangeToType::CHANGERTO_ROLL), noTimes).ConsumeDiamond,
+        spend(role.m_uiMoney, need(getDiamondWithTimes(times, EChangeToType::CHANGERTO_ROLL), noTimes).ConsumeDiamond,
               noDiamonds);
         ++today.chosenRolls;
     } else if (maze.rolls.used < freeRolls) {

@@ -40,7 +40,7 @@ ANSWER(ZhongQiuDuiHuan) {
     answer.uiExchangeID = offer->m_uiID;
     answer.uiExchangeCount = ++times;
     const ActingFor theirs(account);
-    for (const auto& need : offer->NeedItems) gameUtil::deleteItem(need.m_uiNeedItemIDs, need.m_uiNeedItemCounts);
-    for (const auto& get : offer->GetItems) gameUtil::addItem(get.m_uiGetItemIDs, get.m_uiGetItemNums);
+    for (const auto& need : offer->NeedItems) deleteItem(need.m_uiNeedItemIDs, need.m_uiNeedItemCounts);
+    for (const auto& get : offer->GetItems) addItem(get.m_uiGetItemIDs, get.m_uiGetItemNums);
     player().m_uiGold += offer->m_uiGetGold;
 }

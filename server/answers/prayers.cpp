@@ -49,11 +49,10 @@ ANSWER(QiFuActivityOn) {
             takeItem(player(account), pouch, 1);
         } else {
             ++prayers.paid;
-            spend(
-                player(account).m_uiMoney,
-                need(gameUtil::getDiamondWithTimes(std::min(prayers.all, 200), EChangeToType::CHANGERTO_QIFU), noTimes)
-                    .ConsumeDiamond,
-                noDiamonds);
+            spend(player(account).m_uiMoney,
+                  need(getDiamondWithTimes(std::min(prayers.all, 200), EChangeToType::CHANGERTO_QIFU), noTimes)
+                      .ConsumeDiamond,
+                  noDiamonds);
         }
         answer.kMeachineInfos.push_back(newSpirit(account, drawFrom(poolOf(prayers.all)).id));
     }

@@ -12,10 +12,10 @@ namespace {
 // By chart: power, the furthest stage, the level.
 std::int64_t scoreOf(const OtherPlayer& one, int chart) {
     constexpr int stages = 3, levels = 4, chaptersALevel = 3;
-    const int playerLv = gameUtil::getRoleLvByExp(one.m_uiEXP);
+    const int playerLv = getRoleLvByExp(one.m_uiEXP);
     if (chart == levels) return playerLv;
     if (chart != stages) return one.m_uiShenbing;
-    const StageRow* stage = gameUtil::getStageID(playerLv / chaptersALevel + 1, 1, EStageType::StageCommon);
+    const StageRow* stage = getStageID(playerLv / chaptersALevel + 1, 1, EStageType::StageCommon);
     return stage ? stage->ID.number() : 0;
 }
 

@@ -35,7 +35,7 @@ int openAccount(LocalServer& server, const std::string& body) {
     if (element(body, "sig") != signature) return wrongSignature;
     if (name.empty()) return wrongName;
     if (password != element(body, "ucConPwd")) return differentPasswords;
-    if (password.size() < 6 || password.size() > 20 || !gameUtil::verifyPassword(password)) return wrongPassword;
+    if (password.size() < 6 || password.size() > 20 || !verifyPassword(password)) return wrongPassword;
     if (server.findAccount(name)) return known;
     return int(server.addAccount(name, bytes::md5(password)).id);
 }

@@ -60,13 +60,12 @@ Month& monthOf(LocalServer::Account& account) {
 
 void payDay(LocalServer::Account& account, const CheckInReward& day) {
     const ActingFor theirs(account);
-    const bool isDoubled = day.m_uiIsDouble == 1 && gameUtil::getVipRank() >= day.m_uiLimitVipLevel;
+    const bool isDoubled = day.m_uiIsDouble == 1 && getVipRank() >= day.m_uiLimitVipLevel;
     const std::int64_t times = isDoubled ? day.m_uiBet : 1;
     player().m_uiGold += times * day.m_uiGolds;
     player().m_uiMoney += times * day.m_uiDiamonds;
     player().m_uiCampExp += times * day.m_uiExp;
-    gameUtil::applyRewards(
-        rewardsOf(kindOf(day.m_eRewardGoodsStyle1), day.m_uiRewardGoodsID1, times * day.m_uiRewardGoodsNum1));
+    applyRewards(rewardsOf(kindOf(day.m_eRewardGoodsStyle1), day.m_uiRewardGoodsID1, times * day.m_uiRewardGoodsNum1));
 }
 
 int today(const Month& month) { return std::min(wallTime::local().day, int(month.days.size())); }
@@ -87,8 +86,7 @@ ANSWER(QianDaoGet) {
     const int day = request.uiType == SignIn::today ? today(month) : int(missed - month.days.begin()) + 1;
     if (day > today(month) || month.days[std::size_t(day - 1)].uiGet != 0)
         throw Refused{request.uiType == SignIn::today ? alreadySigned : nothingMissed};
-    if (request.uiType == SignIn::missedDay)
-        spend(player(account).m_uiMoney, gameUtil::getSundryNum("A034"_id), noDiamonds);
+    if (request.uiType == SignIn::missedDay) spend(player(account).m_uiMoney, getSundryNum("A034"_id), noDiamonds);
     month.days[std::size_t(day - 1)].uiGet = 1;
     if (day == today(month)) account.role->uiCheckInIsGet = 0;
     payDay(account, calendarOf(month.month, day).back());

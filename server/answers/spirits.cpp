@@ -30,7 +30,7 @@ ANSWER(XianLingShengJi) {
             eaten += tb::Equip[equipIn(role, slot).m_uiEquipId].EatExp;
             removeEquip(role, slot);
         } else {
-            eaten += gameUtil::expOf(spiritIn(role, slot));
+            eaten += expOf(spiritIn(role, slot));
             removeFrom(role.m_kMechines, slot);
         }
     }

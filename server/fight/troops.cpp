@@ -10,7 +10,6 @@
 #include <algorithm>
 #include <cmath>
 
-using gameUtil::Attribute;
 
 namespace {
 
@@ -28,7 +27,7 @@ Fighter fighterOf(CharId card, int cardLv, int campLv) {
     Fighter fighter{.card = {card, cardLv}, .skills = skillsOf(card, cardLv)};
     if (!tb::Card.find(card)) return fighter;
     const auto figure = [&](Attribute attribute) {
-        return gameUtil::getPersonAddition(card, std::max(campLv, 1), cardLv, attribute);
+        return getPersonAddition(card, std::max(campLv, 1), cardLv, attribute);
     };
     fighter.life = figure(Attribute::HP);
     fighter.attack = figure(Attribute::Attack);
@@ -77,7 +76,7 @@ Troop troopOf(const PlayerRecord& role, const std::vector<int>& cardSlots) {
                 fighter.speed = double(known.uiSpeed);
             }
             fighter.weapon = weaponOf(role, camp);
-            if (i == 0) fighter.skills = gameUtil::getLeaderSkills(role);
+            if (i == 0) fighter.skills = getLeaderSkills(role);
         } else {
             const Fighter own = fighterOf(camp.m_uiCardId, camp.m_uiCardLv, known.uiLv);
             lineUp += std::sqrt(own.life * own.attack);

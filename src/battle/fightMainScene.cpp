@@ -146,7 +146,7 @@ bool fightMainScene::isAtStake() const { return kind_.end == BattleKind::End::re
 // ---- the battle ---------------------------------------------------------------------------------------------------
 
 void fightMainScene::fightLogic() {
-    if (isAtStake() && curStage && gameUtil::fightStageIsPlayCartoon(*curStage)) showAbove("fightCartoon");
+    if (isAtStake() && curStage && fightStageIsPlayCartoon(*curStage)) showAbove("fightCartoon");
     if (isTower(curStage) && field.floor() > 0) rushUp();
     do {
         do fightWave();

@@ -14,7 +14,7 @@
 //
 //   pages::push("mailLayout");                              // a page: covers the one that shows, until it is left
 //   pages::pushScene("haremScene");                         // a scene, likewise
-//   pages::show("popThreeLayout", PopText{text}, 100);      // a dialog, above what shows; gameUtil::popUp lets it grow
+//   pages::show("popThreeLayout", PopText{text}, 100);      // a dialog, above what shows; popUp lets it grow
 //
 // Each tells what it opens the way back, so that a screen only names its button: leaves("btn_back"). A screen's source
 // file registers its class: PAGE(mailLayout). A class that takes a parameter names it `Param`.

@@ -5,7 +5,6 @@
 
 #include <algorithm>
 
-namespace gameUtil {
 namespace {
 
 bool isFirstBeauty(CharId card) { return card >= "H103"_id && card <= "H108"_id; } // she counts though invisible
@@ -65,5 +64,3 @@ AlbumProgress getCardBoxProgress() {
     }
     return progress;
 }
-
-} // namespace gameUtil

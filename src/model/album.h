@@ -7,7 +7,6 @@
 
 // The album remembers every hero that the player ever had, with the highest level. It shows each family once: its best
 // collected card, or its lowest while none is.
-namespace gameUtil {
 
 // A card brings its whole family, as far as its quality reaches.
 void enterNewCard(const CardRow& card, int cardLv);
@@ -20,5 +19,3 @@ struct AlbumProgress {
     std::array<int, 12> cardNumS{}, cardBoxProgress{}; // by nation, from 1: cards there are, and collected ones
 };
 AlbumProgress getCardBoxProgress();
-
-} // namespace gameUtil

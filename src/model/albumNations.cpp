@@ -6,8 +6,6 @@
 
 #include <algorithm>
 
-namespace gameUtil {
-
 namespace {
 
 // How many heroes each nation's album holds.
@@ -45,5 +43,3 @@ bool AlbumNation::isWon() const {
     const auto has = [](const CardRow* card) { return findVolumeForCardID(card->ID); };
     return !findVolumeForCardID(princess) && std::ranges::count_if(cards(), has) >= target();
 }
-
-} // namespace gameUtil

@@ -6,7 +6,6 @@
 #include <vector>
 
 // The album has a part for each nation. Whoever has collected enough of its heroes wins the nation's princess.
-namespace gameUtil {
 
 struct AlbumNation {
     ECardNation nation;
@@ -21,5 +20,3 @@ struct AlbumNation {
     bool isWon() const; // enough heroes, and the princess hasn't come yet
 };
 extern const std::array<AlbumNation, 7> albumNations;
-
-} // namespace gameUtil

@@ -2,7 +2,7 @@
 
 #include "core/DF/colors.h"
 
-void gameUtil::addAnnouncementToList(std::string_view text) {
+void addAnnouncementToList(std::string_view text) {
     const Color colours[] = {DF::FONT_COLOR_WHITE,  DF::FONT_COLOR_GREEN,  DF::FONT_COLOR_BLUE,  DF::FONT_COLOR_PRUPLE,
                              DF::FONT_COLOR_ORANGE, DF::FONT_COLOR_GOLDEN, DF::FONT_COLOR_BLACK, DF::FONT_COLOR_RED};
     std::vector<TextRun> runs;

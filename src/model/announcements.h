@@ -11,9 +11,5 @@
 inline PerLogin<std::deque<std::vector<TextRun>>> ChatZMDTab;
 inline bool announcementsWait = false; // while cards turn over, or the news of them would come before they do
 
-namespace gameUtil {
-
 // "#2刘备#8大获全胜": a piece begins with "#" and the digit of its colour.
 void addAnnouncementToList(std::string_view text);
-
-} // namespace gameUtil

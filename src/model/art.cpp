@@ -16,7 +16,6 @@
 #include <algorithm>
 #include <array>
 
-namespace gameUtil {
 namespace {
 
 constexpr const char* unknownActor = "res/card/actor/wenhao.png";
@@ -272,5 +271,3 @@ std::vector<SkillWord> getSkillTypePngS(int mask) {
         if (mask & bit) shown.push_back({orElse(folder + file, folder + "pc_xianshou.png"), bit});
     return shown;
 }
-
-} // namespace gameUtil

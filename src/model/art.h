@@ -10,7 +10,6 @@
 
 // Which picture shows what: from a card, an item or a quality to a path under res/. A picture that isn't there gives
 // way to a fixed one, so that a widget always has something to show.
-namespace gameUtil {
 
 // ---- cards: full art, heads, large portraits ----------------------------------------------------------------------
 // A card's art is res/card/actor/H001.png; beside it may lie H001_0.png, for high evolution levels and noble leaders,
@@ -49,5 +48,3 @@ struct SkillWord { // first strike, snipe, counter-kill
     int tag; // its bit in ESkillTypeS
 };
 std::vector<SkillWord> getSkillTypePngS(int mask);
-
-} // namespace gameUtil

@@ -13,7 +13,7 @@ BattleStart stageBattle(CharId stage, std::uint32_t uiHelpCID) {
                   .uiMaxGroup = int(row.Group.size()),
                   .uiOrder = battleOrder(&row),
                   .uiHelpCID = uiHelpCID,
-                  ._stageIsNew = gameUtil::getPointsStar(stage) == 0};
+                  ._stageIsNew = getPointsStar(stage) == 0};
     return {.uiStageID = stage, .uiGroup = 1, .uiOrder = fightParam.uiOrder, .uiHelpCID = uiHelpCID};
 }
 
@@ -22,8 +22,8 @@ std::vector<int> battleOrder(const StageRow* stage) {
     const EStageType type = stage ? stage->StageType : EStageType::StageCommon;
     if (type == EStageType::StageGirl && player().haremBattle && !player().haremBattle->aiBattleForm.empty())
         return player().haremBattle->aiBattleForm;
-    if (type == EStageType::StageMiGong) return gameUtil::getBuZhenTab(gameUtil::mazeTroop).kBattleForm;
-    if (type == EStageType::StageGuoJia) return gameUtil::getBuZhenTab(gameUtil::nationTroop).kBattleForm;
+    if (type == EStageType::StageMiGong) return getBuZhenTab(mazeTroop).kBattleForm;
+    if (type == EStageType::StageGuoJia) return getBuZhenTab(nationTroop).kBattleForm;
     return player().m_uiBattleForm;
 }
 

@@ -7,7 +7,6 @@
 #include <array>
 #include <cmath>
 
-namespace gameUtil {
 namespace {
 
 constexpr std::string_view leader = "主角";
@@ -112,5 +111,3 @@ BondStory storyOf(const LuckySkillRow& bond, CharId hero) {
     tellBonus(bond, !hero, story);
     return story;
 }
-
-} // namespace gameUtil

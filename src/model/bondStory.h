@@ -6,7 +6,6 @@
 #include <vector>
 
 // A bond of fate as the pages of heroes tell it: who of it stands in the line-up, and what it brings in words.
-namespace gameUtil {
 
 struct BondStory {
     struct Partner {
@@ -20,5 +19,3 @@ struct BondStory {
     bool isStrong = false;          // the bonus has the strongest of the words
 };
 BondStory storyOf(const LuckySkillRow& bond, CharId hero); // on this hero's page; none: on the leader's
-
-} // namespace gameUtil

@@ -6,7 +6,6 @@
 
 #include <algorithm>
 
-namespace gameUtil {
 namespace {
 
 // In how many of the bond's places this card can stand.
@@ -96,5 +95,3 @@ bool LuckSkillIsComplete(CharId bond) {
         if (!std::ranges::any_of(row->members(place), findVolumeForCardID)) return false;
     return true;
 }
-
-} // namespace gameUtil

@@ -7,8 +7,6 @@
 
 #include <algorithm>
 
-namespace gameUtil {
-
 std::int64_t getBossSuiPianNum(CharId fragment) {
     const ItemInfo* held =
         GetBossInfoData ? rowWith(GetBossInfoData->FragmentInfo, &ItemInfo::m_uiItemID, fragment) : nullptr;
@@ -35,5 +33,3 @@ BossStep getNextBossSuiPainID(CharId boss, bool owned) {
     if (next == tb::BossCompose.end()) return {.isHighest = advances};
     return {next->ID};
 }
-
-} // namespace gameUtil

@@ -3,7 +3,6 @@
 #include "model/PlayerRecord.h"
 
 // Boss cards are composed of fragments, which lie apart from the bag, and then raised: ten levels in each quality.
-namespace gameUtil {
 
 std::int64_t getBossSuiPianNum(CharId fragment);
 void addBossItem(CharId fragment, std::int64_t count);
@@ -14,5 +13,3 @@ struct BossStep {
     bool isHighest = false; // there is none any more
 };
 BossStep getNextBossSuiPainID(CharId boss, bool owned);
-
-} // namespace gameUtil

@@ -9,8 +9,6 @@
 
 #include <algorithm>
 
-namespace gameUtil {
-
 std::int64_t drawPrice(CharId pool) {
     const RuKouRow& row = tb::RuKou[pool];
     return pool == friendshipDraw ? row.YouQingXiaoHao : row.ZuanShiXiaoHao;
@@ -56,5 +54,3 @@ std::vector<const BaoXiangRow*> prizesShownAt(int level, CharId pool) {
     });
     return prizes;
 }
-
-} // namespace gameUtil

@@ -8,7 +8,6 @@
 #include <vector>
 
 // Draws of heroes (the common, the friendship, the rich one and those of the three nations) and of weapons.
-namespace gameUtil {
 
 inline constexpr CharId commonDraw = "RK04"_id, friendshipDraw = "RK05"_id, richDraw = "RK07"_id,
                         weaponDraw = "RE01"_id;
@@ -22,8 +21,6 @@ bool richDrawOpensAt(int vipRank);
 std::vector<const BaoXiangRow*> prizesIn(CharId pool);                 // the noblest first
 std::vector<const BaoXiangRow*> prizesShownAt(int level, CharId pool); // what a player of that level is told of it
 
-} // namespace gameUtil
-
 struct CardDraw { // dianjiangScene
-    CharId rukouId = gameUtil::commonDraw;
+    CharId rukouId = commonDraw;
 };

@@ -8,7 +8,6 @@
 
 #include <algorithm>
 
-namespace gameUtil {
 namespace {
 
 // Taking apart gives back what the steps cost on average. One strengthening of the highest VIP raises a piece by 1 to 5
@@ -110,5 +109,3 @@ bool canHecheng(CharId artifact) {
     const auto cost = equipHCCost(artifact);
     return cost && std::ranges::all_of(cost->CostEquips, [](CharId part) { return getEquipNum(part) > 0; });
 }
-
-} // namespace gameUtil

@@ -8,7 +8,6 @@
 #include <vector>
 
 // Strengthening, taking apart and composing equipment: what it costs and gives.
-namespace gameUtil {
 
 bool smithyIsOpen(); // tells the player when it isn't yet
 
@@ -30,5 +29,3 @@ struct ArtifactCost {
 };
 std::optional<ArtifactCost> equipHCCost(CharId artifact);
 bool canHecheng(CharId artifact); // all parts are there
-
-} // namespace gameUtil

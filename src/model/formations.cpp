@@ -11,7 +11,6 @@
 #include <set>
 #include <utility>
 
-namespace gameUtil {
 namespace {
 
 CharId grownFrom(CharId card) {
@@ -104,16 +103,16 @@ template <class Row> bool standIn(const std::vector<Row>& places, int Row::*card
 
 } // namespace
 
-bool isHaveSameHeroBattle(int slot, int place, Place kind) {
+bool isHaveSameHeroBattle(int slot, int place, Standing kind) {
     constexpr int none = -1;
-    return standIn(player().m_kCamp, &CampInfo::m_uiCardIndex, slot, kind == Place::camp ? place : none) ||
-           standIn(player().m_kBackupCamp, &BackupCamp::cardSlot, slot, kind == Place::substitute ? place : none);
+    return standIn(player().m_kCamp, &CampInfo::m_uiCardIndex, slot, kind == Standing::camp ? place : none) ||
+           standIn(player().m_kBackupCamp, &BackupCamp::cardSlot, slot, kind == Standing::substitute ? place : none);
 }
 
-bool isHaveSameHero(const StoredFormation& troop, int slot, int place, Place kind) {
+bool isHaveSameHero(const StoredFormation& troop, int slot, int place, Standing kind) {
     constexpr int none = -1;
-    return standIn(troop.kCamp, &CardSlot::uiCardSlot, slot, kind == Place::camp ? place - 1 : none) ||
-           standIn(troop.kBackup, &CardSlot::uiCardSlot, slot, kind == Place::substitute ? place - 1 : none);
+    return standIn(troop.kCamp, &CardSlot::uiCardSlot, slot, kind == Standing::camp ? place - 1 : none) ||
+           standIn(troop.kBackup, &CardSlot::uiCardSlot, slot, kind == Standing::substitute ? place - 1 : none);
 }
 
 // ---- kept on this device ------------------------------------------------------------------------------------------
@@ -163,5 +162,3 @@ void UseDefineZhenRong(std::vector<CardSlot>& camps, std::vector<CardSlot>& subs
     for (std::size_t i = 0; i < substitutes.size(); ++i)
         if (i < player().m_kBackupCamp.size() && player().m_kBackupCamp[i].unlocked) fill(substitutes[i]);
 }
-
-} // namespace gameUtil

@@ -8,7 +8,6 @@
 
 // Who stands where: the five camps with their ten substitutes, and the formations that maze and nation stages keep on
 // this device. A hero may stand only once, whichever of the family's cards it is.
-namespace gameUtil {
 
 // A card's family: what grew into it (nearest first), what it grows into, and last the card itself.
 std::vector<CharId> getSimilarHero(CharId card);
@@ -18,8 +17,7 @@ Standing isCardCampBattle(int slot);
 inline bool isCardBattle(int slot) { return isCardCampBattle(slot) != Standing::none; }
 
 // Whether a relative of this card already stands elsewhere than on the place (from 0) that it is meant for.
-enum class Place { camp, substitute };
-bool isHaveSameHeroBattle(int slot, int place, Place kind);
+bool isHaveSameHeroBattle(int slot, int place, Standing kind);
 
 struct StoredFormation {
     std::vector<CardSlot> kCamp{}, kBackup{};
@@ -34,11 +32,9 @@ bool hasEmptyCamp(const std::vector<CardSlot>& camps);
 StoredFormation soundFormation(StoredFormation formation);
 
 // The same rule for a line-up apart from the main team; its places count from 1.
-bool isHaveSameHero(const StoredFormation& troop, int slot, int place, Place kind);
+bool isHaveSameHero(const StoredFormation& troop, int slot, int place, Standing kind);
 
 // Fills a formation that holds nobody but the leader with the strongest who may fight: heroes of the allowed nations.
 enum class Beauties { likeAll, always, alone };
 void UseDefineZhenRong(std::vector<CardSlot>& camps, std::vector<CardSlot>& substitutes,
                        const std::vector<ECardNation>& nations, Beauties beauties = Beauties::likeAll);
-
-} // namespace gameUtil

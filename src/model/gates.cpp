@@ -7,8 +7,6 @@
 
 #include <algorithm>
 
-namespace gameUtil {
-
 bool getMoudleSwitch(std::string_view feature) {
     const int position = DF::ModuleName(feature == "WorldBossEnter" ? "WordBossEnter" : feature);
     if (position < 1 || !roleDate || std::size_t(position) > roleDate->acCloseInfo.size()) return true;
@@ -43,5 +41,3 @@ std::string overString(std::string_view text) {
 bool verifyPassword(std::string_view password) {
     return std::ranges::all_of(password, [](unsigned char c) { return c < 0x80 && std::isalnum(c); });
 }
-
-} // namespace gameUtil

@@ -5,7 +5,6 @@
 #include <string_view>
 
 // Small rules that screens everywhere ask for: is a feature open, how does a time or a name read.
-namespace gameUtil {
 
 bool getMoudleSwitch(std::string_view feature); // open unless the server has closed it
 
@@ -16,5 +15,3 @@ bool nameOverLength(std::string_view name);
 std::string beyongThreeWord(std::string_view text); // at most three Chinese characters and ".."
 std::string overString(std::string_view text);      // about four
 bool verifyPassword(std::string_view password);     // letters and digits alone
-
-} // namespace gameUtil

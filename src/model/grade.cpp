@@ -4,12 +4,10 @@
 #include "model/harem.h"
 #include "model/inventory.h"
 
-gameUtil::Grade gameUtil::gradeOf(const CardInfo& hero, bool leadsMainTeam) {
+Grade gradeOf(const CardInfo& hero, bool leadsMainTeam) {
     if (!leadsMainTeam) return {hero.m_uiCardLv, getCardForID(hero.m_uiCardId).Quality};
     const HaremLevelRow leader = getLeaderLvWithHaremLv(player().m_uiHaremLv);
     return {leader.RoleLv, leader.Quality};
 }
 
-bool gameUtil::hasStar(int cardLv) {
-    return cardLv > DF::LEVEL_LIMIT_MID_CARDLV && cardLv < DF::LEVEL_LIMIT_MAX_CARDLV;
-}
+bool hasStar(int cardLv) { return cardLv > DF::LEVEL_LIMIT_MID_CARDLV && cardLv < DF::LEVEL_LIMIT_MAX_CARDLV; }

@@ -4,7 +4,6 @@
 #include "tables/enums.h"
 
 // How far a hero has evolved, as cards show it.
-namespace gameUtil {
 
 struct Grade {
     int lv = 0;
@@ -13,5 +12,3 @@ struct Grade {
 Grade gradeOf(const CardInfo& hero, bool leadsMainTeam); // whoever leads it is as the harem has made them
 
 bool hasStar(int cardLv); // the second band of levels counts from 1 again, behind a star
-
-} // namespace gameUtil

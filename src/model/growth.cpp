@@ -11,7 +11,6 @@
 
 #include <algorithm>
 
-namespace gameUtil {
 namespace {
 
 enum class Band { low, middle, top }; // 0 to 5, 6 to 10, 11
@@ -146,5 +145,3 @@ int getUpgradeGold(int slot, int targetLv) {
     const UpgradeRow* step = tb::UpgradeTo.find(getCardForID(card->m_uiCardId).Quality, targetLv);
     return step ? step->UpgradeGolds : 0;
 }
-
-} // namespace gameUtil

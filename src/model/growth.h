@@ -7,7 +7,6 @@
 #include <vector>
 
 // How cards grow: by duplicates up to +11, and some from there into red cards that grow by items, gold and diamonds.
-namespace gameUtil {
 
 double getMapLevel(int cardLv);                  // what a level counts in the attribute formula
 double getHongMapLevel(CharId card, int cardLv); // the same for a red card
@@ -29,5 +28,3 @@ bool isCanEvolveUp(int slot);           // gold and diamonds are the screen's to
 CardInfo grownCard(int slot); // what the next step makes of it: a higher level, or another card
 int evolveCard(int slot);     // the level of the next step, which its price goes by
 int getUpgradeGold(int slot, int targetLv);
-
-} // namespace gameUtil

@@ -8,8 +8,6 @@
 
 #include <algorithm>
 
-namespace gameUtil {
-
 int getHaremBeauityLvs() {
     int sum = 0;
     for (const Concubine& beauty : player().m_kConcubines)
@@ -89,5 +87,3 @@ int getHaremFaceLv(CharId card, int cardLv) {
 }
 
 std::int64_t getFavorTotal(int purchases) { return purchases <= 15000 ? 50000 + 10 * std::int64_t(purchases) : 200000; }
-
-} // namespace gameUtil

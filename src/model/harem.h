@@ -8,7 +8,6 @@
 #include <vector>
 
 // The harem's rules: the favour of the beauties, what it unlocks, and how it raises the leader.
-namespace gameUtil {
 
 int getHaremBeauityLvs();                                               // the sum of all their levels
 HaremLevelRow getLeaderLvWithHaremLv(int haremLv);                      // the leader's own level and quality
@@ -28,5 +27,3 @@ bool firstSendDaoJU();                       // some beauty has been given a pre
 bool isHavePaPaPaNum();                      // a banquet can still be held today
 int getHaremFaceLv(CharId card, int cardLv); // which of its pictures a card shows
 std::int64_t getFavorTotal(int purchases);   // favour that the next purchase brings
-
-} // namespace gameUtil

@@ -9,7 +9,6 @@
 #include <array>
 #include <cmath>
 
-namespace gameUtil {
 namespace {
 
 struct Stat {
@@ -97,5 +96,3 @@ std::string nextLeaderRise() {
         next->RoleLv > 0 ? gradeWord(next->RoleLv) : colors[std::min<std::size_t>(std::size_t(next->Quality), 6)];
     return "后宫总等级还差" + std::to_string(next->HaremLv - now) + "级,主角品质达到" + grade;
 }
-
-} // namespace gameUtil

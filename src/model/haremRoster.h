@@ -7,7 +7,6 @@
 
 // Every beauty of the game as the harem shows them: first those who live there, then who waits to be taken in, then who
 // isn't met yet, each as her level-1 row until then.
-namespace gameUtil {
 
 std::vector<Concubine> haremRoster();
 
@@ -23,5 +22,3 @@ std::vector<BeautyBonus> sumsOf(const std::vector<Concubine>& beauties);
 std::string haremTitle(int beautyLv);
 
 std::string nextLeaderRise(); // how far the harem is from it
-
-} // namespace gameUtil

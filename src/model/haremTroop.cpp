@@ -2,7 +2,6 @@
 
 #include "model/inventory.h"
 
-namespace gameUtil {
 namespace {
 
 constexpr int ofTroop = 4;
@@ -22,5 +21,3 @@ void takeHaremTroop(TroopFormation troop) {
     lock(troop, true);
     player().haremBattle = std::move(troop);
 }
-
-} // namespace gameUtil

@@ -4,8 +4,5 @@
 
 // The harem's troop as the player has saved it. Its cards stay locked as long as they belong to it: 4 comes on top of
 // the player's own lock.
-namespace gameUtil {
 
 void takeHaremTroop(TroopFormation troop);
-
-} // namespace gameUtil

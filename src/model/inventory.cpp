@@ -10,7 +10,6 @@
 
 #include <algorithm>
 
-namespace gameUtil {
 namespace {
 
 void logMissing(const char* what, CharId id) {
@@ -199,5 +198,3 @@ void addVitality(CharId vitality) {
     if (done->uiDayNum >= task.TouchTimes) return;
     if (++done->uiDayNum == task.TouchTimes) player().m_uiScore += task.Reward;
 }
-
-} // namespace gameUtil

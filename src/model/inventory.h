@@ -13,7 +13,6 @@
 
 // What the player owns: finding it, and the changes that answers bring. The server has already decided: nothing here
 // asks whether there is room or enough. An id that the tables lack is logged and left out.
-namespace gameUtil {
 
 // ---- cards --------------------------------------------------------------------------------------------------------
 const CardRow& getCardForID(CharId card); // A021 stands in for a card that the table lacks
@@ -59,5 +58,3 @@ void deleteEquip(int slot);
 void addXianLingWithOutSlot(CharId spirit, int spiritLv);
 
 void addVitality(CharId vitality); // a daily task once more; the last time that counts brings its points
-
-} // namespace gameUtil

@@ -8,7 +8,6 @@
 
 #include <algorithm>
 
-namespace gameUtil {
 namespace {
 
 // The first row whose total is still ahead; the last one for whoever has passed them all.
@@ -80,5 +79,3 @@ int getSundryNum(CharId id) {
     const sundryRow* row = tb::sundry.find(id);
     return row ? int(row->Value) : 0;
 }
-
-} // namespace gameUtil

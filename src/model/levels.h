@@ -8,7 +8,6 @@ struct VipExpRow;
 
 // Levels, ranks and limits, which the server leaves to the client. The player's level follows from experience; each
 // camp has a level of its own. The two are never the same thing, so nothing here is called just "level".
-namespace gameUtil {
 
 int getRoleLvByExp(std::int64_t exp);
 int getPlayerLv();
@@ -27,5 +26,3 @@ bool cardBagIsFull();
 bool itemBagIsFull(CharId adding = {}, int quantity = 0);
 
 int getSundryNum(CharId id); // a constant of the table `sundry`, 0 when there is none
-
-} // namespace gameUtil

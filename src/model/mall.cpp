@@ -4,8 +4,6 @@
 #include "model/levels.h"
 #include "model/messages/shops.h"
 
-namespace gameUtil {
-
 Ware wareOf(EGoodsStyle kind, CharId id) {
     switch (kind) {
     case EGoodsStyle::GSY_CARD: return {getCardForID(id).Name, getCardForID(id).Intro, getCardNum(id)};
@@ -31,5 +29,3 @@ int nextPrice(const MallRow& goods) {
         getDiamondWithTimes(next, isStamina ? EChangeToType::CHANGERTO_STAMINA : EChangeToType::CHANGERTO_STONE);
     return price ? price->ConsumeDiamond : 0;
 }
-
-} // namespace gameUtil

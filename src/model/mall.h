@@ -6,7 +6,6 @@
 
 // Goods of every shop, and what the mall's are for this player today. The server tells how often each may still be
 // bought, with the draws (dianjiangEnter); its answers to purchases keep the numbers right.
-namespace gameUtil {
 
 struct Ware {
     std::string name{}, text{};
@@ -18,5 +17,3 @@ inline constexpr CharId staminaGoods = "A003"_id, stoneGoods = "A018"_id;
 
 int purchasesLeft(CharId goods);
 int nextPrice(const MallRow& goods); // stamina and stones get dearer with each purchase of the day
-
-} // namespace gameUtil

@@ -12,7 +12,6 @@
 #include <algorithm>
 #include <cmath>
 
-namespace gameUtil {
 namespace {
 
 // The columns of each attribute, in the order of the enumeration. Most tables call it by its plain name.
@@ -180,5 +179,3 @@ std::int64_t getShenBingCamp(int camp) {
 std::int64_t getCardShenBing(CharId card, int cardLv) {
     return std::int64_t(strength([&](Attribute attribute) { return getPersonAddition(card, 0, cardLv, attribute); }));
 }
-
-} // namespace gameUtil

@@ -7,7 +7,6 @@
 
 // Attributes and combat power as screens show them. The server keeps its own totals; nothing computed here is ever
 // sent.
-namespace gameUtil {
 
 enum class Attribute { HP, Speed, Attack, Dodge, Crit, WuFang, MoFang };
 
@@ -31,5 +30,3 @@ std::int64_t getShenBing(const ShenBingParam& who);
 double getProWithIndex(int camp, Attribute attribute); // of whoever stands there
 std::int64_t getShenBingCamp(int camp);
 std::int64_t getCardShenBing(CharId card, int cardLv); // ranks cards for the automatic formation
-
-} // namespace gameUtil

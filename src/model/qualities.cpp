@@ -6,7 +6,7 @@
 #include "tables/Equip.h"
 #include "tables/Item.h"
 
-EQuality gameUtil::qualityOf(const Reward& thing) {
+EQuality qualityOf(const Reward& thing) {
     if (thing.kind == DF::DROPTYPE::ESTAGEDROPTYPE_CARD) {
         if (const CardRow* card = tb::Card.find(thing.id)) return card->Quality;
     } else if (thing.kind == DF::DROPTYPE::ESTAGEDROPTYPE_EQUIP) {
@@ -17,7 +17,7 @@ EQuality gameUtil::qualityOf(const Reward& thing) {
     return EQuality::WhiteQuality;
 }
 
-void gameUtil::noblestFirst(std::vector<CardInfo>& heroes) {
+void noblestFirst(std::vector<CardInfo>& heroes) {
     const auto kind = [](auto CardRow::*column) {
         return util::falling([column](const CardInfo& hero) { return getCardForID(hero.m_uiCardId).*column; });
     };

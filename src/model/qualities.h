@@ -5,11 +5,7 @@
 
 #include <vector>
 
-namespace gameUtil {
-
 EQuality qualityOf(const Reward& thing); // white for amounts, and for what the tables don't know
 
 // The order of most lists of heroes: by quality, then by level, might and id.
 void noblestFirst(std::vector<CardInfo>& heroes);
-
-} // namespace gameUtil

@@ -10,8 +10,6 @@
 #include <string>
 #include <vector>
 
-namespace gameUtil {
-
 struct StatRise {
     std::string pro;
     double num;
@@ -20,12 +18,10 @@ struct StatRise {
 // What was won, with all the lights: one thing, or two cards side by side.
 void reveal(const Rewards& won);
 
-} // namespace gameUtil
-
 // The leader has grown with the harem.
 struct LeaderRise {
     HaremLevelRow before{}, after{};
-    std::vector<gameUtil::StatRise> parem{};
+    std::vector<StatRise> parem{};
     CharId oldBeautyId{}, newBeautyId{}; // the beauty whose favour did it
 };
 

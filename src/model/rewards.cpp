@@ -219,16 +219,16 @@ Rewards rewardsOfVipPack(int rank) { // the first packs of the table, in the ord
 }
 
 Rewards rewardsOf(const TaskRow& task) {
-    Rewards rewards = gameUtil::getRewardTab({.uiRewardCardIDs = task.CardIDs,
-                                              .uiRewardCardCounts = task.CardCounts,
-                                              .uiRewardCardLVs = task.CardLvs,
-                                              .uiRewardItemIDs = task.ItemIDs,
-                                              .uiRewardItemCounts = task.ItemCounts,
-                                              .uiRewardEquipIDs = task.EquipIDs,
-                                              .uiRewardEquipCounts = task.EquipCounts,
-                                              .uiRewardEquipLVs = task.EquipLvs,
-                                              .uiMoneys = task.Ingot,
-                                              .uiGolds = task.Gold});
+    Rewards rewards = getRewardTab({.uiRewardCardIDs = task.CardIDs,
+                                    .uiRewardCardCounts = task.CardCounts,
+                                    .uiRewardCardLVs = task.CardLvs,
+                                    .uiRewardItemIDs = task.ItemIDs,
+                                    .uiRewardItemCounts = task.ItemCounts,
+                                    .uiRewardEquipIDs = task.EquipIDs,
+                                    .uiRewardEquipCounts = task.EquipCounts,
+                                    .uiRewardEquipLVs = task.EquipLvs,
+                                    .uiMoneys = task.Ingot,
+                                    .uiGolds = task.Gold});
     if (task.TaskType == ETaskType::TT_TongGuanDeXing) // the beauty whom the player began with is there already
         if (const HaremRow* own = tb::Harem.find(player().m_uiBeautyId))
             std::erase_if(rewards, [own](const Reward& reward) {
@@ -238,14 +238,14 @@ Rewards rewardsOf(const TaskRow& task) {
 }
 
 Rewards rewardsOf(const ContinueRewardRow& day) {
-    Rewards rewards = gameUtil::getRewardTab({.uiRewardCardIDs = day.CardIDs,
-                                              .uiRewardCardCounts = std::vector(day.CardIDs.size(), 1),
-                                              .uiRewardCardLVs = day.CardLVs,
-                                              .uiRewardItemIDs = day.ItemID,
-                                              .uiRewardItemCounts = day.ItemRewardCounts,
-                                              .uiRewardEquipIDs = day.EquipIDs,
-                                              .uiRewardEquipCounts = std::vector(day.EquipIDs.size(), 1),
-                                              .uiRewardEquipLVs = day.EquipLv});
+    Rewards rewards = getRewardTab({.uiRewardCardIDs = day.CardIDs,
+                                    .uiRewardCardCounts = std::vector(day.CardIDs.size(), 1),
+                                    .uiRewardCardLVs = day.CardLVs,
+                                    .uiRewardItemIDs = day.ItemID,
+                                    .uiRewardItemCounts = day.ItemRewardCounts,
+                                    .uiRewardEquipIDs = day.EquipIDs,
+                                    .uiRewardEquipCounts = std::vector(day.EquipIDs.size(), 1),
+                                    .uiRewardEquipLVs = day.EquipLv});
     using enum DF::DROPTYPE;
     for (const auto& [kind, amount] :
          {std::pair{ESTAGEDROPTYPE_GOLD, day.GoldRewardCounts}, {ESTAGEDROPTYPE_DIAMOND, day.DiamondRewardCounts}})
@@ -254,13 +254,12 @@ Rewards rewardsOf(const ContinueRewardRow& day) {
 }
 
 Rewards rewardsOf(const WorldBossRewardRow& row) {
-    return gameUtil::getRewardTab(
+    return getRewardTab(
         {.uiRewardItemIDs = row.ItemIDs1, .uiRewardItemCounts = row.ItemCounts1, .uiGolds = row.RewardGolds});
 }
 
 // ---- adding and showing -------------------------------------------------------------------------------------------
 
-namespace gameUtil {
 namespace {
 
 void apply(const Reward& reward) {
@@ -332,5 +331,3 @@ bool isInBaoXiang(CharId card) {
         return mall && prize.BaoXiangType == EBaoXiangType::BX_KAIPAI && prize.ItemID == card;
     });
 }
-
-} // namespace gameUtil

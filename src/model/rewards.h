@@ -18,8 +18,8 @@
 // things, so each is turned into Rewards where it enters; from there one function adds them and one shows them:
 //
 //   std::vector<Reward> won = rewardsOf(answer.akWares, BoxLayout::chest);
-//   gameUtil::applyRewards(won);
-//   gameUtil::showRewards(won, "兑换成功");
+//   applyRewards(won);
+//   showRewards(won, "兑换成功");
 struct Reward {
     DF::DROPTYPE kind{};
     CharId id{};          // of an item, card, piece of equipment, boss fragment or spirit
@@ -105,8 +105,6 @@ Rewards rewardsOf(const TaskRow& task);
 Rewards rewardsOf(const ContinueRewardRow& day); // one of each piece of equipment and each card
 Rewards rewardsOf(const WorldBossRewardRow& row);
 
-namespace gameUtil {
-
 // Adds them to the player's record. What the tables don't know is logged and left out.
 void applyRewards(const Rewards& rewards);
 
@@ -116,8 +114,6 @@ void showRewards(const Rewards& rewards, const std::string& title = {});
 Rewards getRewardTab(const RewardInfo& day);        // as the dragon-boat festival lists them: items first
 std::vector<CharId> BossFragmentDrop(CharId stage); // the boss fragments that may fall there for this player
 bool isInBaoXiang(CharId card);                     // the mall's draws can bring this card
-
-} // namespace gameUtil
 
 struct RewardReveal { // GetItemReward
     Rewards rewards;

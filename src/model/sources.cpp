@@ -62,7 +62,7 @@ public:
         for (const ExchangeRow& row : tb::Exchange) add(row.ID);
         for (const GroupUpRow& row : tb::GroupUp) add(row.GrowToID);
         for (const WorldBossRewardRow& row : tb::WorldBossReward) add(row.ItemIDs1);
-        for (const gameUtil::AlbumNation& nation : gameUtil::albumNations) add(nation.princess);
+        for (const AlbumNation& nation : albumNations) add(nation.princess);
         for (const CharId thing : byRule) add(thing);
     }
     bool has(CharId id) const { return all_.contains(id); }

@@ -6,8 +6,6 @@
 
 #include <algorithm>
 
-namespace gameUtil {
-
 const xianlingRow* spiritRow(const MeachineInfo& spirit) {
     return tb::xianlingAt.find(spirit.m_uiMeachineId, spirit.m_uiMeachineLv);
 }
@@ -47,5 +45,3 @@ std::vector<SpiritFood> foodFor(int slot) {
                     util::falling(&SpiritFood::quality));
     return food;
 }
-
-} // namespace gameUtil

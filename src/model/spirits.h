@@ -7,7 +7,6 @@
 #include <vector>
 
 // Spirits: who has them, and what they eat to grow.
-namespace gameUtil {
 
 inline constexpr int highestSpiritLv = 10, spiritRoom = 200; // how many the player can keep
 
@@ -26,5 +25,3 @@ struct SpiritFood {
 };
 std::vector<SpiritFood> foodFor(int slot); // the least valuable first
 int expOf(const MeachineInfo& eaten);      // most of what it had, and something for itself
-
-} // namespace gameUtil

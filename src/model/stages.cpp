@@ -15,7 +15,6 @@
 
 #include <algorithm>
 
-namespace gameUtil {
 namespace {
 
 const std::vector<const StageRow*>& chapterOf(const StageRow& stage) {
@@ -209,5 +208,3 @@ void jumpToBossFight(CharId stage, int chapter) {
     pages::push("pointsLayout", PointsTarget{.stage = stage, .showsChapters = true});
     if (!stageIsOpen(tb::Stage[stage])) notice("HARDMSG_0130"); // the list begins with the one before it
 }
-
-} // namespace gameUtil

@@ -8,7 +8,6 @@
 
 // The campaign's rules: which chapters and stages are open, how many stars were won, whether a battle may be asked for.
 // Chapters and stages count from 1 within their type.
-namespace gameUtil {
 
 // ---- progress -----------------------------------------------------------------------------------------------------
 StageInfo* getStageInfo(CharId stage); // none before its first battle
@@ -42,7 +41,7 @@ bool isStamina(CharId stage, int battles);
 bool isNeedItem(CharId stage);
 inline constexpr CharId sweepToken = "I036"_id; // pays for a stage that is won without a fight
 bool isSaoDangNeedItem(CharId item, int count = 1);
-bool hasRoom();                           // in the bags; like the next, tells the player what is missing
+bool hasRoom(); // in the bags; like the next, tells the player what is missing
 bool stageIsFight(const StageRow* stage);
 
 // ---- star rewards -------------------------------------------------------------------------------------------------
@@ -53,5 +52,3 @@ bool getGuoJiaRed();
 
 void jumpToPoints(CharId stage); // opens the list of stages there
 void jumpToBossFight(CharId stage, int chapter);
-
-} // namespace gameUtil

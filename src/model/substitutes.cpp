@@ -6,8 +6,6 @@
 #include <algorithm>
 #include <array>
 
-namespace gameUtil {
-
 SubstitutePlace substitutePlace(int place, SubstitutesOf whose) {
     constexpr std::array<SubstitutePlace, 10> places{{{20, 50},
                                                       {30, 100},
@@ -31,5 +29,3 @@ bool isOpenForSubstitute(int place, SubstitutesOf whose) {
     const auto own = std::ranges::find(places, place - 1, &BackupCamp::index);
     return getPlayerLv() >= substitutePlace(place, whose).lv || (own != places.end() && own->unlocked);
 }
-
-} // namespace gameUtil

@@ -2,7 +2,6 @@
 
 // The ten places for substitutes, counted from 1. Each opens at a level of the player's, or earlier for diamonds, and
 // then in every line-up.
-namespace gameUtil {
 
 struct SubstitutePlace {
     int lv = 0, cost = 0;
@@ -11,5 +10,3 @@ enum class SubstitutesOf { mainTeam, otherLineUps }; // the main team's first tw
 
 SubstitutePlace substitutePlace(int place, SubstitutesOf whose);
 bool isOpenForSubstitute(int place, SubstitutesOf whose);
-
-} // namespace gameUtil

@@ -11,7 +11,6 @@
 
 #include <algorithm>
 
-namespace gameUtil {
 namespace {
 
 bool isLeader(const CardRow& card) { return card.ActorType == EActorType::ZhuJue; }
@@ -141,5 +140,3 @@ bool isHaveActivityGet() {
     }
     return false;
 }
-
-} // namespace gameUtil

@@ -4,7 +4,6 @@
 #include "tables/Task.h"
 
 // Tasks and the daily activity points: what counts, what shows, what can be claimed.
-namespace gameUtil {
 
 bool getTaskIsReward(CharId task); // its reward was taken
 bool taskIsShow(const TaskRow& task);
@@ -14,5 +13,3 @@ std::int64_t taskTarget(const TaskRow& task); // the progress that completes it
 // ---- daily activity -----------------------------------------------------------------------------------------------
 int getNowActPoint();
 bool isHaveActivityGet();
-
-} // namespace gameUtil

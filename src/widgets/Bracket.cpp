@@ -53,7 +53,7 @@ void Bracket::show(const std::vector<Entrant>& eight, const Rounds& rounds) {
     const Entrant champion = hasChampion ? eight[place < eight.size() ? place : 0] : Entrant{};
     Widget& throne = piece_.get<Widget>("pl_champion");
     line(placeOf(entrants + finalMatch), lines_.toLocal(throne.worldBox().centre()), hasChampion);
-    gameUtil::showFighter(throne, champion.leader, champion.name, [this] { taps_.match(finalMatch); });
+    showFighter(throne, champion.leader, champion.name, [this] { taps_.match(finalMatch); });
 }
 
 Vec2 Bracket::placeOf(int entrant) const {
@@ -78,6 +78,6 @@ void Bracket::line(Vec2 from, Vec2 to, bool isWinners) {
 }
 
 void showEntrant(Widget& place, const Entrant& entrant, std::function<void()> tapped) {
-    gameUtil::showFighter(place.get<Widget>("pl_head"), entrant.leader, entrant.name, std::move(tapped));
+    showFighter(place.get<Widget>("pl_head"), entrant.leader, entrant.name, std::move(tapped));
     place.says("lbl_below", entrant.below);
 }

@@ -5,8 +5,6 @@
 
 #include <string>
 
-using namespace gameUtil;
-
 namespace {
 constexpr int camps = 5;
 }

@@ -7,8 +7,6 @@
 
 #include <utility>
 
-namespace gameUtil {
-
 Ref<Widget> getClaimRow(const ClaimRow& look, std::function<void()> claim) {
     constexpr Color reached{47, 122, 58}, missing{192, 32, 21};
     constexpr double small = 0.8 * iconSide;
@@ -30,5 +28,3 @@ void setClaim(Widget& row, Claim claim) {
     button.setEnabled(claim == Claim::ready);
     row.get<Widget>("img_claimed").setVisible(claim == Claim::claimed);
 }
-
-} // namespace gameUtil

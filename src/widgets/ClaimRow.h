@@ -11,7 +11,6 @@
 //   Widget& row = list.append(getClaimRow({"充值100钻即可领取：", "60/100", rewardsOf(info), Claim::locked},
 //                                         [this, id] { send<AcitvityNewGetMsg>({id}, ...); }));
 //   setClaim(row, Claim::claimed); // once the server has agreed
-namespace gameUtil {
 
 enum class Claim { locked, ready, claimed };
 
@@ -25,5 +24,3 @@ struct ClaimRow {
 
 Ref<Widget> getClaimRow(const ClaimRow& look, std::function<void()> claim);
 void setClaim(Widget& row, Claim claim);
-
-} // namespace gameUtil

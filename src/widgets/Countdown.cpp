@@ -12,7 +12,7 @@ Countdown::Countdown(Text& text, std::int64_t seconds, Look look, std::function<
     auto show = [&text, look = std::move(look), countdown = *this, shown = std::optional<std::int64_t>()]() mutable {
         const std::int64_t now = std::max<std::int64_t>(countdown.left(), look.last);
         if (std::exchange(shown, now) != now)
-            text.setText(look.before + (look.format ? look.format(now) : gameUtil::timeTransform(now)));
+            text.setText(look.before + (look.format ? look.format(now) : timeTransform(now)));
         return now > look.last;
     };
     show();

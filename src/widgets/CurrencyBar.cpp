@@ -11,8 +11,6 @@
 #include <tuple>
 #include <utility>
 
-using namespace gameUtil;
-
 namespace {
 
 std::tuple<int, std::int64_t, std::int64_t> purse(ThirdCoin third) {
@@ -30,7 +28,7 @@ void show(Widget& bar, ThirdCoin coin) {
 
 } // namespace
 
-void gameUtil::showCurrencies(Widget& bar, ThirdCoin third) {
+void showCurrencies(Widget& bar, ThirdCoin third) {
     show(bar, third);
     bar.onUpdate([&bar, third, shown = purse(third)](double) mutable {
         if (const auto now = purse(third); std::exchange(shown, now) != now) show(bar, third);

@@ -6,10 +6,7 @@
 // piece "currencyBar"; the plus signs lead to more of each, "btn_jia_03" wherever the page says.
 //
 //   {"use": "currencyBar", "name": "pl_currencies", "top": 0}
-//   gameUtil::showCurrencies(get<Widget>("pl_currencies"));
-namespace gameUtil {
+//   showCurrencies(get<Widget>("pl_currencies"));
 
 enum class ThirdCoin { diamonds, friendship }; // friendship points where they are what is paid
 void showCurrencies(Widget& bar, ThirdCoin third = ThirdCoin::diamonds);
-
-} // namespace gameUtil

@@ -9,7 +9,6 @@
 
 #include <utility>
 
-namespace gameUtil {
 namespace {
 
 std::string nameOf(const Rewards& gives) {
@@ -62,5 +61,3 @@ bool isShort(const Reward& cost) {
     default: return cost.num > getItemNum(cost.id);
     }
 }
-
-} // namespace gameUtil

@@ -13,7 +13,6 @@
 //                                            [this, id] { exchange(id); }));
 //   setExchangesLeft(row, left, limit); // after each exchange
 //   showCosts(row, costs);              // in every row, as what one pays with may be short now
-namespace gameUtil {
 
 struct ExchangeOffer {
     Rewards gives{}, costs{}; // of what it gives the row shows the first
@@ -28,5 +27,3 @@ void showCosts(Widget& row, const Rewards& costs);       // red where the player
 int exchangeLimit(const MallRow& goods); // at the player's VIP rank
 Reward costOf(const MallRow& goods);     // the tokens for one exchange
 bool isShort(const Reward& cost);
-
-} // namespace gameUtil

@@ -18,7 +18,7 @@ void FightReports::show(std::vector<Fight> fights) {
     list_.clear();
     get<Widget>("lbl_empty").setVisible(fights.empty());
     const std::size_t count = fights.size();
-    gameUtil::fillList(list_, count, [this, fights = std::move(fights)](std::size_t i) {
+    fillList(list_, count, [this, fights = std::move(fights)](std::size_t i) {
         const Fight& fight = fights[i];
         Ref<Widget> row = buildLayout("res/gui/daochu/dkshouji01_150.json");
         row->says("lbl_number", "第%d场", fight.number);

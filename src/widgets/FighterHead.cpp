@@ -7,7 +7,7 @@
 
 #include <utility>
 
-void gameUtil::showFighter(Widget& place, CharId leader, const std::string& name, std::function<void()> tapped) {
+void showFighter(Widget& place, CharId leader, const std::string& name, std::function<void()> tapped) {
     place.removeChildren();
     if (!leader) return;
     Widget& head = addCentred(

@@ -10,8 +10,5 @@
 // of what stood there; without a leader the place is empty.
 //
 //   showFighter(get<Widget>("pl_slot3"), fighter.uiLeaderCardId, fighter.acName, [this] { ask(3); });
-namespace gameUtil {
 
 void showFighter(Widget& place, CharId leader, const std::string& name = {}, std::function<void()> tapped = {});
-
-} // namespace gameUtil

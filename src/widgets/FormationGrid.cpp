@@ -15,8 +15,6 @@
 #include <string>
 #include <utility>
 
-using namespace gameUtil;
-
 namespace {
 
 constexpr int places = 5, leaderCamp = 1;
@@ -24,7 +22,7 @@ constexpr int resting = 1, lifted = 100; // how far above the places a card lies
 
 } // namespace
 
-Ref<Widget> gameUtil::getCampCard(const CardInfo& owned, int camp, bool isMainTeam) {
+Ref<Widget> getCampCard(const CardInfo& owned, int camp, bool isMainTeam) {
     const CardRow& row = getCardForID(owned.m_uiCardId);
     Ref<Widget> card = getBigCardNode(row, owned.m_uiCardLv, BigCard::bare);
     if (camp != leaderCamp) return card;
@@ -35,7 +33,7 @@ Ref<Widget> gameUtil::getCampCard(const CardInfo& owned, int camp, bool isMainTe
     return card;
 }
 
-const char* gameUtil::campName(int camp) {
+const char* campName(int camp) {
     constexpr std::array names{"主将营", "副营一", "副营二", "副营三", "副营四"};
     return names.at(std::size_t(camp - 1));
 }
@@ -175,7 +173,7 @@ void FormationGrid::tellTutorial() {
     editor->after(0.1, [editor] { offerLessonNow(*editor); });
 }
 
-void gameUtil::fillField(Widget& field) {
+void fillField(Widget& field) {
     constexpr double leastView = 200;
     Widget &lineUp = field.get<Widget>("pl_formation"), &view = field.get<Widget>("pl_view");
     const Size room = field.size(), size = lineUp.size();

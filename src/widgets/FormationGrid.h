@@ -61,8 +61,6 @@ private:
     int dragged_ = none, tapped_ = none;
 };
 
-namespace gameUtil {
-
 const char* campName(int camp); // "主将营", "副营一"
 
 // Who stands in a camp, as a big card without a name. The main team's leader looks as the harem has made them.
@@ -71,5 +69,3 @@ Ref<Widget> getCampCard(const CardInfo& card, int camp, bool isMainTeam);
 // The line-up "pl_formation" of a page, as large as its room allows. On tall phones it stands below a view (the layout
 // piece "tallView").
 void fillField(Widget& field);
-
-} // namespace gameUtil

@@ -15,7 +15,7 @@ void PlaceRewards::show(const std::vector<PlaceReward>& places) {
         Widget& row = list.append(buildLayout("res/gui/daochu/mingcijiangli_danwei.json"));
         row.says("lbl_place", place.acMailContent);
         for (const Reward& reward : rewardsOf(place.kAttachMent))
-            row.get<ListView>("lvw_icons").append(gameUtil::getRewardNode(reward));
+            row.get<ListView>("lvw_icons").append(getRewardNode(reward));
     }
     list.jumpToPercent(0);
 }

@@ -13,13 +13,13 @@ RankBoard::RankBoard(ListView& list, int most, std::function<void(int)> ask) : l
 
 Widget& RankBoard::add(int rank, const std::string& name, const std::string& score) {
     Widget& row = list_.append(buildLayout("res/gui/daochu/paihangbang_danwei01_0.json"));
-    gameUtil::showRank(row, rank);
+    showRank(row, rank);
     row.says("lbl_name", name);
     row.says("lbl_score", score);
     return row;
 }
 
-void gameUtil::showRank(Widget& row, int rank) {
+void showRank(Widget& row, int rank) {
     constexpr int crests = 3;
     const bool hasCrest = rank >= 1 && rank <= crests;
     row.get<Widget>("img_crest").setVisible(hasCrest);
@@ -27,7 +27,7 @@ void gameUtil::showRank(Widget& row, int rank) {
     row.says("lbl_order", hasCrest ? "" : std::to_string(rank));
 }
 
-void gameUtil::showRankRewards(ListView& list, const std::vector<RankReward>& bands) {
+void showRankRewards(ListView& list, const std::vector<RankReward>& bands) {
     list.clear();
     for (const RankReward& band : bands) {
         Widget& row = list.append(buildLayout("res/gui/daochu/paihang_di.json"));

@@ -28,12 +28,8 @@ private:
     std::function<void(int)> ask_;
 };
 
-namespace gameUtil {
-
 // The rank in a row of any list: the crest "img_crest" or the number "lbl_order".
 void showRank(Widget& row, int rank);
 
 // What the bands of ranks bring, a row each: "第1名", "第2~3名".
 void showRankRewards(ListView& list, const std::vector<RankReward>& bands);
-
-} // namespace gameUtil

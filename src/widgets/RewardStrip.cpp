@@ -23,9 +23,9 @@ RewardStrip::RewardStrip(const Rewards& rewards, const Look& look) {
         width += wide + after;
     };
     for (const Reward& reward : rewards) {
-        Widget& icon = add(gameUtil::getBareRewardNode(reward, look.icon >= finger));
+        Widget& icon = add(getBareRewardNode(reward, look.icon >= finger));
         icon.setAnchor({0.5, 0.5});
-        icon.setScale(look.icon / gameUtil::iconSide);
+        icon.setScale(look.icon / iconSide);
         put(icon, look.icon, gap);
         Text& text = add(make<Text>("x" + amount(reward, look.shortens), TextStyle{.size = 20, .color = look.color}));
         put(text, text.size().width, betweenRewards);

@@ -12,7 +12,7 @@ Screen::Screen(std::string_view layoutFile) : MLayoutProt(static_cast<Node&>(*th
 }
 
 void Screen::close() { removeFromParent(); }
-void Screen::popOut() { gameUtil::curSceneRemoveChild(*this); }
+void Screen::popOut() { curSceneRemoveChild(*this); }
 
 void Screen::setCovered(bool on) {
     if (std::exchange(isCovered_, on) != on) on ? covered() : uncovered();

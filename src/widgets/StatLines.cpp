@@ -5,7 +5,6 @@
 
 #include <array>
 
-namespace gameUtil {
 namespace {
 
 struct Stat {
@@ -69,5 +68,3 @@ void showStats(Panel& panel, const StatLines& lines, StatLook look) {
         if (!hasIcon) text.place().left = 0;
     }
 }
-
-} // namespace gameUtil

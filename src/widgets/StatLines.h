@@ -12,7 +12,6 @@
 // What something adds to a fighter, as screens write it: the first attributes above 0, shares in ten-thousandths.
 //
 //   showStats(row->get<Panel>("pl_stats"), statsOf(equip, equipLv, 3));
-namespace gameUtil {
 
 struct StatLine {
     std::string word, icon; // "攻击", and the attribute's picture
@@ -29,5 +28,3 @@ StatLines statsOf(const xianlingRow& spirit, std::size_t most = 2);
 
 enum class StatLook { icons, words };
 void showStats(Panel& panel, const StatLines& lines, StatLook look = StatLook::icons); // in place of what it held
-
-} // namespace gameUtil

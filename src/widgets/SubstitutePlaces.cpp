@@ -10,8 +10,6 @@
 
 #include <utility>
 
-using namespace gameUtil;
-
 SubstitutePlaces::SubstitutePlaces(Screen& page, Panel& piece, Options options)
     : page_(page), piece_(piece), options_(std::move(options)) {
     for (int place = 1; place <= DF::CAMP_TIBU_NUM; ++place)

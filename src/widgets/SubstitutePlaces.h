@@ -20,7 +20,7 @@ public:
     struct Options {
         std::function<int(int place)> slotOf{}; // the bag slot of its card, or emptySlot
         std::function<void(int place)> pick{};  // none: they can only be seen and opened
-        gameUtil::SubstitutesOf whose = gameUtil::SubstitutesOf::otherLineUps;
+        SubstitutesOf whose = SubstitutesOf::otherLineUps;
     };
 
     SubstitutePlaces(Screen& page, Panel& piece, Options options);

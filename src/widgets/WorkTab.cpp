@@ -8,8 +8,8 @@ WorkTab::WorkTab(Widget& panel, const std::string& work) : panel_(panel) {
     panel.get<Button>("btn_work").setTitle(work);
     Screen::bind(panel.get<Widget>("btn_work"), [this] { this->work(); });
     Screen::bind(panel.get<Widget>("btn_choose"), [this] { pick(); });
-    gameUtil::fitScene(panel.get<Widget>("pl_scene"));
-    gameUtil::turnRings(panel.get<Widget>("pl_altar"));
+    fitScene(panel.get<Widget>("pl_scene"));
+    turnRings(panel.get<Widget>("pl_altar"));
 }
 
 void WorkTab::open(bool on) {
@@ -51,5 +51,5 @@ void WorkTab::allow(bool on) const { panel_.get<Widget>("btn_work").setBright(on
 void WorkTab::need(const Ref<Widget>& icon) { panel_.get<Panel>("pl_needs").add(icon); }
 
 void WorkTab::celebrate(std::function<void()> ended) const {
-    gameUtil::flashGrowth(panel_.get<Widget>("btn_choose"), std::move(ended));
+    flashGrowth(panel_.get<Widget>("btn_choose"), std::move(ended));
 }

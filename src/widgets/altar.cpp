@@ -7,18 +7,18 @@
 #include <algorithm>
 #include <utility>
 
-void gameUtil::fitScene(Widget& scene) {
+void fitScene(Widget& scene) {
     const Size room = scene.parent()->size(), size = scene.size();
     scene.setScale(std::min(room.width / size.width, room.height / size.height));
 }
 
-void gameUtil::turnRings(Widget& altar) {
+void turnRings(Widget& altar) {
     constexpr double degreesPerSecond = 10;
     altar.get<Widget>("img_outerRing").run(forever(rotateBy(1, degreesPerSecond)));
     altar.get<Widget>("img_innerRing").run(forever(rotateBy(1, -degreesPerSecond)));
 }
 
-void gameUtil::flashGrowth(Widget& place, std::function<void()> ended, double scale) {
+void flashGrowth(Widget& place, std::function<void()> ended, double scale) {
     Armature& light = addEffect(place, "res/animation/campUp/ue018.ExportJson", scale, 100);
     light.onComplete([&light, ended = std::move(ended)] {
         light.run(sequence({delay(0.1), call([ended] {

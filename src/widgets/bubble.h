@@ -4,8 +4,4 @@
 
 #include <string>
 
-namespace gameUtil {
-
 Ref<Widget> getQiPao(const std::string& text = {}); // a speech bubble
-
-} // namespace gameUtil

@@ -6,7 +6,6 @@
 
 #include <stdexcept>
 
-namespace gameUtil {
 namespace {
 
 std::int64_t owned(Coin coin) {
@@ -46,5 +45,3 @@ bool offerGoldAfter(int result) {
     if (result == lacksGold) popUp("diamondToGold");
     return result == lacksGold;
 }
-
-} // namespace gameUtil

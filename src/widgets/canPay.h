@@ -4,8 +4,6 @@
 
 #include <cstdint>
 
-namespace gameUtil {
-
 // Whether the player has that much. If not, what helps opens, or a word says what is missing:
 //
 //   if (canPay(Coin::diamond, price)) lr.req(MallBuy{id});
@@ -13,5 +11,3 @@ bool canPay(Coin coin, std::int64_t price);
 
 // For a refusal by the server: where it is for want of gold, the way to more opens. False for any other.
 bool offerGoldAfter(int result);
-
-} // namespace gameUtil

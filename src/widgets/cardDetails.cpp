@@ -4,13 +4,13 @@
 #include "model/levels.h"
 #include "widgets/popIn.h"
 
-bool gameUtil::showCardDetails(const CardDetails& card, int z) {
+bool showCardDetails(const CardDetails& card, int z) {
     constexpr int fromLevel = 8;
     if (getPlayerLv() < fromLevel) return false;
     popUp("cardInfoLayout", card, z);
     return true;
 }
 
-bool gameUtil::showCardDetails(const CardInfo& owned) {
+bool showCardDetails(const CardInfo& owned) {
     return showCardDetails(CardDetails{owned.m_uiCardId, owned.m_uiCardLv, owned.m_iSlotId});
 }

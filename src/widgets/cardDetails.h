@@ -5,10 +5,6 @@
 
 struct CardInfo;
 
-namespace gameUtil {
-
 // Opens the page about a card, or about one of the player's own. Beginners have none: says whether it has opened.
 bool showCardDetails(const CardDetails& card, int z = Layers::page);
 bool showCardDetails(const CardInfo& owned);
-
-} // namespace gameUtil

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-void gameUtil::growCells(Panel& grid, double gap) {
+void growCells(Panel& grid, double gap) {
     const int count = int(grid.children().size());
     if (count == 0) return;
     constexpr double largest = 1.8, worthIt = 1.1; // a column less

@@ -2,12 +2,8 @@
 
 #include "engine/ui/Widget.h"
 
-namespace gameUtil {
-
 // Shows equal cells as large as the grid's parent allows, in as many columns as that takes. For few cells that a tall
 // screen would leave in a corner:
 //
 //   growCells(get<Panel>("pl_enemies"), 6);
 void growCells(Panel& grid, double gap);
-
-} // namespace gameUtil

@@ -9,7 +9,6 @@
 
 #include <string>
 
-namespace gameUtil {
 namespace {
 
 constexpr std::int64_t frameGlow = 1; // the tag of a big card's glow
@@ -143,5 +142,3 @@ void userLvUpEffect(std::function<void()> ended) {
     burst.play("ue009_01");
     rays.play("ue003_03");
 }
-
-} // namespace gameUtil

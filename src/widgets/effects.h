@@ -9,7 +9,6 @@
 #include <string_view>
 
 // Lights and motions that screens hang on their widgets. The motions go on until the node's actions are stopped.
-namespace gameUtil {
 
 // An animation in the middle of a widget, playing its first movement.
 Armature& addEffect(Widget& widget, std::string_view file, double scale = 1, int z = 10);
@@ -33,5 +32,3 @@ void listAction(ListView& list, double distance = 400); // rows slide in from bo
 
 // The player has reached a new level: over the running scene, until it is over.
 void userLvUpEffect(std::function<void()> ended = {});
-
-} // namespace gameUtil

@@ -2,8 +2,6 @@
 
 #include <algorithm>
 
-namespace gameUtil {
-
 static double heightOfRows(const ListView& list) {
     return list.count() == 0 ? 0 : list.innerSize().height - list.row(list.count() - 1).box().y;
 }
@@ -39,5 +37,3 @@ void refillList(ListView& list, std::size_t count, MakeRow row) {
     fillList(list, count, std::move(row), rows);
     list.setOffset(std::min(offset, list.scrollRange()));
 }
-
-} // namespace gameUtil

@@ -4,7 +4,7 @@
 
 #include <algorithm>
 
-Widget& gameUtil::addCentred(Node& place, const Ref<Widget>& icon, double scale) {
+Widget& addCentred(Node& place, const Ref<Widget>& icon, double scale) {
     place.add(icon);
     icon->setAnchor({0.5, 0.5});
     icon->setScale(scale);
@@ -12,13 +12,13 @@ Widget& gameUtil::addCentred(Node& place, const Ref<Widget>& icon, double scale)
     return *icon;
 }
 
-Ref<Widget> gameUtil::iconCell(const Ref<Widget>& icon, double side) {
+Ref<Widget> iconCell(const Ref<Widget>& icon, double side) {
     Ref<Panel> cell = make<Panel>();
     cell->setSize({side, side});
     addCentred(*cell, icon, side / iconSide);
     return cell;
 }
 
-void gameUtil::addRewards(Panel& row, const Rewards& rewards, std::size_t most) {
+void addRewards(Panel& row, const Rewards& rewards, std::size_t most) {
     for (std::size_t i = 0; i < std::min(rewards.size(), most); ++i) row.add(getRewardNode(rewards[i]));
 }

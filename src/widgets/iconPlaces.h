@@ -10,10 +10,7 @@
 //
 //   addCentred(get<Widget>("pl_prize"), getItemNode(item), 0.8);
 //   row.get<Panel>("pl_costs").add(iconCell(getRewardNode(cost), 60));
-namespace gameUtil {
 
 Widget& addCentred(Node& place, const Ref<Widget>& icon, double scale = 1);
 Ref<Widget> iconCell(const Ref<Widget>& icon, double side);
 void addRewards(Panel& row, const Rewards& rewards, std::size_t most = SIZE_MAX); // side by side
-
-} // namespace gameUtil

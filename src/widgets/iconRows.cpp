@@ -5,7 +5,7 @@
 
 #include <algorithm>
 
-void gameUtil::fillIconRows(ListView& list, std::size_t count, std::function<Ref<Widget>(std::size_t)> icon) {
+void fillIconRows(ListView& list, std::size_t count, std::function<Ref<Widget>(std::size_t)> icon) {
     constexpr std::size_t columns = 4;
     fillList(list, (count + columns - 1) / columns, [count, icon = std::move(icon)](std::size_t line) {
         Ref<Panel> row = make<Panel>();

@@ -21,7 +21,6 @@
 #include <array>
 #include <cmath>
 
-namespace gameUtil {
 namespace {
 
 constexpr const char *itemLayout = "res/gui/daochu/IconDaoJu.json", *cardLayout = "res/gui/daochu/icon_kapai.json",
@@ -277,5 +276,3 @@ Ref<Widget> getShuXingNode(const StatRise& rise) {
     line->run(forever(sequence({fadeIn(0.5), delay(0.5), fadeOut(0.5)})));
     return line;
 }
-
-} // namespace gameUtil

@@ -14,10 +14,9 @@
 
 // The small pictures of everything that the player owns, wins or needs, in a frame of the thing's quality.
 //
-//   list.append(gameUtil::getItemNode(item, {.count = 5, .showsName = true, .isTouchable = true}));
+//   list.append(getItemNode(item, {.count = 5, .showsName = true, .isTouchable = true}));
 //
 // A touchable one answers the finger and opens the details of what it shows.
-namespace gameUtil {
 
 inline constexpr double iconSide = 94;
 
@@ -76,5 +75,3 @@ void addHongKaMinLvIcon(Widget& widget, int redLv, Vec2 point);
 void smallIconTeXiao(Widget& frame, EQuality quality, int z = 10);
 
 Ref<Widget> getShuXingNode(const StatRise& rise); // fades in and out, again and again
-
-} // namespace gameUtil

@@ -41,8 +41,6 @@ private:
 
 } // namespace
 
-namespace gameUtil {
-
 void inTurn(std::function<Node*()> open) {
     Scene& scene = *director.running();
     auto* turns = dynamic_cast<Turns*>(scene.findNode(turnsName));
@@ -53,5 +51,3 @@ void inTurn(std::function<Node*()> open) {
 void showInTurn(std::string_view page, const std::any& param) {
     inTurn([page = std::string(page), param] { return pages::show(page, param, Layers::dialog); });
 }
-
-} // namespace gameUtil

@@ -4,9 +4,5 @@
 
 #include <string>
 
-namespace gameUtil {
-
 // Fills a box in for the player. Whoever writes there means something else: the first key takes the whole text away.
 void offerText(EditBox& box, const std::string& text);
-
-} // namespace gameUtil

@@ -10,7 +10,6 @@
 #include <algorithm>
 #include <cmath>
 
-namespace gameUtil {
 namespace {
 
 constexpr std::int64_t veilTag = -1'790'000; // of the style "veil"
@@ -200,5 +199,3 @@ std::vector<Rect> divideSameWithNode(const Node& node, int count, double scale) 
         cells.push_back({corner.x + i % side * cell.width, corner.y + i / side * cell.height, cell.width, cell.height});
     return cells;
 }
-
-} // namespace gameUtil

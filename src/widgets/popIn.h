@@ -10,7 +10,6 @@
 #include <vector>
 
 // How dialogs come and go, and how buttons and rows answer a finger.
-namespace gameUtil {
 
 // Shows a layout growing, with a slight overshoot, and closes it shrinking. Touches rest meanwhile.
 void curSceneAddChild(Node& parent, Ref<Widget> layout, int z = Layers::dialog);
@@ -42,5 +41,3 @@ void jumpToItem(ScrollView& view, Vec2 point); // of the content, from its lower
 
 // The node's area, scaled about its position, as a square grid: rows from the bottom, cells from the left.
 std::vector<Rect> divideSameWithNode(const Node& node, int count, double scale = 1);
-
-} // namespace gameUtil

@@ -9,7 +9,6 @@
 #include "model/PlayerRecord.h"
 #include "model/messages/social.h"
 
-namespace gameUtil {
 namespace {
 
 int sharesToday() {
@@ -61,5 +60,3 @@ Widget& FenXiangUI(Widget& screen, const std::string& text, ShareHint hint) {
     panel.get<Widget>("Button_1").onTap([&panel, text, hint] { share(panel, text, hint); });
     return panel;
 }
-
-} // namespace gameUtil

@@ -5,7 +5,6 @@
 #include <string>
 
 // A button in the upper right corner of a screen that shares a picture of it. The day's first shares are rewarded.
-namespace gameUtil {
 
 bool canShare(); // not every device can
 
@@ -14,5 +13,3 @@ Widget& FenXiangUI(Widget& screen, const std::string& text, ShareHint hint = Sha
 
 // A text to share, with the address of the game's page.
 std::string shareText(const std::string& words = "小伙伴们，一起来玩《Torvane》吧！");
-
-} // namespace gameUtil

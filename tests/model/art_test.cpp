@@ -5,8 +5,6 @@
 #include "tables/Card.h"
 #include "tests/support/Engine.h"
 
-using namespace gameUtil;
-
 class ArtTest : public EngineTest {};
 
 TEST_F(ArtTest, QualitiesWithoutAFrameOfTheirOwnTakeTheNearest) {

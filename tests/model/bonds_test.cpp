@@ -3,8 +3,6 @@
 #include "tables/LuckySkill.h"
 #include "tests/model/Player.h"
 
-using namespace gameUtil;
-
 namespace {
 
 constexpr CharId liuBei = "H011"_id, guanYu = "H002"_id, redGuanYu = "H402"_id, zhangFei = "H003"_id;

@@ -3,8 +3,6 @@
 #include "tables/BossCompose.h"
 #include "tests/model/Player.h"
 
-using namespace gameUtil;
-
 class BossFragmentsTest : public PlayerTest {};
 
 TEST_F(BossFragmentsTest, TenLevelsMakeAQuality) {

@@ -3,8 +3,6 @@
 #include "tables/VipExp.h"
 #include "tests/model/Player.h"
 
-using namespace gameUtil;
-
 namespace {
 
 constexpr CharId sword = "E901"_id, crown = "E902"_id, scroll = "E903"_id;

@@ -2,8 +2,6 @@
 #include "model/formations.h"
 #include "tests/model/Player.h"
 
-using namespace gameUtil;
-
 namespace {
 
 // 赵云 grows from the first to the last.
@@ -31,14 +29,14 @@ TEST_F(FormationsTest, AHeroStandsOnlyOnce) {
     EXPECT_EQ(isCardCampBattle(substitute), Standing::substitute);
     EXPECT_FALSE(isCardBattle(bag));
 
-    EXPECT_TRUE(isHaveSameHeroBattle(bag, 3, Place::camp));
-    EXPECT_FALSE(isHaveSameHeroBattle(bag, 1, Place::camp)) << "takes the other one's place";
-    EXPECT_TRUE(isHaveSameHeroBattle(bag, 1, Place::substitute));
+    EXPECT_TRUE(isHaveSameHeroBattle(bag, 3, Standing::camp));
+    EXPECT_FALSE(isHaveSameHeroBattle(bag, 1, Standing::camp)) << "takes the other one's place";
+    EXPECT_TRUE(isHaveSameHeroBattle(bag, 1, Standing::substitute));
     const int redGuanYu = own("H402"_id);
-    EXPECT_FALSE(isHaveSameHeroBattle(redGuanYu, 0, Place::substitute));
-    EXPECT_TRUE(isHaveSameHeroBattle(redGuanYu, 0, Place::camp));
-    EXPECT_FALSE(isHaveSameHeroBattle(own(zhangFei), 3, Place::camp));
-    EXPECT_FALSE(isHaveSameHeroBattle(500, 3, Place::camp)) << "nobody there";
+    EXPECT_FALSE(isHaveSameHeroBattle(redGuanYu, 0, Standing::substitute));
+    EXPECT_TRUE(isHaveSameHeroBattle(redGuanYu, 0, Standing::camp));
+    EXPECT_FALSE(isHaveSameHeroBattle(own(zhangFei), 3, Standing::camp));
+    EXPECT_FALSE(isHaveSameHeroBattle(500, 3, Standing::camp)) << "nobody there";
 }
 
 TEST_F(FormationsTest, AStoredFormationComesBackWithoutTheCardsThatAreGone) {

@@ -3,8 +3,6 @@
 #include "model/gates.h"
 #include "tests/model/Player.h"
 
-using namespace gameUtil;
-
 class GatesTest : public PlayerTest {};
 
 TEST_F(GatesTest, OnlyA0ClosesAFeature) {

@@ -5,8 +5,6 @@
 #include "tables/redcardup.h"
 #include "tests/model/Player.h"
 
-using namespace gameUtil;
-
 namespace {
 
 constexpr CharId guanYu = "H002"_id, redGuanYu = "H402"_id; // gold and red

@@ -2,7 +2,6 @@
 #include "model/harem.h"
 #include "tests/model/Player.h"
 
-using namespace gameUtil;
 using enum EQuality;
 
 class HaremTest : public PlayerTest {

@@ -5,8 +5,6 @@
 #include "tables/Vitality.h"
 #include "tests/model/Player.h"
 
-using namespace gameUtil;
-
 class InventoryTest : public PlayerTest {
 protected:
     static std::vector<int> slots() {

@@ -3,8 +3,6 @@
 #include "tables/VipExp.h"
 #include "tests/model/Player.h"
 
-using namespace gameUtil;
-
 class LevelsTest : public PlayerTest {
 protected:
     // The player's level and VIP rank, each with the least experience that has it.

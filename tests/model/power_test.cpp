@@ -7,7 +7,6 @@
 #include "tables/xianling.h"
 #include "tests/model/Player.h"
 
-using namespace gameUtil;
 using enum Attribute;
 
 namespace {

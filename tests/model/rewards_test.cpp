@@ -5,7 +5,6 @@
 #include "tables/Task.h"
 #include "tests/model/Player.h"
 
-using namespace gameUtil;
 using Kind = DF::DROPTYPE;
 using Box = DF::BOXITEMTPYE;
 

@@ -7,7 +7,6 @@
 #include "tables/Group.h"
 #include "tests/model/Player.h"
 
-using namespace gameUtil;
 using enum EStageType;
 
 namespace {

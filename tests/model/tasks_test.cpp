@@ -5,7 +5,6 @@
 #include "tables/Vitality.h"
 #include "tests/model/Player.h"
 
-using namespace gameUtil;
 using enum ETaskType;
 using enum EQuality;
 

@@ -43,7 +43,7 @@ TEST_F(AlbumTest, AnotherNationBeginsOnItsFirstPage) {
 }
 
 TEST_F(AlbumTest, TheLastHeroOfANationBringsItsPrincess) {
-    const gameUtil::AlbumNation& wei = gameUtil::albumNations[0];
+    const AlbumNation& wei = albumNations[0];
     std::vector<VolumeCard> album;
     for (const CardRow* card : wei.cards()) album.push_back({card->ID, 1, 0});
     album.back().eStatus = 0;
@@ -51,7 +51,7 @@ TEST_F(AlbumTest, TheLastHeroOfANationBringsItsPrincess) {
     tap("btn_wei");
     frames(1);
     ASSERT_TRUE(director.running()->findNode("pl_touch"));
-    EXPECT_TRUE(gameUtil::findVolumeForCardID(wei.princess));
+    EXPECT_TRUE(findVolumeForCardID(wei.princess));
     for (std::size_t i = 0; i < album.size(); ++i) tap("pl_touch");
     frames(1);
     EXPECT_TRUE(director.running()->findNode("commEffect"));

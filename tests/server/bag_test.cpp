@@ -4,8 +4,6 @@
 #include "server/roles.h"
 #include "tests/server/GameTest.h"
 
-using namespace gameUtil;
-
 class BagTest : public GameTest {
 protected:
     BagTest() {

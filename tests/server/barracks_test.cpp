@@ -13,8 +13,6 @@
 #include "tests/server/GameTest.h"
 #include "widgets/RisingTexts.h"
 
-using namespace gameUtil;
-
 // The main team: who stands in it, how its camps grow, and in which order it fights.
 class BarracksTest : public GameTest {
 protected:

@@ -9,8 +9,6 @@
 #include "screens/main/uiNavi.h"
 #include "tests/server/VeteranTest.h"
 
-using namespace gameUtil;
-
 // The road from the stage map through a battle and back.
 class CampaignTest : public VeteranTest {
 protected:

@@ -4,8 +4,6 @@
 #include "tests/server/VeteranTest.h"
 #include "widgets/icons.h"
 
-using namespace gameUtil;
-
 class CardInfoTest : public VeteranTest {
 protected:
     void open(const CardDetails& card) {

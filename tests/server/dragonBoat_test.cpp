@@ -26,7 +26,7 @@ protected:
 
 TEST_F(DragonBoatTest, AGiftOfTheCommonBoatIsTakenOnceWhateverHappensToThePage) {
     open(EOpenningActivityType::ACTIVITY_TYPE_LONGZHOU);
-    const auto fragments = [] { return gameUtil::getItemNum("I040"_id); };
+    const auto fragments = [] { return getItemNum("I040"_id); };
     const auto before = fragments();
     server.refuse("DuanWuZongZiRewardGet", 8435);
     tap("reward_longzhou2");
@@ -78,17 +78,17 @@ TEST_F(DragonBoatTest, OnMondayTheRaceBeginsAnewAndTheRowersAreRewarded) {
 }
 
 TEST_F(DragonBoatTest, LeavesComeFromTheBossStages) {
-    const auto before = gameUtil::getItemNum("I150"_id);
+    const auto before = getItemNum("I150"_id);
     lr.req(BattleDrop{"B000"_id});
     frames(0.5);
-    EXPECT_EQ(gameUtil::getItemNum("I150"_id), before + 3);
+    EXPECT_EQ(getItemNum("I150"_id), before + 3);
 }
 
 TEST_F(DragonBoatTest, LeavesBuyAsMuchAsTheRankAllows) {
-    gameUtil::addItem2("I150"_id, 1000);
+    addItem2("I150"_id, 1000);
     {
         const ActingFor theirs(*account);
-        gameUtil::addItem2("I150"_id, 1000);
+        addItem2("I150"_id, 1000);
     }
     open(EOpenningActivityType::ACTIVITY_TYPE_ZONGYE);
     Widget& hero = director.running()->get<ListView>("lvw_goods").row(5); // 800 leaves, once

@@ -4,8 +4,6 @@
 #include "model/inventory.h"
 #include "tests/server/VeteranTest.h"
 
-using namespace gameUtil;
-
 namespace {
 
 class DrawsTest : public VeteranTest {

@@ -8,7 +8,7 @@
 
 class ExchangeTest : public VeteranTest {
 protected:
-    int limit() { return tb::VipExp[gameUtil::getVipRank() + 1].ChargedMineCount; }
+    int limit() { return tb::VipExp[getVipRank() + 1].ChargedMineCount; }
     void open(int today) {
         player().m_uiExGoldDayNum = account->role->player->m_uiExGoldDayNum = today;
         pages::show("diamondToGold", {}, 100);
@@ -27,7 +27,7 @@ TEST_F(ExchangeTest, ARunPaysEachPriceAndEndsByItself) {
     const std::int64_t diamonds = player().m_uiMoney;
     int sum = 0;
     for (int i = limit() - 4; i <= limit(); ++i)
-        sum += gameUtil::getDiamondWithTimes(i, EChangeToType::CHANGERTO_GOLD)->ConsumeDiamond;
+        sum += getDiamondWithTimes(i, EChangeToType::CHANGERTO_GOLD)->ConsumeDiamond;
     tap("btn_five");
     frames(0.7);
     server.delay("vitalityList", 1);
@@ -41,7 +41,7 @@ TEST_F(ExchangeTest, ARunPaysEachPriceAndEndsByItself) {
 }
 
 TEST_F(ExchangeTest, ThePriceItselfIsEnough) {
-    const int price = gameUtil::getDiamondWithTimes(1, EChangeToType::CHANGERTO_GOLD)->ConsumeDiamond;
+    const int price = getDiamondWithTimes(1, EChangeToType::CHANGERTO_GOLD)->ConsumeDiamond;
     player().m_uiMoney = account->role->player->m_uiMoney = price;
     open(0);
     tap("btn_once");
@@ -64,7 +64,7 @@ TEST_F(ExchangeTest, AnAnswerThatTheSleepingDeviceMissedComesAgain) {
     frames(5);
     EXPECT_EQ(player().m_uiExGoldDayNum, 1);
     EXPECT_EQ(account->role->player->m_uiExGoldDayNum, 1);
-    const int price = gameUtil::getDiamondWithTimes(1, EChangeToType::CHANGERTO_GOLD)->ConsumeDiamond;
+    const int price = getDiamondWithTimes(1, EChangeToType::CHANGERTO_GOLD)->ConsumeDiamond;
     EXPECT_EQ(player().m_uiMoney, diamonds - price);
     EXPECT_EQ(account->role->player->m_uiMoney, diamonds - price) << "paid once";
 }

@@ -6,8 +6,6 @@
 #include "server/roles.h"
 #include "tests/server/GameTest.h"
 
-using namespace gameUtil;
-
 namespace {
 
 constexpr int runs = 7; // the kind of draw that is on
@@ -103,7 +101,8 @@ TEST_F(FlashSaleTest, RanksComeWithTheRewardsOfThisDraw) {
     EXPECT_EQ(page.get<ListView>("lvw_rewards").row(0).get<Text>("lbl_band").text(), "   1.第1名赠送");
     tap("btn_ranks");
     frames(0.3);
-    EXPECT_EQ(std::ranges::count(server.heard(), "FlashSaleRank"), 2) << "who looks again wants to see the ranks of now";
+    EXPECT_EQ(std::ranges::count(server.heard(), "FlashSaleRank"), 2)
+        << "who looks again wants to see the ranks of now";
 }
 
 TEST_F(FlashSaleTest, WhoHasBoughtMuchIsRewardedAtMidnight) {

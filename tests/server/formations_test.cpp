@@ -4,8 +4,6 @@
 #include "widgets/FormationGrid.h"
 #include "widgets/Screen.h"
 
-using namespace gameUtil;
-
 namespace {
 
 // An editor with nothing but the grid on it.

@@ -8,8 +8,6 @@
 #include "server/roles.h"
 #include "tests/server/GameTest.h"
 
-using namespace gameUtil;
-
 class FriendsTest : public GameTest {
 protected:
     FriendsTest() {

@@ -121,7 +121,7 @@ TEST_F(GuideTest, ASweepThatBringsALevelTellsItsNews) {
     RoleRecord role = regularRole("子龙");
     role.player->m_uiEXP = tb::Account[34].TotleExp - 1;
     role.player->kCampPro.front().uiLv = 34;
-    role.player->m_kItems.push_back({.m_uiItemID = gameUtil::sweepToken, .m_uiNum = 1});
+    role.player->m_kItems.push_back({.m_uiItemID = sweepToken, .m_uiNum = 1});
     enterAs(role);
     pages::show("SaoDangLayout", SweepTarget{"N001"_id}, Layers::page);
     frames(10);

@@ -6,8 +6,6 @@
 #include "server/roles.h"
 #include "tests/server/VeteranTest.h"
 
-using namespace gameUtil;
-
 // A present raises a beauty's favour, and a new level of hers the harem's, whatever shows by then.
 TEST_F(GameTest, PresentsRaiseTheHaremWithItsBeauties) {
     enterAs(veteranRole("子龙"));

@@ -123,7 +123,7 @@ TEST_F(MainSceneTest, TheTutorialGoesOnWhereThePlayerStands) {
         *roleDate = newRole("子龙", "R001"_id);
         for (CampPro& camp : player().kCampPro) camp.uiLv = c.campLv == 11 ? 1 : 0;
         player().kCampPro[0].uiLv = c.campLv;
-        for (const char* card : c.cards) gameUtil::addCard(CharId(card));
+        for (const char* card : c.cards) addCard(CharId(card));
         EXPECT_EQ(stepAfterLogin(c.stored).step, c.step) << "level " << c.campLv << ", stored " << c.stored;
     }
 }

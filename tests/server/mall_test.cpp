@@ -4,8 +4,6 @@
 #include "model/messages/shops.h"
 #include "tests/server/VeteranTest.h"
 
-using namespace gameUtil;
-
 namespace {
 
 constexpr CharId hammer = "A008"_id;

@@ -48,7 +48,7 @@ protected:
 
 TEST_F(MazeTest, TheMascotWalksLapsAsTheServerCountsThem) {
     const CharId box = tb::mazemapTB[MiGongHuoDongData->uiMapID].LoopItemID;
-    const std::int64_t boxes = gameUtil::getItemNum(box);
+    const std::int64_t boxes = getItemNum(box);
     while (rolls() < 8) {
         choose("btn_kace_0_1_2");
         ASSERT_TRUE(lr.req(MiGongHuoDong{}));
@@ -56,7 +56,7 @@ TEST_F(MazeTest, TheMascotWalksLapsAsTheServerCountsThem) {
         EXPECT_EQ(squareOfMascot(), MiGongHuoDongData->uiStep) << "after roll " << rolls();
     }
     EXPECT_GE(MiGongHuoDongData->uiLoops, 2);
-    EXPECT_GE(gameUtil::getItemNum(box), boxes + MiGongHuoDongData->uiLoops);
+    EXPECT_GE(getItemNum(box), boxes + MiGongHuoDongData->uiLoops);
 }
 
 TEST_F(MazeTest, ARefusedRollCostsNothingAndMayBeTriedAgain) {
@@ -106,6 +106,5 @@ TEST_F(MazeTest, TheTroopIsEditedOverTheCentreAndKept) {
     tap(editor, "btn_back");
     frames(1);
     EXPECT_TRUE(board().isShown());
-    EXPECT_EQ(gameUtil::getBuZhenTab("MiGong").kBattleForm, (std::vector{1, 3, 5, 2, 4}))
-        << "the leader stands in front";
+    EXPECT_EQ(getBuZhenTab("MiGong").kBattleForm, (std::vector{1, 3, 5, 2, 4})) << "the leader stands in front";
 }

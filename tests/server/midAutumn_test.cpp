@@ -8,8 +8,6 @@
 #include "server/samePlayer.h"
 #include "tests/server/GameTest.h"
 
-using namespace gameUtil;
-
 TEST_F(GameTest, AMooncakeIsBakedFromWhatGoesIntoIt) {
     RoleRecord role = regularRole("子龙");
     role.player->m_kItems = {{"I161"_id, 9}, {"I162"_id, 9}, {"I163"_id, 9}};

@@ -42,12 +42,11 @@ TEST_F(NationArenaTest, WhoEnrolsAloneGetsTheStrongestWhoMayFightAndCanChangeNot
     comeBackIn(0);
     int heroes = 0;
     for (const CardSlot& camp : ArenaInfoData->kCamp) {
-        const CardInfo* card = gameUtil::getBagInfo(camp.uiCardSlot);
+        const CardInfo* card = getBagInfo(camp.uiCardSlot);
         if (!card || camp.uiCardSlot == 0) continue;
         ++heroes;
-        EXPECT_TRUE(
-            std::ranges::count(ArenaInfoData->aeValidNation, gameUtil::getCardForID(card->m_uiCardId).CardNation));
-        EXPECT_TRUE(ArenaInfoData->uiOnlyGirlBattle == 0 || gameUtil::cardIsInHarem(card->m_uiCardId));
+        EXPECT_TRUE(std::ranges::count(ArenaInfoData->aeValidNation, getCardForID(card->m_uiCardId).CardNation));
+        EXPECT_TRUE(ArenaInfoData->uiOnlyGirlBattle == 0 || cardIsInHarem(card->m_uiCardId));
     }
     EXPECT_GT(heroes, 0);
     tap("pl_place1");

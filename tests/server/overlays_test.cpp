@@ -61,8 +61,8 @@ TEST_F(OverlaysTest, WhoIsBlockedOrSwitchedOffDoesntFly) {
 }
 
 TEST_F(OverlaysTest, AnnouncementsRunOneAfterTheOther) {
-    gameUtil::addAnnouncementToList("#1恭喜#6刘备");
-    gameUtil::addAnnouncementToList("#1恭喜#6曹操");
+    addAnnouncementToList("#1恭喜#6刘备");
+    addAnnouncementToList("#1恭喜#6曹操");
     frames(2);
     EXPECT_TRUE(shown("恭喜刘备"));
     EXPECT_FALSE(shown("恭喜曹操"));

@@ -8,8 +8,6 @@
 #include "widgets/RankBoard.h"
 #include "widgets/RisingTexts.h"
 
-using namespace gameUtil;
-
 // Pieces that several screens share, each as a player meets it.
 class SharedWidgetsTest : public GameTest {
 protected:

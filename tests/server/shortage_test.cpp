@@ -17,7 +17,7 @@ TEST_F(ShortageTest, APillIsTakenAndThePriceRisesWithEachPurchase) {
     tap("btn_pill");
     frames(0.2);
     EXPECT_EQ(player().m_uiStamina, 50);
-    EXPECT_EQ(text("lbl_pills"), std::to_string(gameUtil::getItemNum("I033"_id)));
+    EXPECT_EQ(text("lbl_pills"), std::to_string(getItemNum("I033"_id)));
     for (int purchase = 1; purchase <= 2; ++purchase) {
         director.running()->findNode("GetItemReward")->removeFromParent();
         tap("btn_buy");

@@ -9,8 +9,6 @@
 
 #include <algorithm>
 
-using namespace gameUtil;
-
 namespace {
 
 class SmithyTest : public VeteranTest {

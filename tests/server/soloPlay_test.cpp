@@ -6,8 +6,6 @@
 #include "server/samePlayer.h"
 #include "tests/server/GameTest.h"
 
-using namespace gameUtil;
-
 class SoloPlayTest : public GameTest {
 protected:
     SoloPlayTest() {

@@ -4,8 +4,6 @@
 #include "model/spirits.h"
 #include "tests/server/VeteranTest.h"
 
-using namespace gameUtil;
-
 namespace {
 
 class SpiritsTest : public VeteranTest {

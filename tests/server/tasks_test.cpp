@@ -5,8 +5,6 @@
 #include "tests/server/VeteranTest.h"
 #include "widgets/popIn.h"
 
-using namespace gameUtil;
-
 class TasksTest : public VeteranTest {
 protected:
     PlayerRecord& known() { return ::player(*account); } // what the server holds

@@ -5,8 +5,6 @@
 #include "tables/xianling.h"
 #include "tests/server/VeteranTest.h"
 
-using namespace gameUtil;
-
 namespace {
 
 // What the camps wear: equipment and spirits.

@@ -7,8 +7,6 @@
 #include "server/samePlayer.h"
 #include "tests/server/GameTest.h"
 
-using namespace gameUtil;
-
 // Somebody who plays alone for weeks, on a server that keeps its players.
 class WeeksTest : public GameTest {
 protected:

@@ -50,7 +50,7 @@ TEST_F(WheelTest, StonesPayUntilTheLastOneIsGone) {
     EXPECT_TRUE(part("pl_stones").isVisible());
     tap("btn_one");
     frames(3);
-    EXPECT_EQ(gameUtil::getItemNum(stone), 0);
+    EXPECT_EQ(getItemNum(stone), 0);
     EXPECT_FALSE(part("pl_stones").isVisible());
     EXPECT_TRUE(part("pl_price").isVisible());
 }

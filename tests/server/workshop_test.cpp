@@ -10,8 +10,6 @@
 
 #include <algorithm>
 
-using namespace gameUtil;
-
 namespace {
 
 class WorkshopTest : public VeteranTest {

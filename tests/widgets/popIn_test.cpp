@@ -4,8 +4,6 @@
 #include "widgets/Screen.h"
 #include "widgets/popIn.h"
 
-using namespace gameUtil;
-
 class PopInTest : public EngineTest {
 protected:
     PopInTest() {

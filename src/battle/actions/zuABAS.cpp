@@ -11,16 +11,16 @@ namespace {
 
 enum Tag { turning = 162343, emblem = 184770, third = 184771, first = 184773, second = 184775 };
 
-gameUtil::Bonds bondsOf(const StageRow* stage) {
+Bonds bondsOf(const StageRow* stage) {
     if (!hasPlayer() || fightParam.bIsNationPvp) return {}; // the prologue, and what others have fought
-    return stage && stage->StageType == EStageType::StageGirl ? gameUtil::getHaremLuckPro() : gameUtil::getLuckPro();
+    return stage && stage->StageType == EStageType::StageGirl ? getHaremLuckPro() : getLuckPro();
 }
 
 // The fighting begins: once in a battle the bonds of the line-up light up, and each wave has a sign that says which it
 // is.
 class BattleStartHint : public zuAction {
 protected:
-    void showLuck(const gameUtil::Bonds& bonds) {
+    void showLuck(const Bonds& bonds) {
         const int count = int(std::ranges::count_if(bonds, [](const auto& bond) { return bond.second.size() > 1; }));
         if (count == 0) return;
         const double pause = inFrames(1.0 / count);

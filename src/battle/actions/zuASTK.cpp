@@ -38,7 +38,7 @@ std::string famousPortrait(const cardData& card) {
     const std::string code = row.ID.text();
     if (row.ActorType != EActorType::HouGong)
         return card.cardLV < 5 ? firstOf({show(code)}) : firstOf({show(code + "_0"), show(code)});
-    const int face = hasPlayer() ? gameUtil::getHaremFaceLv(row.ID, card.cardLV) : 0;
+    const int face = hasPlayer() ? getHaremFaceLv(row.ID, card.cardLV) : 0;
     return firstOf({show(code + (face == 0 ? "" : face == 1 ? "_0" : "_1")), show(code + "_0"), show(code)});
 }
 

@@ -51,10 +51,10 @@ cardModel::cardModel(Camp camp, double scale, CharId cardID, int cardLV)
     : cardModel(camp, scale, cardID, cardLV, _cardModelJsonSrc) {
     const CardCutRow& row = tb::CardCut[cardID];
     const CardCutRow& look = tb::CardCut.find(row.SrcID) ? tb::CardCut[row.SrcID] : row;
-    const auto as = row.ActorType == EActorType::ZhuJue ? gameUtil::ShownAs::leader : gameUtil::ShownAs::card;
-    buildCard({gameUtil::getCardSrcWithLv(look.ID, cardLV, as),
-               gameUtil::getCardBacSrc(row.Quality == EQuality{} ? look.Quality : row.Quality),
-               gameUtil::getOccupationRes(cardLV, look.Occupation, look.Quality)});
+    const auto as = row.ActorType == EActorType::ZhuJue ? ShownAs::leader : ShownAs::card;
+    buildCard({getCardSrcWithLv(look.ID, cardLV, as),
+               getCardBacSrc(row.Quality == EQuality{} ? look.Quality : row.Quality),
+               getOccupationRes(cardLV, look.Occupation, look.Quality)});
 }
 
 cardModel::~cardModel() {

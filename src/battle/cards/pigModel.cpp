@@ -20,8 +20,8 @@ constexpr AnimalLook _goldDragonSrcTypeInfo{11, "res/card/actor/A011.png", EQual
 constexpr double _goldDragonScaleFactor = 1.6;
 
 cardModel::Look lookOf(const AnimalLook& animal) {
-    return {animal.portrait, gameUtil::getCardBacSrc(animal.quality),
-            gameUtil::getOccupationRes(animal.level, animal.occupation, animal.quality)};
+    return {animal.portrait, getCardBacSrc(animal.quality),
+            getOccupationRes(animal.level, animal.occupation, animal.quality)};
 }
 
 } // namespace

@@ -13,7 +13,7 @@ constexpr int vipForThree = 6, levelForTwo = 16;
 
 int highestLevel() {
     if (!hasPlayer()) return 1; // the prologue
-    return gameUtil::getVipRank() >= vipForThree ? 3 : gameUtil::getPlayerLv() >= levelForTwo ? 2 : 1;
+    return getVipRank() >= vipForThree ? 3 : getPlayerLv() >= levelForTwo ? 2 : 1;
 }
 
 } // namespace

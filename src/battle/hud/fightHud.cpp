@@ -21,7 +21,7 @@ fightHud::fightHud(BattleSpeed& speed, bool isTower)
     for (int level = 1; level <= speed_._speedUpMax(); ++level)
         Screen::bind(layout_->get<Widget>(buttonOf(level)), [this] { tapOnSpeedUp(); });
     if (speed_.isHighestNew())
-        shiningCirleNode_ = &gameUtil::getPointAnime(layout_->get<Widget>(buttonOf(speed_._speedUpMax() - 1)));
+        shiningCirleNode_ = &getPointAnime(layout_->get<Widget>(buttonOf(speed_._speedUpMax() - 1)));
     showSpeed();
 
     for (const Tag tag : {climbsAlone, asksFirst})

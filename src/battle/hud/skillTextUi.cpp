@@ -38,7 +38,7 @@ Ref<Node> faceOf(const std::string& portrait) {
     face->setSize({side, side});
     const Ref<Node> framed = make<Node>();
     framed->add(face);
-    framed->add(make<Sprite>(gameUtil::getMinPropFrame(EQuality::GoldQuality)), 1).setSize({side + 10, side + 10});
+    framed->add(make<Sprite>(getMinPropFrame(EQuality::GoldQuality)), 1).setSize({side + 10, side + 10});
     return framed;
 }
 
@@ -70,7 +70,7 @@ void skillTextUi::playSkillTextByID(const BattleAction& record, const std::strin
         badge.setPosition({0, plate.size().height / 2 + badge.size().height / 2 - 20});
     }
     if (const EquipRow* weapon = divineWeapon(record.EX))
-        banner.add(gameUtil::getEquipNode(*weapon, 0), 10).setPosition({0, -100});
+        banner.add(getEquipNode(*weapon, 0), 10).setPosition({0, -100});
 
     const double y = screen.height / 2 - 50 * side;
     banner.setPosition({screen.width * (0.5 + side), y});

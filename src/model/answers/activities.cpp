@@ -17,8 +17,6 @@
 #include <utility>
 
 using namespace answers;
-using namespace gameUtil;
-
 namespace {
 
 using Kind = DF::DROPTYPE;

@@ -12,8 +12,6 @@
 #include <algorithm>
 
 using namespace answers;
-using namespace gameUtil;
-
 namespace {
 
 void takeAdded(const std::vector<AddedItem>& items) {

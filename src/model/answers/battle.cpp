@@ -17,8 +17,6 @@
 #include <algorithm>
 
 using namespace answers;
-using namespace gameUtil;
-
 namespace {
 
 // The card flipped at a tower's fifth floor. The boosts among them belong to the battle alone.

@@ -14,8 +14,6 @@
 #include <algorithm>
 
 using namespace answers;
-using namespace gameUtil;
-
 namespace {
 
 using Kind = DF::DROPTYPE;

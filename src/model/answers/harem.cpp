@@ -6,8 +6,6 @@
 #include "model/rewards.h"
 
 using namespace answers;
-using namespace gameUtil;
-
 namespace {
 
 // The harem's level follows those of its beauties.

@@ -15,8 +15,8 @@ HANDLER_OF_ALL(GetRoleInfo) {
     lr.uiCID.reset();
     if (!answer.player) return;
     lr.uiCID = answer.player->m_uiCID;
-    answer.player->m_uiStageID = gameUtil::getLast(EStageType::StageCommon);
-    answer.player->m_uiStageExID = gameUtil::getLast(EStageType::StageElite);
+    answer.player->m_uiStageID = getLast(EStageType::StageCommon);
+    answer.player->m_uiStageExID = getLast(EStageType::StageElite);
     if (!answer.player->m_acAccount.empty()) isUpdateUserBind = false;
 }
 
@@ -33,7 +33,7 @@ HANDLER(updateData) {
 HANDLER(msgUpdata) {
     constexpr int newDay = 1;
     if (!answer.bIsUpdate || answer.eUpdateType != newDay) return;
-    gameUtil::upDataStageInfo();
+    upDataStageInfo();
     player().m_uiExGoldDayNum = player().m_uiExCmapExpDayNum = player().uiTodayShareTimes = 0;
     roleDate->uiCheckInIsGet = 1; // today's rewards wait
     if (!player().m_kLandRewards.empty()) player().m_kLandRewards.front().bCanGet = true;

@@ -13,8 +13,6 @@
 #include <algorithm>
 
 using namespace answers;
-using namespace gameUtil;
-
 namespace {
 
 using Kind = DF::DROPTYPE;

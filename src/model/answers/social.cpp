@@ -84,7 +84,7 @@ HANDLER(UnfollowFriend) {
 
 HANDLER(SendStamina) {
     take({.gain = 50});
-    gameUtil::addVitality("V013"_id);
+    addVitality("V013"_id);
     if (!queryFriendData) return;
     queryFriendData->uiSendLeftNum = answer.uiSendLeftNum;
     if (FriendInfo* friendly = rowWith(queryFriendData->friendList, &FriendInfo::m_uiCID, answer.uiTargetCID))
@@ -108,7 +108,7 @@ HANDLER(SharePicture) { total(player().uiTodayShareTimes, answer.uiTodayShareTim
 
 HANDLER(ChatPush) {
     constexpr std::size_t kept = 20;
-    if (answer.eMessageType == MessageType::announcement) return gameUtil::addAnnouncementToList(answer.acChat);
+    if (answer.eMessageType == MessageType::announcement) return addAnnouncementToList(answer.acChat);
     if (answer.eMessageType != MessageType::privateLine && answer.eMessageType != MessageType::publicLine) return;
     if (std::ranges::find(chat.pinbiTab, answer.uiCID) != chat.pinbiTab.end()) return;
     chat.myChatGGTab.push_back(answer);
@@ -139,8 +139,8 @@ HANDLER(UseMail) {
         if (reward->kind == DF::DROPTYPE::ESTAGEDROPTYPE_FRIEND)
             take({.gain = int(reward->num), .fullPurseFirst = true});
         else
-            gameUtil::applyRewards({*reward});
+            applyRewards({*reward});
     }
     if (invited) notice("HARDMSG_0091");
-    if (!received.empty()) gameUtil::showRewards(received);
+    if (!received.empty()) showRewards(received);
 }

@@ -8,8 +8,7 @@
 // A line-up apart from the main team, while it is edited. The editor, the page of its substitutes and the picker share
 // it; whoever opened them saves it.
 struct EditedLineUp {
-    std::shared_ptr<gameUtil::StoredFormation> troop =
-        std::make_shared<gameUtil::StoredFormation>(gameUtil::soundFormation({}));
+    std::shared_ptr<StoredFormation> troop = std::make_shared<StoredFormation>(soundFormation({}));
     std::vector<ECardNation> nationTab{}; // whose heroes may fight
     bool onlyBeauties = false;
 };
@@ -17,8 +16,8 @@ struct EditedLineUp {
 struct LineUpPlace { // shangZhenLayout: who stands in one place
     EditedLineUp lineUp{};
     int index = 2; // camp 2 to 5, or substitute 1 to 10
-    gameUtil::Place kind = gameUtil::Place::camp;
-    std::vector<std::shared_ptr<gameUtil::StoredFormation>> otherTeams{}; // of the same player in the same contest
+    Standing kind = Standing::camp;
+    std::vector<std::shared_ptr<StoredFormation>> otherTeams{}; // of the same player in the same contest
 };
 
 struct LineUpSubstitutes { // tibuLayout, BuZhenTiBuLayout
@@ -31,7 +30,7 @@ struct BattleOrder {          // embattleLayout
 };
 
 struct NationLineUp { // BuZhengLayout
-    gameUtil::StoredFormation record{};
+    StoredFormation record{};
     TroopType troopTag = TroopType::nation;
     std::vector<ECardNation> kNation{};
     CharId helpId{};   // the hero whom the stage lends

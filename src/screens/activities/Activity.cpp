@@ -10,8 +10,6 @@
 
 #include <algorithm>
 
-using namespace gameUtil;
-
 // The older list of activities: when each begins or ends, and the way to what it brings.
 class Activity : public AskingScreen {
 public:

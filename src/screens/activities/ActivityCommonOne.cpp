@@ -13,8 +13,6 @@
 
 #include <algorithm>
 
-using namespace gameUtil;
-
 namespace {
 
 using Kind = EOpenningActivityType;

@@ -3,8 +3,6 @@
 
 #include <map>
 
-using namespace gameUtil;
-
 // The centre's page of the two races, for combat power and for stages of the harem: yesterday's first are rewarded each
 // day, and all places at the end.
 class ActivityCommonTwo : public ActivityPage {

@@ -8,8 +8,6 @@
 
 #include <algorithm>
 
-using namespace gameUtil;
-
 // What an activity of the older list is about: parts to claim one by one, or what places and deeds are worth. (A record
 // of the messages has the pop-up's name.)
 class ActivityDetails : public Screen {

@@ -10,8 +10,6 @@
 #include <algorithm>
 #include <utility>
 
-using namespace gameUtil;
-
 namespace {
 
 using Kind = EOpenningActivityType;

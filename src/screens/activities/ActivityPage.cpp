@@ -70,8 +70,8 @@ void ActivityPage::openAbove(std::string_view page, const std::any& param) {
 }
 
 void ActivityPage::showInfo(const ActivityTBRow& info) {
-    get<Image>("img_background").setPicture(gameUtil::getActivityIcon(info.BackgroudIcon));
-    get<Image>("img_title").setPicture(gameUtil::getActivityIcon(info.TitleIcon));
+    get<Image>("img_background").setPicture(getActivityIcon(info.BackgroudIcon));
+    get<Image>("img_title").setPicture(getActivityIcon(info.TitleIcon));
     says("lbl_desc", info.Desc);
 }
 

@@ -6,8 +6,6 @@
 #include <algorithm>
 #include <cmath>
 
-using namespace gameUtil;
-
 namespace {
 
 constexpr const char* dayLayout = "res/gui/daochu/RiQiTiao.json";

@@ -15,7 +15,7 @@ protected:
         : ActivityOverlay("res/gui/daochu/MiGongPaiHangBang.json"),
           ranks_(get<ListView>("lvw_ranks"), most, [](int from) { lr.req(Message{from}); }) {
         get<Image>("img_title").setPicture(title);
-        gameUtil::showRankRewards(get<ListView>("lvw_rewards"), bands);
+        showRankRewards(get<ListView>("lvw_rewards"), bands);
         button("btn_close", [this] { close(); });
         onAnswer<Message>([this, score, unit](const typename Message::Answer& answer) {
             for (const auto& row : answer.kRanks)

@@ -17,8 +17,6 @@
 
 #include <algorithm>
 
-using namespace gameUtil;
-
 // The flash sale: each purchase draws from a pool with two heroes in it, who come for certain now and then. Its points
 // rank the players of the server. (The message has the page's name.)
 class FlashSalePage : public AskingScreen {

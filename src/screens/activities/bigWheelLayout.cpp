@@ -17,8 +17,6 @@
 
 #include <algorithm>
 
-using namespace gameUtil;
-
 namespace {
 
 using Kind = EBaoXiangType;

@@ -6,8 +6,6 @@
 #include "widgets/iconPlaces.h"
 #include "widgets/icons.h"
 
-using namespace gameUtil;
-
 // What the lucky wheel pays for many turns, step by step, as long as there is some left.
 class bigWheelRewardLayout : public Screen {
 public:

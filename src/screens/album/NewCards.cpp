@@ -5,8 +5,6 @@
 #include "model/inventory.h"
 #include "screens/album/albumCard.h"
 
-using namespace gameUtil;
-
 namespace {
 
 constexpr const char* lightFile = "res/animation/ue028/ue028.ExportJson";

@@ -3,8 +3,6 @@
 #include "engine/ui/Layout.h"
 #include "model/art.h"
 
-using namespace gameUtil;
-
 Ref<Widget> makeAlbumCard() { return buildLayout("res/gui/daochu/jikace_danwei.json"); }
 
 void fillAlbumCard(Widget& cell, const CardRow& card, int cardLv) {

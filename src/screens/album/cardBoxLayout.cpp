@@ -21,8 +21,6 @@
 #include <cmath>
 #include <utility>
 
-using namespace gameUtil;
-
 namespace {
 
 // In the order of the nations.

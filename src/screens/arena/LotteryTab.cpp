@@ -12,8 +12,6 @@
 
 #include <algorithm>
 
-using namespace gameUtil;
-
 namespace {
 
 constexpr CharId pool = "RK10"_id;

@@ -9,8 +9,6 @@
 
 #include <algorithm>
 
-using namespace gameUtil;
-
 // A player of the ladder or of a contest: who they are, and how their heroes stand.
 class areanInfoLayout : public Screen {
 public:

@@ -29,8 +29,6 @@
 #include <algorithm>
 #include <array>
 
-using namespace gameUtil;
-
 // The arena: the ladder of this server. A player challenges those whom the server lists beside them, and a victory
 // swaps the ranks. Beside it lie the worship of the best and the draws for prestige (LotteryTab).
 //

@@ -8,8 +8,6 @@
 
 #include <algorithm>
 
-using namespace gameUtil;
-
 // What the player's rank on the ladder earns every evening.
 class areanReward : public Screen {
 public:

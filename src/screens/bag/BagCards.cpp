@@ -12,8 +12,6 @@
 #include "widgets/cardDetails.h"
 #include "widgets/icons.h"
 
-using namespace gameUtil;
-
 // All cards but the leader's, by nation.
 class BagCards : public BagTab {
 public:

@@ -15,8 +15,6 @@
 
 #include <cmath>
 
-using namespace gameUtil;
-
 // Equipment by its type.
 class BagEquips : public BagTab {
 public:
@@ -65,10 +63,8 @@ private:
     void touched(const Entry& entry) override { showDetails(entry, false); }
     void iconTouched(const Entry& entry) override { showDetails(entry, true); }
     static void showDetails(const Entry& entry, bool canStrengthen) {
-        popUp("equipLayout", EquipDetails{.Id = entry.id,
-                                          .Lv = entry.lv,
-                                          .Slot = entry.slot,
-                                          .canStrengthen = canStrengthen});
+        popUp("equipLayout",
+              EquipDetails{.Id = entry.id, .Lv = entry.lv, .Slot = entry.slot, .canStrengthen = canStrengthen});
     }
 
     const char* refusal(const Entry& entry) const override {
@@ -81,7 +77,8 @@ private:
             [&](const Entry& entry) {
                 return std::ranges::count(qualities, int(getEquipForID(entry.id).Quality)) > 0 && !refusal(entry);
             },
-            Ticks::kept, [](std::vector<Entry>& all) {
+            Ticks::kept,
+            [](std::vector<Entry>& all) {
                 util::powerSort(all, util::falling(&Entry::isTicked), util::rising(quality), util::rising(&Entry::lv),
                                 util::rising(&Entry::id));
             });

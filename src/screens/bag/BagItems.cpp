@@ -17,8 +17,6 @@
 #include "widgets/icons.h"
 #include "widgets/popIn.h"
 
-using namespace gameUtil;
-
 namespace {
 constexpr int usable = 1, material = 0, fragment = int(EItemType::IT_SLICE);
 constexpr CharId truces[] = {"IB01"_id, "IB02"_id}; // nobody may seize the player's boss fragments for a while

@@ -52,8 +52,8 @@ void BagTab::restButtons() {
 void BagTab::fill() {
     panel_.get<Widget>("lbl_empty").setVisible(entries_.empty());
     ListView& list = panel_.get<ListView>("lvw_list");
-    gameUtil::fillList(list, entries_.size(), [this](std::size_t index) { return rowAt(index); });
-    if (slidesIn()) gameUtil::btnActionThree(list);
+    fillList(list, entries_.size(), [this](std::size_t index) { return rowAt(index); });
+    if (slidesIn()) btnActionThree(list);
     panel_.says("lbl_count", "%d/%d", entries_.size(), limit());
     showTotal();
 }
@@ -63,13 +63,13 @@ Ref<Widget> BagTab::rowAt(std::size_t index) {
     CheckBox& box = made->get<CheckBox>("chk_sell");
     box.setVisible(isSale_);
     box.setSelected(entries_[index].isTicked);
-    gameUtil::onPress(made->get<Widget>("pl_danweidi"), [this, index, made = made.get()] {
+    onPress(made->get<Widget>("pl_danweidi"), [this, index, made = made.get()] {
         if (isSale_)
             toggle(index, *made);
         else
             touched(entries_[index]);
     });
-    gameUtil::onRowPress(*made, made->get<Widget>("pl_icon"), [this, index] { iconTouched(entries_[index]); });
+    onRowPress(*made, made->get<Widget>("pl_icon"), [this, index] { iconTouched(entries_[index]); });
     return made;
 }
 

@@ -12,8 +12,6 @@
 #include <algorithm>
 #include <array>
 
-using namespace gameUtil;
-
 namespace {
 
 // The pool that an item draws from: its own, or that of the chest which it opens.

@@ -13,8 +13,6 @@
 
 #include <algorithm>
 
-using namespace gameUtil;
-
 namespace {
 
 constexpr int places = 5, weapon = 1, artifact = 5;
@@ -54,9 +52,7 @@ void CampEquips::show(int camp) {
     }
 }
 
-bool CampEquips::isOpen(int place) const {
-    return camp_ <= getUpCardNum() && getPlayerLv() >= opensAt[place - 1];
-}
+bool CampEquips::isOpen(int place) const { return camp_ <= getUpCardNum() && getPlayerLv() >= opensAt[place - 1]; }
 
 bool CampEquips::isHaveEquip(int place, int worn) const {
     if (place == artifact && worn != emptySlot) return false;

@@ -20,8 +20,6 @@
 #include <cmath>
 #include <vector>
 
-using namespace gameUtil;
-
 namespace {
 
 constexpr int leaderCamp = 1;

@@ -11,8 +11,6 @@
 
 #include <algorithm>
 
-using namespace gameUtil;
-
 namespace {
 
 constexpr int places = 8;

@@ -6,8 +6,6 @@
 
 #include <cmath>
 
-using namespace gameUtil;
-
 namespace {
 
 constexpr Attribute ofFighter[] = {Attribute::Attack, Attribute::HP, Attribute::Speed};
@@ -16,7 +14,7 @@ constexpr Attribute ofSpirits[] = {Attribute::Attack, Attribute::HP,   Attribute
 
 } // namespace
 
-std::string gameUtil::nameInCamp(int camp) {
+std::string nameInCamp(int camp) {
     if (camp == 1) return "主公";
     const CharId card = getCardIdWithSlot(player().m_kCamp.at(std::size_t(camp - 1)).m_uiCardIndex);
     return card ? getCardForID(card).Name : "";

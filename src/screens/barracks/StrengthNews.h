@@ -19,14 +19,14 @@ public:
 
     void tell();
     void remember() { known_ = now(); } // without a word
-    using RiseOf = std::function<double(gameUtil::Attribute)>;
-    void tell(const std::string& who, gameUtil::StatWords words, const RiseOf& riseOf);
+    using RiseOf = std::function<double(Attribute)>;
+    void tell(const std::string& who, StatWords words, const RiseOf& riseOf);
     void clear() { texts_->removeFromParent(); }
 
 private:
     struct Camp {
         int cardSlot;
-        std::map<gameUtil::Attribute, double> fighter, spirits;
+        std::map<Attribute, double> fighter, spirits;
     };
     static std::vector<Camp> now();
 
@@ -34,8 +34,4 @@ private:
     Ref<RisingTexts> texts_ = make<RisingTexts>();
 };
 
-namespace gameUtil {
-
 std::string nameInCamp(int camp); // "主公" for the leader, nothing for an empty camp
-
-} // namespace gameUtil

@@ -31,8 +31,6 @@
 
 #include <algorithm>
 
-using namespace gameUtil;
-
 // The barracks: the five camps of the main team in a ring, each with its hero, equipment and spirits, and the ten
 // substitutes. Camps rise here by experience that all of them share.
 //

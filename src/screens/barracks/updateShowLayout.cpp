@@ -12,8 +12,6 @@
 #include <algorithm>
 #include <cmath>
 
-using namespace gameUtil;
-
 // What a new level has brought: the leader's strength before and after it, and three features that open now or soon.
 class updateShowLayout : public Screen {
 public:

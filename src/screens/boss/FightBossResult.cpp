@@ -25,8 +25,7 @@ private:
         for (const FightBoss::Item& won : fight.kItems)
             if (const ItemRow* item = won.uiItemNum > 0 ? tb::Item.find(won.uiItemId) : nullptr)
                 get<ListView>("listView")
-                    .append(
-                        gameUtil::getItemNode(*item, {.count = won.uiItemNum, .showsName = true, .isTouchable = true}));
+                    .append(getItemNode(*item, {.count = won.uiItemNum, .showsName = true, .isTouchable = true}));
     }
 };
 

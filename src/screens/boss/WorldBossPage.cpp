@@ -15,8 +15,6 @@
 #include <algorithm>
 #include <utility>
 
-using namespace gameUtil;
-
 namespace {
 
 const WorldBossRow* formOf(CharId id, int level) {

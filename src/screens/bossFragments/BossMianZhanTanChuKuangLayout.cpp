@@ -7,8 +7,6 @@
 #include "widgets/icons.h"
 #include "widgets/popIn.h"
 
-using namespace gameUtil;
-
 // The two things that bring a truce. A touch uses one; the mall has more.
 class BossMianZhanTanChuKuangLayout : public Screen {
 public:

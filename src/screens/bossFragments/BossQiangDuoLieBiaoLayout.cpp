@@ -16,8 +16,6 @@
 
 #include <algorithm>
 
-using namespace gameUtil;
-
 // Who else has a fragment that the player lacks. The player fights them for it, or five times at once those who are no
 // players; each fight costs friend points and brings something, won or lost.
 class BossQiangDuoLieBiaoLayout : public Screen {

@@ -12,8 +12,6 @@
 
 #include <algorithm>
 
-using namespace gameUtil;
-
 // The page of the boss cards: the player turns from one boss to the next. bossCards.h has the map of all that opens
 // from here.
 class BossSuiPian : public Screen {

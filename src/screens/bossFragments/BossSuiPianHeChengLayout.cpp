@@ -20,8 +20,6 @@
 
 #include <algorithm>
 
-using namespace gameUtil;
-
 namespace {
 
 std::string describe(const BossComposeRow& boss) {

@@ -9,8 +9,6 @@
 #include "widgets/Screen.h"
 #include "widgets/icons.h"
 
-using namespace gameUtil;
-
 // A fragment of a boss: what it is, how many the player has, and where it can be had.
 class BossSuiPianInfoLayout : public Screen {
 public:

@@ -48,7 +48,7 @@ Ref<Widget> lootNode(const std::vector<BoxItem>& loot, std::size_t place) {
     if (place >= loot.size()) return {};
     const bool isCampExp = loot[place].eChestType == DF::BOXITEMTPYE::B_CAMPEXP;
     const Rewards rewards = rewardsOf({loot[place]}, isCampExp ? BoxLayout::loot : BoxLayout::chest);
-    return rewards.empty() ? Ref<Widget>{} : gameUtil::getRewardNode(rewards.front());
+    return rewards.empty() ? Ref<Widget>{} : getRewardNode(rewards.front());
 }
 
 void addWay(ListView& list, std::string_view icon, const std::string& words, std::function<void()> go) {

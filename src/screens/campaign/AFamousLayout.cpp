@@ -18,8 +18,6 @@
 #include "widgets/cells.h"
 #include "widgets/icons.h"
 
-using namespace gameUtil;
-
 // The hero challenge: seven battles in a row, chosen by the server for a time. Whoever wins them all has earned the
 // hero who stands at the end of the road.
 class AFamousLayout : public AskingScreen {

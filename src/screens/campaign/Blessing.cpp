@@ -63,7 +63,7 @@ Armature& Blessing::light(std::string_view name) {
     Widget& pearl = panel_.get<Widget>("img_blessLight");
     if (Armature* there = pearl.find<Armature>(name)) return *there;
     const std::string folder = "res/animation/ue011/" + std::string(name) + "/";
-    Armature& made = gameUtil::addEffect(pearl, folder + std::string(name) + ".ExportJson", 0.45, -1);
+    Armature& made = addEffect(pearl, folder + std::string(name) + ".ExportJson", 0.45, -1);
     made.name = name;
     made.setSpeed(0.5);
     return made;
@@ -79,7 +79,7 @@ void Blessing::ask() {
             shine();
         },
         [](int result) {
-            if (!gameUtil::offerGoldAfter(result)) lr.tellRefusal(result);
+            if (!offerGoldAfter(result)) lr.tellRefusal(result);
         });
     if (isSent) addUserAction(300101);
 }

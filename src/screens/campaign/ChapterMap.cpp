@@ -12,8 +12,6 @@
 #include <cmath>
 #include <numbers>
 
-using namespace gameUtil;
-
 namespace {
 
 constexpr std::size_t chaptersOnPage = 16;

@@ -22,8 +22,6 @@
 
 #include <array>
 
-using namespace gameUtil;
-
 namespace {
 
 using Difficulty = GuoJiaGuanQia::Difficulty;
@@ -164,8 +162,7 @@ private:
         if (!asked) return;
         Text& text = asked->get<Text>("lbl_tishishuoming");
         const Color ink = text.label().style().color;
-        text.setRuns(
-            {{"上阵人数不足5人，是否挑战 ", ink}, {nameOf(inView()), Color{255, 0, 0}}, {" 困难？", ink}});
+        text.setRuns({{"上阵人数不足5人，是否挑战 ", ink}, {nameOf(inView()), Color{255, 0, 0}}, {" 困难？", ink}});
     }
 
     void fight() {

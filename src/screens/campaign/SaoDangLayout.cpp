@@ -20,8 +20,6 @@
 #include "widgets/effects.h"
 #include "widgets/inTurn.h"
 
-using namespace gameUtil;
-
 // Wins a stage again and again without a fight, for a token each, and lists what every time has brought.
 class SaoDangLayout : public Screen {
 public:

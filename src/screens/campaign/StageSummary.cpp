@@ -14,8 +14,6 @@
 
 #include <algorithm>
 
-using namespace gameUtil;
-
 namespace {
 
 // The cards of all its waves, each once.

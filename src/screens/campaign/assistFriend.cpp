@@ -12,8 +12,6 @@
 #include "widgets/effects.h"
 #include "widgets/icons.h"
 
-using namespace gameUtil;
-
 // Before a battle: the player chooses a friend whose leader assists, may change the order of the line-up, and sets out.
 class assistFriend : public Screen {
 public:

@@ -6,7 +6,7 @@
 
 void pointAtEmptyPlaces(Widget& button, const std::vector<CardSlot>& camps) {
     constexpr const char* mark = "emptyPlaces";
-    const bool hasEmpty = gameUtil::hasEmptyCamp(camps);
+    const bool hasEmpty = hasEmptyCamp(camps);
     Node* there = button.findNode(mark);
     if (there && !hasEmpty) there->removeFromParent();
     if (there || !hasEmpty) return;

@@ -25,8 +25,6 @@
 
 #include <array>
 
-using namespace gameUtil;
-
 namespace {
 
 // What a tab shows: one campaign, or the events beside them.

@@ -24,8 +24,6 @@
 
 #include <ranges>
 
-using namespace gameUtil;
-
 namespace {
 
 // How the stages of a kind show: those with stars, and those of events, which name the combat power they ask for.

@@ -9,8 +9,6 @@
 #include "widgets/Screen.h"
 #include "widgets/iconPlaces.h"
 
-using namespace gameUtil;
-
 namespace {
 
 constexpr std::size_t places = 4;

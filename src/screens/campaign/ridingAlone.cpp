@@ -20,8 +20,6 @@
 #include "widgets/icons.h"
 #include "widgets/popIn.h"
 
-using namespace gameUtil;
-
 namespace {
 
 constexpr int secondsToAMove = 900, noMoveLeft = 30;

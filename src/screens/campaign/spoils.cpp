@@ -6,8 +6,6 @@
 #include "tables/Stage.h"
 #include "widgets/icons.h"
 
-using namespace gameUtil;
-
 namespace {
 
 constexpr int mostCopies = 99; // of one thing in view

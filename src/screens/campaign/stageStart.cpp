@@ -9,8 +9,6 @@
 #include "widgets/Screen.h"
 #include "widgets/askOnce.h"
 
-using namespace gameUtil;
-
 namespace {
 
 constexpr int friendsAssistFromLv = 7;

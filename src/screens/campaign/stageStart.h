@@ -13,7 +13,7 @@ class Widget;
 // when that has come. The button rests until then, so that two taps ask for one battle.
 //
 //   button("btn_fight", [this] {
-//       if (gameUtil::stageIsFight(&stage)) stageStart::begin(*this, get<Widget>("btn_fight"), stage.ID);
+//       if (stageIsFight(&stage)) stageStart::begin(*this, get<Widget>("btn_fight"), stage.ID);
 //   });
 namespace stageStart {
 

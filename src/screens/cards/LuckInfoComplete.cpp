@@ -8,8 +8,6 @@
 
 #include <algorithm>
 
-using namespace gameUtil;
-
 // Whom a bond of fate needs. Who has been in the album carries a stamp; the others are grey.
 class LuckInfoComplete : public Screen {
 public:

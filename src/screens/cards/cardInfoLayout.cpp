@@ -27,8 +27,6 @@
 #include <algorithm>
 #include <array>
 
-using namespace gameUtil;
-
 // All about one hero: strength, skills, bonds, story, and where he can be had. The player's own can be locked here.
 //
 //   sections           the parts of the page, which the leader's page has too

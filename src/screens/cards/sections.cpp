@@ -6,7 +6,6 @@
 
 #include <algorithm>
 
-namespace gameUtil {
 namespace {
 
 constexpr Color white{255, 255, 255}, orange{255, 180, 0}, red{255, 0, 0}, gold{247, 214, 7}, blue{16, 146, 252};
@@ -86,5 +85,3 @@ void markChosen(Panel& icons, std::size_t index) {
     constexpr double chosen = 1.12;
     for (std::size_t i = 0; i < icons.children().size(); ++i) icons.children()[i]->setScale(i == index ? chosen : 1);
 }
-
-} // namespace gameUtil

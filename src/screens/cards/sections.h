@@ -8,7 +8,6 @@
 struct LuckySkillRow;
 
 // What stands below a hero's portrait, one part after another, each as high as its words.
-namespace gameUtil {
 
 void addHeading(ListView& sections, const std::string& title);
 void addParagraph(ListView& sections, const std::string& words);
@@ -16,5 +15,3 @@ void addParagraph(ListView& sections, const std::string& words);
 void addBond(ListView& sections, const LuckySkillRow& bond, CharId hero);
 
 void markChosen(Panel& icons, std::size_t index); // of the skills
-
-} // namespace gameUtil

@@ -29,7 +29,6 @@
 
 #include <algorithm>
 
-namespace gameUtil {
 namespace {
 
 class Sources {
@@ -199,5 +198,3 @@ std::string nameOfSource(const StageRow& stage) {
                                                                    : "后宫 ";
     return kind + std::to_string(stage.Chapter) + "-" + std::to_string(stage.Stage) + " " + stage.ChapterName;
 }
-
-} // namespace gameUtil

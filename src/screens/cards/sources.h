@@ -6,10 +6,6 @@
 
 #include <string>
 
-namespace gameUtil {
-
 // Where a hero can be had: the last part of the page about him. Most ways lead away from it.
 void addSources(Screen& page, ListView& sections, const CardRow& card);
 std::string nameOfSource(const StageRow& stage); // where he falls: "精英 3-2 虎牢关"
-
-} // namespace gameUtil

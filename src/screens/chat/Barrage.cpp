@@ -70,7 +70,7 @@ private:
         const auto before = std::find_if(BarrageTab.rbegin(), BarrageTab.rend(),
                                          [lane](const FlyingLine& other) { return other.lane == lane; });
         BarrageTab.push_back({.text = bytes::fromBase64(line.acChat).value_or(""),
-                              .color = colorOf(gameUtil::getVipRankByVipExp(line.uiVipExp)),
+                              .color = colorOf(getVipRankByVipExp(line.uiVipExp)),
                               .lane = lane,
                               .left = director.visibleSize().width,
                               .bottom = 10.0 * chance::between(0, 5),
@@ -106,7 +106,7 @@ PAGE(Barrage)
 
 bool barrage::isOpen() {
     constexpr int fromLevel = 19;
-    return gameUtil::getPlayerLv() >= fromLevel;
+    return getPlayerLv() >= fromLevel;
 }
 
 bool barrage::isNew() { return isOpen() && store.integer(switchedOff) == 0; }

@@ -11,8 +11,6 @@
 #include "screens/friends/playerRow.h"
 #include "widgets/Screen.h"
 
-using namespace gameUtil;
-
 // What the players say to all, and to each other. Lines come by the server's push alone, one's own too.
 //
 //   Barrage              the same lines, flying over every scene

@@ -10,7 +10,6 @@
 #include <algorithm>
 #include <utility>
 
-using namespace gameUtil;
 using enum DF::EWholeBattleStatus;
 
 std::vector<int> slotsOf(const std::vector<CardSlot>& places) {

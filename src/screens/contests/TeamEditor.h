@@ -12,7 +12,7 @@
 // Nothing counts until the player enrols with them.
 class TeamEditor {
 public:
-    using Team = gameUtil::StoredFormation;
+    using Team = StoredFormation;
 
     TeamEditor(Widget& page, std::function<bool()> mayEdit);
     TeamEditor(const TeamEditor&) = delete;

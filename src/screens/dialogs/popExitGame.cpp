@@ -20,7 +20,7 @@ public:
         });
         button("btn_confirm", [this] { endGame(); });
         button("btn_go", [this] { goToTasks(); });
-        const int score = hasPlayer() ? gameUtil::getNowActPoint() : 0;
+        const int score = hasPlayer() ? getNowActPoint() : 0;
         says("lbl_score", "%d/%d", score, fullScore);
         get<LoadingBar>("bar_score").setPercent(score * 100.0 / fullScore);
         const bool mayWin = director.running()->findNode("haremShake"); // a scratch card, which leaving would lose
@@ -31,7 +31,7 @@ public:
         if (!showsScore) get<Widget>("pl_board").place().height = 270;
     }
 
-    void onEnter() override { gameUtil::popIn(*this); }
+    void onEnter() override { popIn(*this); }
 
 private:
     static constexpr int fullScore = 120;
@@ -47,7 +47,7 @@ private:
     }
 
     void goToTasks() {
-        if (gameUtil::getPlayerLv() < DF::LEVEL_LIMIT_VITALITY) return say("活跃度19级开放");
+        if (getPlayerLv() < DF::LEVEL_LIMIT_VITALITY) return say("活跃度19级开放");
         if (className_ != "mainScene") game.popScene();
         pages::push("ActivityTask");
         close();

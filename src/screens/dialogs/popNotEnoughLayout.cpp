@@ -16,7 +16,7 @@ public:
     using Param = Shortage;
 
     explicit popNotEnoughLayout(const Param& shortage = {}) : Screen("res/gui/daochu/daoju_tishi01.json") {
-        const int rank = gameUtil::getVipRank(), highest = int(tb::VipExp.count()) - 1;
+        const int rank = getVipRank(), highest = int(tb::VipExp.count()) - 1;
         const int next = std::min(rank + 1, highest);
         const std::int64_t missing = rank == highest ? 0 : tb::VipExp[rank + 1].TotalExp - player().m_uiVipEXP;
         if (!shortage.title.empty()) says("lbl_title", shortage.title);
@@ -24,14 +24,14 @@ public:
         says("lbl_nextRank", "VIP%d", next);
         says("lbl_needDia", "%d", missing);
         says("lbl_vipGifts", "VIP%d 尊享礼包", next);
-        gameUtil::addRewards(get<Panel>("pl_gifts"), rewardsOfVipPack(next));
+        addRewards(get<Panel>("pl_gifts"), rewardsOfVipPack(next));
         button("btn_back", [this] { close(); });
         button("btn_charge", [this] { recharge(); });
     }
 
 private:
     void recharge() {
-        if (!gameUtil::getMoudleSwitch("RechargeEnter")) return;
+        if (!getMoudleSwitch("RechargeEnter")) return;
         const Ref<Node> self(this);
         game.dispatch(RechargePoint{}); // what can't stay under the recharge screen closes itself
         if (!game.isIn({"mainScene"})) game.popScene();

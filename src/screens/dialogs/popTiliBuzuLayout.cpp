@@ -17,8 +17,6 @@
 
 #include <algorithm>
 
-using namespace gameUtil;
-
 namespace {
 constexpr CharId pill = "I033"_id;
 } // namespace

@@ -14,7 +14,7 @@ public:
         says("lbl_Content2", tip.content2);
         Panel& icon = get<Panel>("pl_Icon");
         icon.setVisible(tip.thing.has_value());
-        if (tip.thing) icon.add(gameUtil::getRewardNode(*tip.thing, false));
+        if (tip.thing) icon.add(getRewardNode(*tip.thing, false));
         get<Panel>("pl_line").lineUpAgain();
         if (!tip.isHeld) get<Widget>("pl_Touch").onTap([this] { popOut(); });
     }

@@ -12,8 +12,6 @@
 
 #include <algorithm>
 
-using namespace gameUtil;
-
 // Leaves of the dragon-boat festival against goods. The boss stages are where the leaves grow.
 class DuanWuDuiHuanLayout : public ActivityPage {
 public:

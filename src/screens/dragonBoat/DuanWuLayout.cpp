@@ -13,8 +13,6 @@
 #include <algorithm>
 #include <string>
 
-using namespace gameUtil;
-
 namespace {
 
 constexpr double perMetre = 0.032, perDay = DuanWuEnter::dayLength * perMetre;

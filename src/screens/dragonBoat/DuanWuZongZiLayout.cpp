@@ -6,8 +6,6 @@
 #include "widgets/Countdown.h"
 #include "widgets/icons.h"
 
-using namespace gameUtil;
-
 // Mystery dumplings of the dragon-boat festival: recharging earns them, and here they are opened. The server knows what
 // is inside.
 class DuanWuZongZiLayout : public ActivityPage {

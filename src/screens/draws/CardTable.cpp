@@ -16,8 +16,6 @@
 #include <algorithm>
 #include <numbers>
 
-using namespace gameUtil;
-
 namespace {
 
 constexpr double half = 0.1; // of a card's turn

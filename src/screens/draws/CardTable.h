@@ -17,7 +17,7 @@ public:
     void onCleanup() override; // lets go of the art
 
 protected:
-    CardTable(std::string name, std::string_view layoutFile, gameUtil::ThirdCoin third = gameUtil::ThirdCoin::diamonds);
+    CardTable(std::string name, std::string_view layoutFile, ThirdCoin third = ThirdCoin::diamonds);
 
     Widget& layout() const { return layout_; }
     Widget& placeAt(int place) const { return *places_[std::size_t(place)].widget; } // from 0

@@ -3,8 +3,6 @@
 #include "model/levels.h"
 #include "screens/draws/PoolPreview.h"
 
-using namespace gameUtil;
-
 // The heroes of the draws that are open to the player.
 class DianJiangCheck : public PoolPreview {
 public:

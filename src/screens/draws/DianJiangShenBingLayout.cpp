@@ -9,8 +9,6 @@
 #include "widgets/icons.h"
 #include "widgets/popIn.h"
 
-using namespace gameUtil;
-
 // The way to the draw of weapons, a tab of the draw entrances: its price, and what can be won.
 class DianJiangShenBingLayout : public Screen {
 public:

@@ -5,7 +5,7 @@
 // What the draw of weapons can bring.
 class DianJiangShenBingRewardLayout : public PoolPreview {
 public:
-    DianJiangShenBingRewardLayout() : PoolPreview({gameUtil::weaponDraw}) {}
+    DianJiangShenBingRewardLayout() : PoolPreview({weaponDraw}) {}
 };
 
 PAGE(DianJiangShenBingRewardLayout)

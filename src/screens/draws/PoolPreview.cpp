@@ -7,8 +7,6 @@
 #include "widgets/iconRows.h"
 #include "widgets/icons.h"
 
-using namespace gameUtil;
-
 PoolPreview::PoolPreview(const std::vector<CharId>& pools) : Screen("res/gui/daochu/dianjiangyulan.json") {
     constexpr int columns = 3, line = 64;
     button("btn_close", [this] { popOut(); });

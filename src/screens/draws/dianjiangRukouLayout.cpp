@@ -23,8 +23,6 @@
 #include <algorithm>
 #include <span>
 
-using namespace gameUtil;
-
 namespace {
 
 struct Entrance {

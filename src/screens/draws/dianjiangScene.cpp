@@ -23,8 +23,6 @@
 
 #include <algorithm>
 
-using namespace gameUtil;
-
 namespace {
 
 constexpr int dealt = 9, gift = 9; // the gift lies behind the nine

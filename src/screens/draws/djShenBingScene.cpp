@@ -11,8 +11,6 @@
 
 #include <numeric>
 
-using namespace gameUtil;
-
 namespace {
 
 constexpr int dealt = 10;

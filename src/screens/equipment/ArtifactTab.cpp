@@ -14,8 +14,6 @@
 
 #include <algorithm>
 
-using namespace gameUtil;
-
 // Makes an artifact of other equipment, which may have to be made first: a tap on a part shows what that takes, and the
 // row above leads back.
 class ArtifactTab : public SmithTab {

@@ -12,8 +12,6 @@
 
 #include <algorithm>
 
-using namespace gameUtil;
-
 // Takes a piece apart: most of what its levels have cost comes back.
 class DecomposeTab : public SmithTab {
 public:

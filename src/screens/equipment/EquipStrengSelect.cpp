@@ -13,8 +13,6 @@
 
 #include <algorithm>
 
-using namespace gameUtil;
-
 // The piece for one of the smithy's works, the most useful ones first.
 class EquipStrengSelect : public Screen {
 public:

@@ -20,8 +20,8 @@ protected:
         int arrows = 0;             // in a chain of recipes
     };
     static Ref<Widget> iconOf(const Piece& piece, bool showsName = false) {
-        Ref<Widget> icon = gameUtil::getEquipNode(piece.equip, piece.lv, {.showsName = showsName},
-                                                  {.isInCamp = piece.isWorn, .glows = false, .arrows = piece.arrows});
+        Ref<Widget> icon = getEquipNode(piece.equip, piece.lv, {.showsName = showsName},
+                                        {.isInCamp = piece.isWorn, .glows = false, .arrows = piece.arrows});
         if (piece.mark) stamp(*icon, piece.mark);
         return icon;
     }

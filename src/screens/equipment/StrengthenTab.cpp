@@ -21,8 +21,6 @@
 
 #include <algorithm>
 
-using namespace gameUtil;
-
 // Raises the level of a piece, for gold and materials; with luck by several at once.
 class StrengthenTab : public SmithTab {
 public:

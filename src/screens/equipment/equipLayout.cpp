@@ -7,8 +7,6 @@
 #include "widgets/StatLines.h"
 #include "widgets/icons.h"
 
-using namespace gameUtil;
-
 // A piece of equipment: what it adds at its level. The player's own can be strengthened from here.
 class equipLayout : public Screen {
 public:
@@ -35,7 +33,7 @@ private:
     void showStats(const EquipRow& equip, int equipLv) {
         StatLines lines = statsOf(equip, equipLv, 3);
         lines.push_back({"资质", getShuXingIcon("Qualification"), double(equip.EquipQualification)});
-        gameUtil::showStats(get<Panel>("pl_stats"), lines);
+        ::showStats(get<Panel>("pl_stats"), lines);
     }
 
     void strengthen(int slot) {

@@ -12,8 +12,6 @@
 #include "widgets/icons.h"
 #include "widgets/popIn.h"
 
-using namespace gameUtil;
-
 // What a camp wears in one of its five places. The page closes once something has been put on; what was taken off may
 // go back at once.
 class equipSelect : public Screen {

@@ -3,8 +3,6 @@
 #include "engine/ui/Layout.h"
 #include "model/art.h"
 
-namespace gameUtil {
-
 Ref<Widget> wearRow(const Ref<Widget>& icon, const std::string& name, EQuality quality, const StatLines& stats) {
     Ref<Widget> row = buildLayout("res/gui/daochu/XianLingDanWei.json");
     row->get<Widget>("pl_icon").add(icon);
@@ -17,5 +15,3 @@ void markWorn(Widget& row, bool isWorn) {
     row.get<Widget>("chk_gouxuan").setVisible(isWorn);
     row.get<Button>("btn_choose").setTitle(isWorn ? "卸下" : "装备");
 }
-
-} // namespace gameUtil

@@ -50,7 +50,7 @@ private:
     void showPrize(const PanicbuyRow* prize) {
         Panel& place = get<Panel>("pl_prize");
         place.removeChildren();
-        if (const auto reward = prize ? rewardOf(*prize) : std::nullopt) place.add(gameUtil::getRewardNode(*reward));
+        if (const auto reward = prize ? rewardOf(*prize) : std::nullopt) place.add(getRewardNode(*reward));
     }
 
     void answer(int number) {

@@ -15,8 +15,6 @@
 #include <algorithm>
 #include <array>
 
-using namespace gameUtil;
-
 namespace {
 
 // What one of a festival's four buttons leads to, and what that page must know of its part.

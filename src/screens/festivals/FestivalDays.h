@@ -25,7 +25,7 @@ protected:
         for (std::size_t i = 0; i < days_.size(); ++i) {
             Widget& row = list.append(buildLayout(rowLayout_));
             row.says("lbl_day", "%d", i + 1);
-            gameUtil::addRewards(row.get<Panel>("pl_icons"), rewardsOf(*days_[i]));
+            addRewards(row.get<Panel>("pl_icons"), rewardsOf(*days_[i]));
             const auto state = std::ranges::find(states, int(i) + 1, &FestivalDay::uiDay);
             if (state != states.end()) showState(row, *state);
         }
@@ -37,15 +37,12 @@ private:
     enum State { locked = 1, ready, claimed };
 
     void showState(Widget& row, const FestivalDay& day) {
-        using gameUtil::Claim;
-        gameUtil::setClaim(row, day.eStatus == locked    ? Claim::locked
-                                : day.eStatus == claimed ? Claim::claimed
-                                                         : Claim::ready);
+        setClaim(row, day.eStatus == locked ? Claim::locked : day.eStatus == claimed ? Claim::claimed : Claim::ready);
         if (day.eStatus == ready)
             bind(row.get<Widget>("btn_claim"), [this, id = day.uiActivityID, number = day.uiDay] {
                 send<Get>({id}, [this, number](const auto&) {
                     notice("HARDMSG_0108");
-                    gameUtil::setClaim(rowOf(number), Claim::claimed);
+                    setClaim(rowOf(number), Claim::claimed);
                 });
             });
     }

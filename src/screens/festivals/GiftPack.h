@@ -18,8 +18,7 @@ protected:
             button(name, [this, count] { buy(count); }).setEnabled(false);
         const MallRow* pack = tb::MallOfState.find(goods);
         if (!pack || pack->GoodsStyle != EGoodsStyle::GSY_ITEM) return;
-        get<Panel>("pl_goods")
-            .add(gameUtil::getItemNode(gameUtil::getItem(pack->TargetID), {.showsName = true, .isTouchable = true}));
+        get<Panel>("pl_goods").add(getItemNode(getItem(pack->TargetID), {.showsName = true, .isTouchable = true}));
         says("lbl_one", "%d", pack->Price);
         says("lbl_ten", "%d", pack->Price * 9);
     }

@@ -13,8 +13,6 @@
 
 #include <algorithm>
 
-using namespace gameUtil;
-
 // Valentine's day: flowers for friends, the first of the day for free. Each bring both sides a hero, and who sends most
 // is honoured. A tab opens once the server has answered.
 class Valentine : public FestivalScreen {

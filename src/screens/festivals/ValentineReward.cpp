@@ -8,8 +8,6 @@
 
 #include <algorithm>
 
-using namespace gameUtil;
-
 // The heroes whom flowers can bring on Valentine's day, the best first.
 class ValentineReward : public Screen {
 public:

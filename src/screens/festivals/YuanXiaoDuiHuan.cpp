@@ -11,8 +11,6 @@
 
 #include <algorithm>
 
-using namespace gameUtil;
-
 // Heroes for sweet dumplings, which riddles and the lion dance bring. (The message has the page's name.)
 class YuanXiaoDuiHuanPage : public FestivalScreen {
 public:

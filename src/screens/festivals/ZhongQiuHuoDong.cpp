@@ -11,8 +11,6 @@
 
 #include <algorithm>
 
-using namespace gameUtil;
-
 // The mid-autumn festival: what goes into a mooncake against the mooncake.
 class ZhongQiuHuoDongLayout : public ActivityPage {
 public:

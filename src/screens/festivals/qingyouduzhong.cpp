@@ -12,8 +12,8 @@ public:
         button("btn_take", [this] { take(); }).setEnabled(false);
         const MallRow* gift = tb::MallOfState.find(EGoodsState::GS_VALENTINE);
         if (!gift || gift->GoodsStyle != EGoodsStyle::GSY_EQUIP) return;
-        get<Panel>("pl_gift").add(gameUtil::getEquipNode(gameUtil::getEquipForID(gift->TargetID), 0,
-                                                         {.showsName = true, .isTouchable = true}));
+        get<Panel>("pl_gift").add(
+            getEquipNode(getEquipForID(gift->TargetID), 0, {.showsName = true, .isTouchable = true}));
     }
 
 private:

@@ -8,7 +8,7 @@
 namespace {
 
 EditedLineUp lineUpOf(const NationLineUp& param) {
-    return {std::make_shared<gameUtil::StoredFormation>(param.record), param.kNation};
+    return {std::make_shared<StoredFormation>(param.record), param.kNation};
 }
 
 // "请选择魏、吴武将", the nations in a colour of their own
@@ -16,8 +16,7 @@ std::vector<TextRun> whomOf(const NationLineUp& param) {
     const std::vector<ECardNation>& nations = param.kNation;
     const std::size_t all = param.troopTag == TroopType::maze ? 6 : 7;
     std::string names;
-    for (const ECardNation nation : nations)
-        names += (names.empty() ? "" : "、") + gameUtil::getCardNationForCH(nation);
+    for (const ECardNation nation : nations) names += (names.empty() ? "" : "、") + getCardNationForCH(nation);
     constexpr Color orange{236, 164, 50};
     return {{"请选择", colors::white}, {nations.size() >= all ? "任意" : names, orange}, {"武将", colors::white}};
 }
@@ -39,8 +38,7 @@ private:
     void showHelper(const CardCutRow& helper) {
         get<Widget>("pl_helper").setVisible(true);
         get<Widget>("pl_helperCard")
-            .add(gameUtil::getMinCardNode(gameUtil::getCardForID(helper.SrcID), 0,
-                                          {.showsName = true, .isTouchable = true}));
+            .add(getMinCardNode(getCardForID(helper.SrcID), 0, {.showsName = true, .isTouchable = true}));
     }
 };
 

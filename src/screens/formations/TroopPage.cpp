@@ -27,12 +27,12 @@ void TroopPage::uncovered() {
 }
 
 void TroopPage::save() {
-    const gameUtil::StoredFormation& troop = *lineUp_.troop;
+    const StoredFormation& troop = *lineUp_.troop;
     send(setBattleInfo{type_, troop.kCamp, troop.kBackup, grid_.order()}, [this](const setBattleInfo::Answer& saved) {
         // This device keeps two of them: their battles ask for the order here.
         if (type_ == TroopType::nation || type_ == TroopType::maze)
-            gameUtil::saveBuZhen(type_ == TroopType::maze ? gameUtil::mazeTroop : gameUtil::nationTroop,
-                                 {saved.kCamp, saved.kBackup, saved.aiBattleForm});
+            saveBuZhen(type_ == TroopType::maze ? mazeTroop : nationTroop,
+                       {saved.kCamp, saved.kBackup, saved.aiBattleForm});
         leave();
     });
 }

@@ -6,8 +6,7 @@ namespace {
 
 EditedLineUp haremTroop() {
     const TroopFormation troop = player().haremBattle.value_or(TroopFormation{});
-    auto edited = std::make_shared<gameUtil::StoredFormation>(
-        gameUtil::StoredFormation{troop.kCamp, troop.kBackup, troop.aiBattleForm});
+    auto edited = std::make_shared<StoredFormation>(StoredFormation{troop.kCamp, troop.kBackup, troop.aiBattleForm});
     edited->kCamp.resize(5);
     edited->kCamp.front().uiCardSlot = 0; // the leader
     edited->kBackup.resize(10);
@@ -24,7 +23,7 @@ EditedLineUp haremTroop() {
 class commonEmbattleLayout : public TroopPage {
 public:
     commonEmbattleLayout() : TroopPage(TroopType::harem, haremTroop(), {{"请选择后宫女将", colors::white}}) {
-        gameUtil::FenXiangUI(*this, gameUtil::shareText(), gameUtil::ShareHint::none);
+        FenXiangUI(*this, shareText(), ShareHint::none);
     }
 };
 

@@ -23,7 +23,7 @@ public:
         taught("btn_fight", [this] { fight(); });
         get<Widget>("btn_fight").setVisible(param.startsBattle);
         if (!param.startsBattle) get<Widget>("btn_save").place() = {.bottom = 122, .centreX = 0, .width = 230};
-        gameUtil::FenXiangUI(*this, gameUtil::shareText(), gameUtil::ShareHint::none);
+        FenXiangUI(*this, shareText(), ShareHint::none);
     }
 
     void onEnter() override {

@@ -6,8 +6,6 @@
 #include "model/power.h"
 #include "widgets/icons.h"
 
-namespace gameUtil {
-
 Ref<Widget> heroRow(const CardInfo& card) {
     const CardRow& hero = getCardForID(card.m_uiCardId);
     Ref<Widget> row = buildLayout("res/gui/daochu/xuanzhezhujiang_danwei01.json");
@@ -22,5 +20,3 @@ void markStanding(Widget& row, bool stands) {
     row.get<Widget>("chk_gouxuan").setVisible(stands);
     row.get<Button>("btn_choose").setTitle(stands ? "下阵" : "上阵");
 }
-
-} // namespace gameUtil

@@ -5,9 +5,6 @@
 
 // A hero whom the player may put into a line-up, as the pickers list them: face, name, combat power, and the button
 // that puts in or takes out.
-namespace gameUtil {
 
 Ref<Widget> heroRow(const CardInfo& card);
 void markStanding(Widget& row, bool stands); // what its button does now
-
-} // namespace gameUtil

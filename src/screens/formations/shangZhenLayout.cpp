@@ -15,8 +15,6 @@
 
 #include <algorithm>
 
-using namespace gameUtil;
-
 // Who stands in one place of a line-up apart from the main team. The choice goes straight into the line-up that the
 // opener shares; it draws it anew when it is uncovered, or on ShangzhenPoint where it stands on no page stack.
 class shangZhenLayout : public Screen {
@@ -51,7 +49,7 @@ private:
 
     CardSlot& chosen() const {
         StoredFormation& troop = *place_.lineUp.troop;
-        return (place_.kind == gameUtil::Place::camp ? troop.kCamp : troop.kBackup).at(std::size_t(place_.index - 1));
+        return (place_.kind == Standing::camp ? troop.kCamp : troop.kBackup).at(std::size_t(place_.index - 1));
     }
 
     Ref<Widget> row(const CardInfo& card) {
@@ -76,7 +74,7 @@ private:
         constexpr int nowhere = 0;
         return isHaveSameHero(*place_.lineUp.troop, slot, place_.index, place_.kind) ||
                std::ranges::any_of(place_.otherTeams, [&](const auto& team) {
-                   return isHaveSameHero(*team, slot, nowhere, gameUtil::Place::camp);
+                   return isHaveSameHero(*team, slot, nowhere, Standing::camp);
                });
     }
 

@@ -20,8 +20,7 @@ private:
     int slotOf(int place) const { return param_.lineUp.troop->kBackup.at(std::size_t(place - 1)).uiCardSlot; }
 
     void choose(int place) const {
-        if (!param_.isLocked)
-            pages::push("shangZhenLayout", LineUpPlace{param_.lineUp, place, gameUtil::Place::substitute});
+        if (!param_.isLocked) pages::push("shangZhenLayout", LineUpPlace{param_.lineUp, place, Standing::substitute});
     }
 
     const LineUpSubstitutes param_;

@@ -19,8 +19,6 @@
 #include <algorithm>
 #include <set>
 
-using namespace gameUtil;
-
 // Who stands in a camp of the main team, or among its ten substitutes. The page closes once somebody has been put in;
 // whoever was taken out may go back at once.
 class upgradeItem : public Screen {
@@ -128,7 +126,7 @@ private:
 
     void choose(int slot, Widget& row) {
         const bool takesOut = slot == slotHere();
-        const auto kind = isSubstitute_ ? gameUtil::Place::substitute : gameUtil::Place::camp;
+        const auto kind = isSubstitute_ ? Standing::substitute : Standing::camp;
         if (!takesOut && isHaveSameHeroBattle(slot, index_ - 1, kind)) {
             notice("HARDMSG_0016");
             return tellTutorial(row);

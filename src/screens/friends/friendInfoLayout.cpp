@@ -16,8 +16,6 @@
 
 #include <algorithm>
 
-using namespace gameUtil;
-
 // Another player: who they are and whom they lead. Flowers, letters and farewells go out from here.
 class friendInfoLayout : public Screen {
 public:

@@ -13,8 +13,6 @@
 #include "widgets/growingList.h"
 #include "widgets/popIn.h"
 
-using namespace gameUtil;
-
 // The player's friends, the strongest first. Each can be sent stamina once a day.
 //
 //   addFriendLayout    new ones, by name or as the server recommends them

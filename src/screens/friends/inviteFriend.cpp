@@ -13,17 +13,15 @@
 
 #include <algorithm>
 
-using namespace gameUtil;
-
 // The player's own invitation code, a field for somebody else's, and whoever has come by the player's.
 class inviteFriend : public Screen {
 public:
     inviteFriend() : Screen("res/gui/daochu/haoyou_yaoqinghaoyou.json") {
         button("btn_Close", [this] { popOut(); });
         button("btn_Bind", [this] { bindCode(); });
-        button("btn_Share",
-               [] { popUp("shareInvite", EnterShareFriendData ? EnterShareFriendData->code : std::string("xxxxx")); })
-            .setVisible(canShare());
+        button("btn_Share", [] {
+            popUp("shareInvite", EnterShareFriendData ? EnterShareFriendData->code : std::string("xxxxx"));
+        }).setVisible(canShare());
         button("btn_GetReward_Buttom", [this] { openTasks(); });
         button("btn_Guide", [] { popUp("popBangzhu", HelpTopic{"好友邀请说明"}); });
         onAnswer<GetInvitedPlayerInfo>([this](const GetInvitedPlayerInfo::Answer& answer) {

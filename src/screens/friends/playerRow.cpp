@@ -12,7 +12,7 @@ Ref<Widget> playerRow(const FriendInfo& other, const std::string& says, std::fun
     Ref<Widget> row = buildLayout("res/gui/daochu/haoyou_danwei01.json");
     if (place == RowOn::dialog) row->setSize({inDialog, row->size().height});
     row->says("lbl_name", other.m_acPlayerName);
-    row->says("lbl_level", "%d级", gameUtil::getRoleLvByExp(other.m_uiEXP));
+    row->says("lbl_level", "%d级", getRoleLvByExp(other.m_uiEXP));
     row->says("lbl_power", "战力 %d", other.m_uiShenbing);
     showLeader(*row, other.m_uiLeaderID);
     row->get<Button>("btn_act").setTitle(says);
@@ -25,9 +25,9 @@ Ref<Widget> playerRow(const FriendInfo& other, const std::string& says, std::fun
 void showLeader(Widget& row, CharId leader) {
     row.get<Widget>("img_class").setVisible(bool(leader));
     if (!leader) return;
-    row.get<Image>("img_head").setPicture(gameUtil::getMinCard(leader));
-    row.get<Image>("img_frame").setPicture(gameUtil::getMinPropFrame(gameUtil::getCardForID(leader).Quality));
-    row.get<Image>("img_class").setPicture(gameUtil::getMiniOccupationRes(EOccupation::Wang));
+    row.get<Image>("img_head").setPicture(getMinCard(leader));
+    row.get<Image>("img_frame").setPicture(getMinPropFrame(getCardForID(leader).Quality));
+    row.get<Image>("img_class").setPicture(getMiniOccupationRes(EOccupation::Wang));
 }
 
 void tellOfAddedName(int result) {

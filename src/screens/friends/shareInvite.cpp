@@ -15,7 +15,7 @@ public:
         const std::string zone = chosenServer().acName;
         const std::string text = format(hardCoded("ShareWord"), {zone.empty() ? "大区名字" : zone, code});
         says("Label_21", text);
-        gameUtil::FenXiangUI(get<Widget>("img_Window"), text).place() = {.bottom = 24, .centreX = -30};
+        FenXiangUI(get<Widget>("img_Window"), text).place() = {.bottom = 24, .centreX = -30};
     }
 };
 

@@ -10,7 +10,7 @@ void DialoguePanel::showLine(const DialogueRow& line) {
     get<Widget>("pl_left").setVisible(!isRight);
     get<Widget>("pl_right").setVisible(isRight);
     const std::string side = isRight ? "right" : "left";
-    const std::string portrait = isLeader ? gameUtil::getCardSrc(player().m_uiLeaderCard) : line.Src + ".png";
+    const std::string portrait = isLeader ? getCardSrc(player().m_uiLeaderCard) : line.Src + ".png";
     get<Image>("img_" + side).setPicture(resourceExists(portrait) ? portrait : "res/card/actor/wenhao.png");
     get<Text>("lbl_name_" + side).setText(isLeader ? player().m_acPlayerName : line.Name);
     Text& text = get<Text>("lbl_talk_" + side);

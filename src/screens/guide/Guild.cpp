@@ -37,10 +37,10 @@ Widget* find(Node& node, std::int64_t tag) {
 std::int64_t tagOf(const GuideDataRow& row) {
     constexpr int growing = 144003;
     const std::int64_t tag = row.isPlace == 1 ? -std::int64_t(row.btnId.number()) : row.btnId.number();
-    if (row.ID != growing || gameUtil::getCardSlot("W009"_id).empty()) return tag;
+    if (row.ID != growing || getCardSlot("W009"_id).empty()) return tag;
     for (const auto& [partner, grown] :
          {std::pair{"W005"_id, "W012"_id}, {"W006"_id, "W421"_id}, {"W007"_id, "W013"_id}})
-        if (!gameUtil::getCardSlot(partner).empty()) return grown.number();
+        if (!getCardSlot(partner).empty()) return grown.number();
     return tag;
 }
 

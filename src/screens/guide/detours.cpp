@@ -7,8 +7,6 @@
 
 #include <algorithm>
 
-using namespace gameUtil;
-
 namespace {
 
 bool canDraw(CharId pool) { return drawIsFree(pool) || player().m_uiMoney >= drawPrice(pool); }

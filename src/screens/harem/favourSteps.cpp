@@ -5,8 +5,6 @@
 #include "tables/Skill.h"
 #include "widgets/icons.h"
 
-using namespace gameUtil;
-
 namespace {
 
 const SkillRow* skillOf(const HaremRow& level) {

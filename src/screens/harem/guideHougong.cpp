@@ -14,8 +14,6 @@
 #include <cmath>
 #include <numbers>
 
-using namespace gameUtil;
-
 namespace {
 
 constexpr double third = 2 * std::numbers::pi / 3;

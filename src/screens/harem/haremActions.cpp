@@ -19,8 +19,6 @@
 #include "widgets/canPay.h"
 #include "widgets/icons.h"
 
-using namespace gameUtil;
-
 // ---- presents -----------------------------------------------------------------------------------------------------
 
 namespace {

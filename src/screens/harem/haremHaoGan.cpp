@@ -15,8 +15,6 @@
 
 #include <algorithm>
 
-using namespace gameUtil;
-
 // What a beauty gives the leader, and what her favour brings: skills, which the leader learns by themselves, and
 // presents that are taken here.
 class haremHaoGan : public Screen {

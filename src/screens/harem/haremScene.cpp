@@ -31,8 +31,6 @@
 #include <algorithm>
 #include <cmath>
 
-using namespace gameUtil;
-
 haremScene::haremScene(const Param& visit)
     : BaseScene("haremScene"), visit_(visit), layout_(add(buildLayout("res/gui/hougong/hougong.json"))),
       pager_(

@@ -22,8 +22,6 @@
 #include <array>
 #include <deque>
 
-using namespace gameUtil;
-
 namespace {
 
 constexpr int reels = SlotResult::reels;

@@ -13,8 +13,6 @@
 
 #include <algorithm>
 
-using namespace gameUtil;
-
 // The harem's roster: every beauty with what she gives, and how far the leader is from the next rise. Who isn't there
 // yet may be won in the arena.
 class mingceLayout : public Screen {

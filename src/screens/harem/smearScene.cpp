@@ -21,8 +21,6 @@
 #include <array>
 #include <set>
 
-using namespace gameUtil;
-
 namespace {
 
 constexpr std::array words{"img_zhu", "img_ren", "img_hao", "img_huai"}; // her good wishes

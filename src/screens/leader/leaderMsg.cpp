@@ -23,8 +23,6 @@
 
 #include <algorithm>
 
-using namespace gameUtil;
-
 // The player's own role: how far it has come, the four skills that it fights with, and its bonds.
 //
 //   selectSkillLayout   whose skill it fights with

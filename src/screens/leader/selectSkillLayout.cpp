@@ -15,8 +15,6 @@
 #include <algorithm>
 #include <array>
 
-using namespace gameUtil;
-
 // Whose skill the leader fights with in each of four slots: the leader's own, or that of a beauty who is fond enough of
 // the player. Each beauty lends one skill at most.
 class selectSkillLayout : public Screen {

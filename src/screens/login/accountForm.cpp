@@ -14,7 +14,7 @@ EditBox& field(Widget& frame, Secret secret, const std::string& placeholder) {
 }
 
 bool isPassword(const std::string& password) {
-    return password.size() >= 6 && password.size() <= 20 && gameUtil::verifyPassword(password);
+    return password.size() >= 6 && password.size() <= 20 && verifyPassword(password);
 }
 
 } // namespace accountForm

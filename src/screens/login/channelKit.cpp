@@ -53,8 +53,8 @@ void reportRole(const GetGameSeverList::Row& server) {
     const PlayerRecord& role = player();
     bridge().sdk->submitExtendData(toJson(RoleReport{.roleId = std::to_string(role.m_uiCID),
                                                      .roleName = role.m_acPlayerName,
-                                                     .roleLevel = std::to_string(gameUtil::getCampLv(0)),
-                                                     .roleVipLevel = gameUtil::getVipRank(),
+                                                     .roleLevel = std::to_string(getCampLv(0)),
+                                                     .roleVipLevel = getVipRank(),
                                                      .zoneId = server.iSid,
                                                      .zoneName = server.acName,
                                                      .balance = role.m_uiMoney,

@@ -14,8 +14,6 @@
 #include "widgets/Screen.h"
 #include "widgets/offerText.h"
 
-using namespace gameUtil;
-
 // Takes an account and its password, and tries them before it keeps them. The login scene's own button then goes on.
 class inputAccountLayout : public Screen {
 public:

@@ -102,7 +102,7 @@ private:
         util::powerSort(mails_, util::rising(&Mail::eStatus), util::rising(&Mail::createTime),
                         util::falling(&Mail::eType), util::rising(&Mail::mailId));
         get<Widget>("lbl_empty").setVisible(mails_.empty());
-        gameUtil::fillList(get<ListView>("lvw_mails"), mails_.size(), [this](std::size_t i) { return row(mails_[i]); });
+        fillList(get<ListView>("lvw_mails"), mails_.size(), [this](std::size_t i) { return row(mails_[i]); });
     }
 
     Ref<Widget> row(const Mail& mail) {
@@ -111,7 +111,7 @@ private:
         const double height = aboveText + row->says("lbl_text", textOf(mail)).size().height + belowText;
         row->setSize({row->size().width, std::max(row->size().height, height)}); // a long letter is tall
         row->says("lbl_sender", senderOf(mail));
-        row->says("lbl_time", gameUtil::getTimeDes(mail.createTime));
+        row->says("lbl_time", getTimeDes(mail.createTime));
         row->get<Widget>("pl_head").setVisible(bool(mail.srcLead));
         showLeader(*row, mail.srcLead);
         const char* says = buttonOf(mail);

@@ -46,7 +46,7 @@ public:
 private:
     void add(const Reward& reward) {
         if (isThing(reward.kind)) {
-            get<ListView>("lvw_things").append(gameUtil::getRewardNode(reward));
+            get<ListView>("lvw_things").append(getRewardNode(reward));
         } else if (const std::string picture = pictureOf(reward.kind); !picture.empty()) {
             Widget& amount = get<Panel>("pl_amounts").add(buildLayout("res/gui/daochu/jingjichangtishi_danwei.json"));
             amount.get<Image>("img_kind").setPicture(picture);

@@ -16,8 +16,6 @@
 #include <cmath>
 #include <numbers>
 
-using namespace gameUtil;
-
 namespace {
 
 constexpr double step = 0.4 * std::numbers::pi; // between two camps

@@ -7,8 +7,6 @@
 #include "model/levels.h"
 #include "widgets/Screen.h"
 
-using namespace gameUtil;
-
 // The menu behind the main scene's last button: what has no button of its own there. Every choice closes it.
 class ZhuJieMainBtnLayout : public Screen {
 public:

@@ -9,8 +9,6 @@
 
 #include <algorithm>
 
-using namespace gameUtil;
-
 namespace {
 
 bool owns(CharId card) { return !getCardSlot(card).empty(); }

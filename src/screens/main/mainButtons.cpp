@@ -28,8 +28,6 @@
 
 #include <array>
 
-using namespace gameUtil;
-
 namespace {
 
 // The row at the top, and where each button stands while it is unfolded.

@@ -33,8 +33,6 @@
 
 #include <utility>
 
-using namespace gameUtil;
-
 namespace {
 
 constexpr int vitalityGoal = 120;
@@ -79,7 +77,7 @@ void mainScene::showSummary() {
     const PlayerRecord& role = player();
     updateSmallData();
     layout_->says("lbl_playerName", role.m_acPlayerName);
-    widget("btn_leader").get<Image>("img_face").setPicture(gameUtil::getMinCard(role.m_uiLeaderCard));
+    widget("btn_leader").get<Image>("img_face").setPicture(getMinCard(role.m_uiLeaderCard));
     const int campLv = getCampLv(0);
     layout_->says("lbl_dengji", "%d", campLv);
     if (store.integer(playerKey("maxLv"), 1) < campLv) store.set(playerKey("maxLv"), campLv);

@@ -27,8 +27,6 @@
 #include "widgets/inTurn.h"
 #include "widgets/popIn.h"
 
-using namespace gameUtil;
-
 namespace {
 
 // What pages lie on, and the land of the campaign, take long to paint: they are ready before the player asks for them.

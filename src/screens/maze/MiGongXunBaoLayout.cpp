@@ -28,8 +28,6 @@
 
 #include <algorithm>
 
-using namespace gameUtil;
-
 // The maze: a mascot walks a loop of twenty squares by the points of a die. On them lie things, heroes, short cuts and
 // battles, which a troop of its own fights; each lap brings a box and changes what lies there.
 //

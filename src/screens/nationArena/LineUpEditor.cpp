@@ -5,8 +5,6 @@
 #include "model/nations.h"
 #include "widgets/ask.h"
 
-using namespace gameUtil;
-
 LineUpEditor::LineUpEditor(Screen& page)
     : page_(page),
       grid_(page.get<Widget>("pl_formation"),

@@ -19,7 +19,7 @@ private:
     void enrol();
 
     Screen& page_;
-    EditedLineUp lineUp_{.troop = std::make_shared<gameUtil::StoredFormation>(gameUtil::soundFormation({}))};
+    EditedLineUp lineUp_{.troop = std::make_shared<StoredFormation>(soundFormation({}))};
     bool isOpen_ = false;
     FormationGrid grid_;
 };

@@ -20,8 +20,6 @@
 
 #include <algorithm>
 
-using namespace gameUtil;
-
 // The national arena, every day on this server. At first players enrol a line-up (LineUpEditor); the best of eight
 // groups then meet in the bracket, and before they do, everybody may bet on one of them.
 //

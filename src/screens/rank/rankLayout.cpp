@@ -64,7 +64,7 @@ private:
     }
 
     void fill(Widget& line, const Rank::Row& row) {
-        gameUtil::showRank(line, row.iOrder);
+        showRank(line, row.iOrder);
         line.says("lbl_name", row.name);
         line.says("lbl_score", scoreOf(row));
         line.says("lbl_change", row.iRiseOrder > 0 ? "↑" : row.iRiseOrder < 0 ? "↓" : "—");

@@ -44,12 +44,12 @@ PaymentRequest paymentFor(const RechargeProduct& product, const getOrderID::Answ
             .pro_name = product.Name,
             .role_id = std::to_string(player().m_uiCID),
             .role_name = player().m_acPlayerName,
-            .role_level = gameUtil::getCampLv(0),
+            .role_level = getCampLv(0),
             .memo = {memoOf(order.orderId)},
             .order_id = order.orderId,
             .area_id = area,
             .balance = player().m_uiMoney,
-            .role_vip_level = gameUtil::getVipRank(),
+            .role_vip_level = getVipRank(),
             .server_name = chosenServer().acName,
             .param = order.param};
 }

@@ -16,8 +16,6 @@
 #include "tables/VipExp.h"
 #include "widgets/Screen.h"
 
-using namespace gameUtil;
-
 namespace {
 
 enum Kind { plain, month, week, life };

@@ -10,8 +10,8 @@ void ResultScreen::showTitle(const StageRow& stage) {
 }
 
 void ResultScreen::showLevel(std::int64_t exp) {
-    says("lbl_baifenbi", "LV%d", gameUtil::getRoleLvByExp(exp));
-    get<LoadingBar>("LoadingBar_da").setPercent(100 * gameUtil::shareOfLevel(exp));
+    says("lbl_baifenbi", "LV%d", getRoleLvByExp(exp));
+    get<LoadingBar>("LoadingBar_da").setPercent(100 * shareOfLevel(exp));
 }
 
 void ResultScreen::leaveBattle(std::string_view view) {

@@ -31,7 +31,7 @@ public:
                                         stage->StageType != EStageType::StageGuoJia);
         get<Panel>("pl_ways").lineUpAgain();
         if (store.flag(playerKey(firstFail), true))
-            gameUtil::getPointAnime(get<Widget>("updrage"), 1, "res/animation/ue048/ue048.ExportJson")
+            getPointAnime(get<Widget>("updrage"), 1, "res/animation/ue048/ue048.ExportJson")
                 .setPosition({40, 12}); // below its words
     }
 
@@ -40,7 +40,7 @@ private:
 
     void hint(std::string_view name, std::string_view view) {
         button(name, [this, view] {
-            if (view == "btn_draws" && gameUtil::getPlayerLv() < DF::LEVEL_LIMIT_EVOLVE) return notice("HARDMSG_0058");
+            if (view == "btn_draws" && getPlayerLv() < DF::LEVEL_LIMIT_EVOLVE) return notice("HARDMSG_0058");
             if (std::exchange(isLeaving_, true)) return;
             if (view == "camps") store.set(playerKey(firstFail), false);
             leaveBattle(view);

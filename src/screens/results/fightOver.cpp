@@ -36,7 +36,7 @@ private:
         for (const CharId id : TowerFanpanData->uiData) {
             const fanPaiRow* card = tb::fanPai.find(id);
             for (const Reward& reward : card ? rewardsOf(*card) : Rewards{})
-                get<ListView>("lvw_drops").append(gameUtil::getRewardNode(reward));
+                get<ListView>("lvw_drops").append(getRewardNode(reward));
         }
     }
 };

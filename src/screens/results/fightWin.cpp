@@ -25,8 +25,6 @@
 #include "widgets/icons.h"
 #include "widgets/inTurn.h"
 
-using namespace gameUtil;
-
 namespace {
 
 constexpr int replaysFromLv = 30;

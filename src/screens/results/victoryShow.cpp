@@ -19,7 +19,7 @@ void strike(Widget& what, double after, double from, std::function<void()> lande
 
 void shineOn(Widget& star) {
     gameAudio.playSoundKey("UE025");
-    Armature& light = gameUtil::addEffect(star, "res/animation/ue017/ue017.ExportJson", 1.4);
+    Armature& light = addEffect(star, "res/animation/ue017/ue017.ExportJson", 1.4);
     light.onComplete([&light] { light.removeFromParent(); });
 }
 

@@ -21,7 +21,7 @@ public:
             cells.setArrangement({.flow = Flow::row, .gap = shown == 2 ? 76.0 : 66.0, .centred = true});
         else
             cells.setArrangement({.flow = Flow::grid, .gap = 26, .padding = {.left = 33}, .columns = columns});
-        for (std::size_t i = 0; i < shown; ++i) cells.add(gameUtil::getRewardNode(param.rewards[i]));
+        for (std::size_t i = 0; i < shown; ++i) cells.add(getRewardNode(param.rewards[i]));
 
         constexpr double frame = 220, row = 120;
         const double rows = double((std::max<std::size_t>(shown, 1) + columns - 1) / columns);
@@ -29,7 +29,7 @@ public:
     }
 
     void onEnter() override { // whoever shows it stands on a floor that knows no motions
-        if (!std::exchange(hasEntered_, true)) gameUtil::popIn(*this);
+        if (!std::exchange(hasEntered_, true)) popIn(*this);
     }
 
 private:

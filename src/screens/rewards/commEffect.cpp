@@ -14,8 +14,6 @@
 #include "widgets/icons.h"
 #include "widgets/sharePanel.h"
 
-using namespace gameUtil;
-
 namespace {
 
 constexpr const char* flipFile = "res/animation/lottery/ue005.ExportJson";
@@ -188,8 +186,8 @@ private:
         burst(sequence({scaleTo(0.25, 1.88), scaleTo(1.0 / 6, 2.12), scaleTo(1.0 / 6, 2.25), scaleTo(1.0 / 6, 1.75),
                         scaleTo(1.0 / 12, 1)}),
               7.0 / 12);
-        leaderFrame_->run(sequence(
-            {delay(1), call([this, &rise] { leaderFrame_->setPicture(getCardBacSrc(rise.after.Quality)); })}));
+        leaderFrame_->run(
+            sequence({delay(1), call([this, &rise] { leaderFrame_->setPicture(getCardBacSrc(rise.after.Quality)); })}));
     }
 
     // Frame and picture together, as the card's face.

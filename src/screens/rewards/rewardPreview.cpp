@@ -10,8 +10,8 @@ public:
 
     explicit rewardPreview(const Param& rewards) : Screen("res/gui/daochu/dianjiangyulan.json") {
         button("btn_close", [this] { popOut(); });
-        gameUtil::fillIconRows(get<ListView>("lvw_yulan"), rewards.size(),
-                               [rewards](std::size_t i) { return gameUtil::getRewardNode(rewards[i]); });
+        fillIconRows(get<ListView>("lvw_yulan"), rewards.size(),
+                     [rewards](std::size_t i) { return getRewardNode(rewards[i]); });
     }
 };
 

@@ -22,7 +22,7 @@ const GongLveSonRow* entryOf(int id) {
 
 void showIcon(Widget& row, const std::string& icon) {
     row.get<Image>("icon_touxiang").setPicture(resourceExists(icon) ? icon : "res/icons/item/icon_tongyong.png");
-    row.get<Image>("img_biankuang").setPicture(gameUtil::getMinPropFrame(EQuality::GoldQuality));
+    row.get<Image>("img_biankuang").setPicture(getMinPropFrame(EQuality::GoldQuality));
 }
 
 } // namespace
@@ -35,10 +35,10 @@ public:
         button("btn_close", [this] { close(); });
         button("btn_back", [this] { showChapters(true); });
         ListView& chapters = get<ListView>("lvw_chapters");
-        gameUtil::fillList(
+        fillList(
             chapters, tb::GongLveSystem.count(),
             [this](std::size_t i) { return chapterRow(tb::GongLveSystem[int(i) + 1]); }, 16);
-        gameUtil::listAction(chapters, 200);
+        listAction(chapters, 200);
         showChapters(true);
         // Some pages come with an answer, after the tap.
         on<UiMsg>([this](const UiMsg& msg) {

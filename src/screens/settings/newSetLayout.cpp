@@ -17,8 +17,6 @@
 
 #include <array>
 
-using namespace gameUtil;
-
 namespace {
 
 constexpr std::size_t codeBytes = 10; // of a gift code

@@ -9,8 +9,6 @@
 #include "model/params/dialogs.h"
 #include "widgets/effects.h"
 
-using namespace gameUtil;
-
 DiamondExchangePopUp::DiamondExchangePopUp(const Goods& goods) : Screen(goods.layout), goods_(goods) {
     button("btn_close", [this] { popOut(); });
     button("btn_once", [this] { start(0); });

@@ -20,8 +20,6 @@
 #include <array>
 #include <tuple>
 
-using namespace gameUtil;
-
 namespace {
 
 struct Kind {

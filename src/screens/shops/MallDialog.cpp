@@ -5,8 +5,6 @@
 #include "model/mall.h"
 #include "widgets/canPay.h"
 
-using namespace gameUtil;
-
 MallDialog::MallDialog(const MallRow& goods, std::int64_t price, int most)
     : CountDialog({.name = goods.GoodsName,
                    .owned = wareOf(goods.GoodsStyle, goods.TargetID).owned,

@@ -15,8 +15,6 @@
 
 #include <algorithm>
 
-using namespace gameUtil;
-
 namespace {
 
 std::vector<const MallRow*> goodsOf(MallList::Kind kind) {

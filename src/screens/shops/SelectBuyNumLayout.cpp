@@ -6,8 +6,6 @@
 #include "screens/shops/CountDialog.h"
 #include "screens/shops/shopCoins.h"
 
-using namespace gameUtil;
-
 // How many of a shop's goods the player wants, in the steps in which they are sold. The shop that has asked pays.
 class SelectBuyNumLayout : public CountDialog {
 public:

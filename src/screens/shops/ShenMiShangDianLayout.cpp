@@ -9,8 +9,8 @@ public:
     static ShenMiShangDianEnter request() { return {"A001"_id, 0}; }
 
     explicit ShenMiShangDianLayout(const Param& stock) : ActivityPage("res/gui/daochu/ShenMiShangDian.json") {
-        get<Image>("img_background").setPicture(gameUtil::getActivityIcon("hdbj105.png"));
-        get<Image>("img_title").setPicture(gameUtil::getActivityIcon("hdbt105.png"));
+        get<Image>("img_background").setPicture(getActivityIcon("hdbj105.png"));
+        get<Image>("img_title").setPicture(getActivityIcon("hdbt105.png"));
         shop_.show(stock);
     }
 

@@ -16,7 +16,7 @@ public:
                                 .verb = "练兵"}) {}
 
 private:
-    static int amount(const ExchangeXRow& price) { return gameUtil::getPlayerLv() * price.Fold; }
+    static int amount(const ExchangeXRow& price) { return getPlayerLv() * price.Fold; }
 };
 
 PAGE(diamondToCampExp)

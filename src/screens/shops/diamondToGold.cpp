@@ -17,9 +17,7 @@ public:
                                 .burst = "res/animation/ue051/ue051.ExportJson"}) {}
 
 private:
-    static int amount(const ExchangeXRow& price) {
-        return int((gameUtil::getPlayerLv() * price.LevelParam + 1) * price.Fold);
-    }
+    static int amount(const ExchangeXRow& price) { return int((getPlayerLv() * price.LevelParam + 1) * price.Fold); }
 };
 
 PAGE(diamondToGold)

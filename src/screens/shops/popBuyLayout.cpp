@@ -11,11 +11,11 @@ public:
     using Param = MallPurchase;
 
     explicit popBuyLayout(const Param& purchase)
-        : MallDialog(tb::Mall[purchase.goodsID], gameUtil::nextPrice(tb::Mall[purchase.goodsID]),
-                     gameUtil::purchasesLeft(purchase.goodsID)) {}
+        : MallDialog(tb::Mall[purchase.goodsID], nextPrice(tb::Mall[purchase.goodsID]),
+                     purchasesLeft(purchase.goodsID)) {}
 
 private:
-    int left() const override { return gameUtil::purchasesLeft(goods().ID); }
+    int left() const override { return purchasesLeft(goods().ID); }
     void bought() override { game.dispatch(PointMsg{1, "BuyDaoju", this}); }
 };
 

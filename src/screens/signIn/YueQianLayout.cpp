@@ -10,8 +10,6 @@
 
 #include <algorithm>
 
-using namespace gameUtil;
-
 // The month's calendar: one reward a day for those who sign in, and a second chance for missed days.
 class YueQianLayout : public Screen {
 public:

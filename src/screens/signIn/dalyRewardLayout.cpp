@@ -25,7 +25,7 @@ private:
     void show() {
         constexpr int inView = 8;
         ListView& days = get<ListView>("lvw_days");
-        gameUtil::fillList(
+        fillList(
             days, std::size_t(loginDays::count()), [](std::size_t i) { return row(int(i) + 1); },
             std::size_t(loginDays::claimed() + inView));
         if (days.count() > 0) days.scrollToRow(std::min(loginDays::claimed(), days.count() - 1), 0); // what waits
@@ -35,7 +35,7 @@ private:
         constexpr std::size_t slots = 4;
         Ref<Widget> row = buildLayout("res/gui/daochu/denglujiangli_danwei.json");
         row->says("lbl_day", "第%d天", day);
-        gameUtil::addRewards(row->get<Panel>("pl_icons"), loginDays::of(day), slots);
+        addRewards(row->get<Panel>("pl_icons"), loginDays::of(day), slots);
         const bool isNext = loginDays::isReady() && day == loginDays::claimed() + 1;
         row->get<Widget>("btn_claim").setVisible(isNext);
         row->get<Widget>("img_claimed").setVisible(day <= loginDays::claimed());

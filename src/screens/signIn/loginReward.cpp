@@ -10,8 +10,8 @@ public:
     loginReward() : Screen("res/gui/daochu/tishi_denglujiangli.json") {
         const int today = loginDays::claimed() + 1;
         constexpr std::size_t slots = 4;
-        gameUtil::addRewards(get<Panel>("pl_today"), loginDays::of(today), slots);
-        gameUtil::addRewards(get<Panel>("pl_tomorrow"), loginDays::of(today + 1), slots);
+        addRewards(get<Panel>("pl_today"), loginDays::of(today), slots);
+        addRewards(get<Panel>("pl_tomorrow"), loginDays::of(today + 1), slots);
         get<Widget>("img_light").run(forever(rotateBy(1, 10)));
         button("btn_claim", [this] {
             if (loginDays::claim()) popOut();

@@ -9,8 +9,6 @@
 
 #include <utility>
 
-using namespace gameUtil;
-
 namespace {
 
 constexpr int everyQuality = 0;

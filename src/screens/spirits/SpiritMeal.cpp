@@ -9,8 +9,6 @@
 #include <algorithm>
 #include <numeric>
 
-using namespace gameUtil;
-
 namespace {
 
 constexpr Color left{125, 125, 125}, taken{255, 255, 255};

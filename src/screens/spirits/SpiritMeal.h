@@ -18,11 +18,11 @@ public:
     XianLingShengJi request() const;
 
 private:
-    Ref<Widget> cell(const gameUtil::SpiritFood& food);
-    void tapped(const gameUtil::SpiritFood& food, Widget& icon);
+    Ref<Widget> cell(const SpiritFood& food);
+    void tapped(const SpiritFood& food, Widget& icon);
 
     ListView& list_;
     std::function<void()> changed_;
     MeachineInfo eater_;
-    std::vector<gameUtil::SpiritFood> picked_; // in this order
+    std::vector<SpiritFood> picked_; // in this order
 };

@@ -19,8 +19,6 @@
 
 #include <algorithm>
 
-using namespace gameUtil;
-
 // Prayers bring spirits, one or ten at a time, and a stone each; for the stones the player chooses a spirit.
 class xianlingLayout : public ActivityPage {
 public:
@@ -168,7 +166,7 @@ private:
         row->says("lbl_name", spirit.Name).setTextColor(getColor(spiritQuality(spirit)));
         row->says("lbl_times", "剩余 %d/%d", std::max(limit - done, 0), limit);
         row->says("lbl_price", "%d", goods.NeededItemCounts);
-        gameUtil::showStats(row->get<Panel>("pl_stats"), statsOf(spirit));
+        showStats(row->get<Panel>("pl_stats"), statsOf(spirit));
         if (done >= limit)
             row->get<Widget>("btn_exchange").setEnabled(false);
         else

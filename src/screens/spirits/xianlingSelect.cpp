@@ -6,8 +6,6 @@
 #include "screens/spirits/SpiritList.h"
 #include "widgets/Screen.h"
 
-using namespace gameUtil;
-
 // Which spirit a camp has in one of its eight places; of each type it may have one. The page closes once a spirit has
 // been put in; whoever was taken out may go back at once.
 class xianlingSelect : public Screen {

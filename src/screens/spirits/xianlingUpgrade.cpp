@@ -12,8 +12,6 @@
 
 #include <algorithm>
 
-using namespace gameUtil;
-
 // The player's spirits, and the altar where one of them grows by eating equipment and other spirits.
 //
 //   SpiritList        the list, which the picker shows too

@@ -48,7 +48,7 @@ public:
         bind("Button_5000_Copy0", [this] { pages_.scrollToPage(pages_.current() + 1); });
         for (const auto& [cloud, distance, seconds] :
              {std::tuple{"img_yun1", 10, 3}, {"img_yun2", 10, 3}, {"img_yun3", 10, 2}})
-            gameUtil::runUpDownAction(layout_.get<Widget>(cloud), distance, seconds);
+            runUpDownAction(layout_.get<Widget>(cloud), distance, seconds);
         pages_.onTurned([this](int) { turned(); });
         showPageOf(chance::between(1, int(leaders.size())));
         takeNames();
@@ -106,12 +106,12 @@ private:
     // ---- the name -------------------------------------------------------------------------------------------------
     void takeNames() {
         nameIndex_ = 0;
-        if (roleNameDate && !roleNameDate->name.empty()) gameUtil::offerText(name_, roleNameDate->name.front());
+        if (roleNameDate && !roleNameDate->name.empty()) offerText(name_, roleNameDate->name.front());
     }
 
     void nextName() {
         if (roleNameDate && ++nameIndex_ < roleNameDate->name.size())
-            gameUtil::offerText(name_, roleNameDate->name[nameIndex_]);
+            offerText(name_, roleNameDate->name[nameIndex_]);
         else
             lr.req(roleName{});
     }
@@ -121,7 +121,7 @@ private:
         constexpr double patience = 8; // then the player may press again
         if (isLocked_) return;
         lr.forgetRequest();
-        if (gameUtil::nameOverLength(name_.text())) return notice("HARDMSG_0013");
+        if (nameOverLength(name_.text())) return notice("HARDMSG_0013");
         lr.req(CreateChar{name_.text(), role_, store.text("account")});
         isLocked_ = true;
         if (lock_) lock_->stop();

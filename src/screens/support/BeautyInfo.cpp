@@ -23,7 +23,7 @@ public:
         for (const char* part : {"pl_jicudi_0", "btn_close"}) get<Widget>(part).onTap([this] { popOut(); });
         button("btn_woxihuanni", [contestant] {
             if (votes::leftToday() <= 0) return say("Lirra说今天的支持次数已用完");
-            gameUtil::popUp("PopBuySupport", contestant, Layers::popup);
+            popUp("PopBuySupport", contestant, Layers::popup);
         });
     }
 };

@@ -17,8 +17,6 @@
 
 #include <algorithm>
 
-using namespace gameUtil;
-
 namespace {
 
 // From this VIP rank on a higher one brings no more votes.

@@ -7,7 +7,7 @@
 
 int votes::perDay() {
     constexpr int byRank[] = {10, 50, 100, 200, 500, 999};
-    return byRank[std::clamp(gameUtil::getVipRank(), 0, int(std::size(byRank)) - 1)];
+    return byRank[std::clamp(getVipRank(), 0, int(std::size(byRank)) - 1)];
 }
 
 int votes::leftToday() {

@@ -13,8 +13,6 @@
 #include <algorithm>
 #include <array>
 
-using namespace gameUtil;
-
 namespace {
 
 constexpr int weekGoal = 600;

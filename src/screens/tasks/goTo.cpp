@@ -16,8 +16,6 @@
 #include <functional>
 #include <iterator>
 
-using namespace gameUtil;
-
 namespace {
 
 // The main scene knows the way to most features, and what they ask of the player.

@@ -14,8 +14,6 @@
 #include <algorithm>
 #include <array>
 
-using namespace gameUtil;
-
 namespace {
 
 struct Tab {

@@ -26,7 +26,7 @@ public:
             ask(
                 format(hardCoded("HARDMSG_0095"), {price()}), [] { lr.req(BuyWeekVitality{}); }, {}, "vitalityReward");
         }).setVisible(chest.id == "Q005"_id);
-        gameUtil::addRewards(get<Panel>("pl_icons"), moneyFirst(rewardsOf(tb::Task[chest.id])), icons);
+        addRewards(get<Panel>("pl_icons"), moneyFirst(rewardsOf(tb::Task[chest.id])), icons);
         get<Panel>("pl_buttons").lineUpAgain();
         onAnswer<BuyWeekVitality>([this](const BuyWeekVitality::Answer&) { allow(true); });
         allow(chest.canClaim);

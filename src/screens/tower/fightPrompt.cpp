@@ -16,7 +16,7 @@ public:
     using Param = AfterBattle;
 
     explicit fightPrompt(const Param& battle) : Screen("res/gui/daochu/zhandou_tishi02.json"), battle_(battle) {
-        gameUtil::runUpDownAction(button("Image_4", [this] { goOn(); }), 30, 1);
+        runUpDownAction(button("Image_4", [this] { goOn(); }), 30, 1);
         button("Button_9", [this] {
             if (auto* scene = fight()) scene->hud().setTrusteeship();
             goOn();

@@ -14,7 +14,7 @@ public:
         for (const Climber& climber : floor.climbers) {
             Widget& row =
                 get<ListView>("lvw_climbers").append(buildLayout("res/gui/daochu/tishi05100ceng_danwei.json"));
-            if (climber.leader) gameUtil::showFighter(row.get<Widget>("pl_head"), climber.leader);
+            if (climber.leader) showFighter(row.get<Widget>("pl_head"), climber.leader);
             row.says("lbl_name", climber.name);
             row.says("lbl_floor", "%d层", climber.floor);
         }

@@ -11,8 +11,6 @@
 #include "widgets/iconPlaces.h"
 #include "widgets/icons.h"
 
-using namespace gameUtil;
-
 namespace {
 
 constexpr const char* burstFile = "res/animation/ue031/ue031.ExportJson";

@@ -29,8 +29,6 @@
 
 #include <algorithm>
 
-using namespace gameUtil;
-
 namespace {
 
 constexpr int floorsToAMarker = 5;

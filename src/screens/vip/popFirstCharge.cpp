@@ -7,8 +7,6 @@
 #include "widgets/Screen.h"
 #include "widgets/iconPlaces.h"
 
-using namespace gameUtil;
-
 // What the first recharge brings. It is claimed here once the recharge is made; before that the way leads there.
 class popFirstCharge : public Screen {
 public:

@@ -17,8 +17,6 @@
 
 #include <algorithm>
 
-using namespace gameUtil;
-
 namespace {
 
 // What a level can add. Levels count on some of these to be attractive: there they stand in red.

@@ -22,8 +22,6 @@
 #include <iterator>
 #include <tuple>
 
-using namespace gameUtil;
-
 // Makes a new hero of others, who may have to be made first: a tap on one shows what that takes, and the row above
 // leads back.
 class ComposeTab : public CardWork {

@@ -20,8 +20,6 @@
 
 #include <algorithm>
 
-using namespace gameUtil;
-
 // Raises the level of a hero: up to +11 each step uses up another card, from there on red heroes take items. The hero
 // stands on the left as he is, on the right as he will be.
 class EvolveTab : public CardWork {
@@ -66,7 +64,7 @@ private:
         const Size room = scene.parent()->size();
         if (room.height < 1.3 * room.width) return {148, 0};
         scene.setSize({300, 620});
-        gameUtil::fitScene(scene);
+        fitScene(scene);
         panel().get<Widget>("img_arrow").setRotation(90);
         return {0, -152};
     }

@@ -21,8 +21,6 @@
 
 #include <algorithm>
 
-using namespace gameUtil;
-
 namespace {
 
 // A list of cards by nation, with the fragments that the player holds above it. It keeps its rows and its place after

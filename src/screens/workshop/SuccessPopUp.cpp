@@ -8,8 +8,6 @@
 #include "widgets/iconPlaces.h"
 #include "widgets/icons.h"
 
-using namespace gameUtil;
-
 SuccessPopUp::SuccessPopUp(std::string_view layoutFile) : Screen(layoutFile) {
     for (const char* name : {"btn_sure", "btn_close"})
         button(name, [this] {

@@ -12,8 +12,6 @@
 
 #include <algorithm>
 
-using namespace gameUtil;
-
 void CardWork::tellLesson(Widget& pressed) const { game.dispatch(GuideBtnMsg{&pressed, &page_}); }
 void CardWork::tellPick() const { tellLesson(panel().get<Widget>("img_add")); }
 

@@ -5,8 +5,6 @@
 #include "widgets/icons.h"
 #include "widgets/sharePanel.h"
 
-using namespace gameUtil;
-
 // A hero has been made, or an artifact.
 class composePoint : public SuccessPopUp {
 public:

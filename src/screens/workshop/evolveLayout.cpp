@@ -15,8 +15,6 @@
 #include "widgets/effects.h"
 #include "widgets/popIn.h"
 
-using namespace gameUtil;
-
 // The card workshop: heroes are made of others, grow, and are traded against fragments. Each work is a tab of its own.
 //
 //   ComposeTab       makes a hero of others; then ComposeShow, and the word composePoint

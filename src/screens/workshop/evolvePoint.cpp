@@ -7,8 +7,6 @@
 #include "widgets/icons.h"
 #include "widgets/sharePanel.h"
 
-using namespace gameUtil;
-
 // A hero has reached a new level.
 class evolvePoint : public SuccessPopUp {
 public:

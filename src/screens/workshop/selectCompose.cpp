@@ -20,8 +20,6 @@
 
 #include <algorithm>
 
-using namespace gameUtil;
-
 // Whom to make, or whom to let grow. The page below hears of the choice before it shows again.
 class selectCompose : public Screen {
 public:

@@ -42,6 +42,5 @@ SAMPLE(assistFriend) {
     return {};
 }
 SAMPLE(BuZhengLayout) {
-    return NationLineUp{.record = gameUtil::getBuZhenTab("GuoJiaZhenXing"),
-                        .kNation = {ECardNation::WeiGuo, ECardNation::WuGUO}};
+    return NationLineUp{.record = getBuZhenTab("GuoJiaZhenXing"), .kNation = {ECardNation::WeiGuo, ECardNation::WuGUO}};
 }

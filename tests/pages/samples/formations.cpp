@@ -1,12 +1,13 @@
-#include "model/inventory.h"
 #include "model/params/formations.h"
+
+#include "model/inventory.h"
 #include "tests/pages/sample.h"
 
 namespace {
 
 // The leader and the first two of the player's cards, one of them as a substitute.
 EditedLineUp lineUp() {
-    EditedLineUp edited{.troop = std::make_shared<gameUtil::StoredFormation>(gameUtil::getBuZhenTab("sample"))};
+    EditedLineUp edited{.troop = std::make_shared<StoredFormation>(getBuZhenTab("sample"))};
     for (int nation = 1; nation <= 9; ++nation) edited.nationTab.push_back(ECardNation(nation));
     const auto& cards = player().m_kCards;
     if (cards.size() > 2) {

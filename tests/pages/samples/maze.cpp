@@ -33,7 +33,7 @@ SAMPLE(XuanZheDianShuLayout) {
 }
 SAMPLE(MiGongPaiHangBangLayout) { return MazeRanking{bands(), "res/icons/activity/hdbj100_1.png"}; }
 SAMPLE(MiGongBuZhenLayout) {
-    return NationLineUp{.record = gameUtil::getBuZhenTab("MiGong"),
+    return NationLineUp{.record = getBuZhenTab("MiGong"),
                         .troopTag = TroopType::maze,
                         .kNation = {ECardNation::WeiGuo, ECardNation::ShuGuo}};
 }

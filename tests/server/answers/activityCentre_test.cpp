@@ -2,8 +2,6 @@
 #include "model/messages/shops.h"
 #include "tests/server/AnswersTest.h"
 
-using namespace gameUtil;
-
 TEST_F(AnswersTest, TheActivityCentreShowsEveryKindOfReward) {
     const auto tabs = ask(AcitvityNewMsg{}).uiActivityTypeInfo;
     ASSERT_FALSE(tabs.empty());

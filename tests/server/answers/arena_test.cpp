@@ -2,8 +2,6 @@
 #include "model/messages/arena.h"
 #include "tests/server/AnswersTest.h"
 
-using namespace gameUtil;
-
 namespace {
 
 enum Result { noTimes = 29, noPrestige = 8241, alreadyWorshipped = 8242 };

@@ -3,8 +3,6 @@
 #include "model/messages/cards.h"
 #include "tests/server/AnswersTest.h"
 
-using namespace gameUtil;
-
 namespace {
 enum Result { noItems = 21 };
 }

@@ -2,8 +2,6 @@
 #include "model/messages/cards.h"
 #include "tests/server/AnswersTest.h"
 
-using namespace gameUtil;
-
 TEST_F(AnswersTest, TheBarracksTrainAndExchange) {
     const int campLv = player().kCampPro[1].uiLv;
     ask(CampUp{1});

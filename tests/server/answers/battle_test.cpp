@@ -5,8 +5,6 @@
 #include "model/stages.h"
 #include "tests/server/AnswersTest.h"
 
-using namespace gameUtil;
-
 TEST_F(AnswersTest, TheCampaignMovesOnWithEachWin) {
     const StageRow& next = tb::Stage[getLast(EStageType::StageCommon)];
     const std::int64_t exp = player().m_uiEXP;
@@ -48,8 +46,7 @@ TEST_F(AnswersTest, AStageIsFoughtToItsEnd) {
 TEST_F(AnswersTest, BoarsAndDragonsPayByTheBlows) {
     const auto fight = [&](CharId id) {
         const StageRow& stage = tb::Stage[id];
-        for (int wave = 1; wave <= int(stage.Group.size()); ++wave)
-            ask(BattleStart{id, wave, player().m_uiBattleForm});
+        for (int wave = 1; wave <= int(stage.Group.size()); ++wave) ask(BattleStart{id, wave, player().m_uiBattleForm});
         return ask(BattleDrop{id});
     };
     const auto dragon = fight("L001"_id), boar = fight("K001"_id);

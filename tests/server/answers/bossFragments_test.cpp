@@ -4,8 +4,6 @@
 #include "tables/BossCompose.h"
 #include "tests/server/AnswersTest.h"
 
-using namespace gameUtil;
-
 namespace {
 
 enum Result { noFriendPoints = 19, noFragments = 8459 };

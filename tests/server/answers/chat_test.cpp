@@ -3,8 +3,6 @@
 #include "model/messages/social.h"
 #include "tests/server/AnswersTest.h"
 
-using namespace gameUtil;
-
 namespace {
 
 enum Result { nobody = 8256 };

@@ -5,8 +5,6 @@
 
 #include <algorithm>
 
-using namespace gameUtil;
-
 TEST_F(AnswersTest, TheNationalArenaKeepsItsLineUpAndBet) {
     ArenaInfo::Answer state = ask(ArenaInfo{});
     state.kCamp[1].uiCardSlot = 7;

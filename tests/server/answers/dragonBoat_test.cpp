@@ -3,8 +3,6 @@
 #include "tables/Mall.h"
 #include "tests/server/AnswersTest.h"
 
-using namespace gameUtil;
-
 TEST_F(AnswersTest, TheDragonBoatBringsLeavesForGoods) {
     const std::int64_t diamonds = player().m_uiMoney;
     for (int advance = 0; advance < 3; ++advance) ask(DuanWuBuy{});

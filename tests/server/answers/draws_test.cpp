@@ -3,8 +3,6 @@
 #include "model/messages/shops.h"
 #include "tests/server/AnswersTest.h"
 
-using namespace gameUtil;
-
 TEST_F(AnswersTest, DrawsBringCardsAndEquipment) {
     ask(dianjiangEnter{1});
     EXPECT_EQ(countdowns.putongDianjiangTime, 0);

@@ -3,8 +3,6 @@
 #include "model/messages/cards.h"
 #include "tests/server/AnswersTest.h"
 
-using namespace gameUtil;
-
 TEST_F(AnswersTest, EquipmentIsWornStrengthenedComposedAndTakenApart) {
     const auto wearable = std::ranges::find_if(player().m_kEquips, [](const EquipInfo& equip) {
         return getEquipForID(equip.m_uiEquipId).EquipType == EEquipType::ET_WuQi && isEquipCanQH(equip.m_iSlotId);

@@ -2,8 +2,6 @@
 #include "model/messages/festivals.h"
 #include "tests/server/AnswersTest.h"
 
-using namespace gameUtil;
-
 TEST_F(AnswersTest, ThePushNamesTheOpenFestival) {
     server.push<FestivalAcitvity>({.uiOpenActivityType = int(DF::ACTIVITYTPYE::A_YUANXIAO)});
     frames(0.1);

@@ -2,8 +2,6 @@
 #include "model/messages/activities.h"
 #include "tests/server/AnswersTest.h"
 
-using namespace gameUtil;
-
 TEST_F(AnswersTest, TheFlashSaleSellsPrizesWithAFragmentEach) {
     ask(FlashSale{});
     const std::int64_t fragments = getItemNum("I041"_id);

@@ -2,8 +2,6 @@
 #include "model/messages/social.h"
 #include "tests/server/AnswersTest.h"
 
-using namespace gameUtil;
-
 namespace {
 
 enum Result { nobody = 8256, alreadyFriends = 8257 };

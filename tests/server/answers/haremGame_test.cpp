@@ -2,8 +2,6 @@
 #include "model/messages/harem.h"
 #include "tests/server/AnswersTest.h"
 
-using namespace gameUtil;
-
 TEST_F(AnswersTest, TheSlotGameLeadsToAScratchCard) {
     ask(EnterHaremShake{});
     const int free = EnterHaremShakeData->uiFreeTimes;

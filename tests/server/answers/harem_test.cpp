@@ -5,8 +5,6 @@
 #include "model/stages.h"
 #include "tests/server/AnswersTest.h"
 
-using namespace gameUtil;
-
 TEST_F(AnswersTest, AWinOfTheHaremCostsACharge) {
     ask(HaremStageExpend{});
     const int charges = HaremStageExpendData->uiLeftCounts;

@@ -3,8 +3,6 @@
 #include "tables/Mall.h"
 #include "tests/server/AnswersTest.h"
 
-using namespace gameUtil;
-
 TEST_F(AnswersTest, LanternsAreExchangedAndRiddlesSolved) {
     sleepUntil(DF::ACTIVITYTPYE::A_YUANXIAO);
     for (const ExchangeInfo& goods : ask(YuanXiaoDuiHuanEnter{}).ExchangeInfos)

@@ -2,8 +2,6 @@
 #include "model/messages/battle.h"
 #include "tests/server/AnswersTest.h"
 
-using namespace gameUtil;
-
 TEST_F(AnswersTest, CardsChangePlacesInTheLineUp) {
     const int card = player().m_kCards[20].m_iSlotId;
     const std::int64_t power = player().m_uiShenbing;
@@ -15,11 +13,11 @@ TEST_F(AnswersTest, CardsChangePlacesInTheLineUp) {
     ask(cardFomation{{1, 2, 3, 4, 5}});
 
     ask(setBattleInfo{TroopType::harem, std::vector<CardSlot>(5, {7}), {}, {5, 4, 3, 2, 1}});
-    EXPECT_GE(gameUtil::getBagInfo(7)->m_uiCardLock, 4) << "the troop's cards can't be used up";
+    EXPECT_GE(getBagInfo(7)->m_uiCardLock, 4) << "the troop's cards can't be used up";
     ask(GetBattleInfo{TroopType::maze});
     EXPECT_EQ(player().haremBattle->eTroopType, TroopType::harem);
     ask(setBattleInfo{TroopType::harem, std::vector<CardSlot>(5), {}, {5, 4, 3, 2, 1}});
-    EXPECT_LT(gameUtil::getBagInfo(7)->m_uiCardLock, 4) << "until they leave it";
+    EXPECT_LT(getBagInfo(7)->m_uiCardLock, 4) << "until they leave it";
     ask(GetBattleInfo{TroopType::harem});
     EXPECT_EQ(player().haremBattle->aiBattleForm.front(), 5);
 }

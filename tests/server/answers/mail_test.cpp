@@ -4,8 +4,6 @@
 
 #include <algorithm>
 
-using namespace gameUtil;
-
 namespace {
 
 enum Result { cardsFull = 8289, mailTaken = 8339 };

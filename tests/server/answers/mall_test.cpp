@@ -3,8 +3,6 @@
 #include "tables/Mall.h"
 #include "tests/server/AnswersTest.h"
 
-using namespace gameUtil;
-
 TEST_F(AnswersTest, TheMallSellsItemsAndStamina) {
     const MallRow& stones = tb::Mall["A018"_id];
     const std::int64_t held = getItemNum(stones.TargetID);

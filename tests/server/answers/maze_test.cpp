@@ -3,8 +3,6 @@
 #include "tables/storysTB.h"
 #include "tests/server/AnswersTest.h"
 
-using namespace gameUtil;
-
 TEST_F(AnswersTest, TheMazeMovesOnPaysLapsAndGivesRollsBack) {
     ask(MiGongHuoDong{});
     const storysTBRow& seventh = tb::storysTB[MiGongHuoDongData->EventInfos.at(6)];

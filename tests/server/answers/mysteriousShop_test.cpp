@@ -2,8 +2,6 @@
 #include "model/messages/shops.h"
 #include "tests/server/AnswersTest.h"
 
-using namespace gameUtil;
-
 TEST_F(AnswersTest, TheMysteriousShopSellsWhatItShows) {
     const auto& shop = ask(ShenMiShangDianEnter{"A001"_id, 0});
     for (const ShopGoods& goods : std::vector(shop.GoodsInfos)) {

@@ -3,8 +3,6 @@
 #include "tables/Stage.h"
 #include "tests/server/AnswersTest.h"
 
-using namespace gameUtil;
-
 TEST_F(AnswersTest, NationStagesPayAChestOnceADayAndTakeFiveChallenges) {
     const auto stages = ask(GuoJiaGuanQia{}).StageInfos;
     ASSERT_EQ(stages.size(), 5u);

@@ -1,8 +1,6 @@
 #include "model/messages/activities.h"
 #include "tests/server/AnswersTest.h"
 
-using namespace gameUtil;
-
 namespace {
 enum Result { taken = 8433 };
 }

@@ -2,8 +2,6 @@
 #include "model/messages/shops.h"
 #include "tests/server/AnswersTest.h"
 
-using namespace gameUtil;
-
 TEST_F(AnswersTest, PrayersBringSpiritsAndStones) {
     const std::size_t spirits = player().m_kMechines.size();
     ask(QiFuActivityOn{1, 1}); // its state was refused

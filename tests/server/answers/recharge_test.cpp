@@ -4,8 +4,6 @@
 #include "server/answers/bulletin.h"
 #include "tests/server/AnswersTest.h"
 
-using namespace gameUtil;
-
 namespace {
 
 // The channel's kit while this lives; keeps what it is told.

@@ -5,8 +5,6 @@
 #include "tables/Adventures.h"
 #include "tests/server/AnswersTest.h"
 
-using namespace gameUtil;
-
 // On the road gold and camp experience are multiplied: by the folds of VIP 9, and by the level 60.
 TEST_F(AnswersTest, MeetingsPayByRankAndLevel) {
     ASSERT_EQ(getVipRank(), 9);

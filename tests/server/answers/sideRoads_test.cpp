@@ -2,8 +2,6 @@
 #include "model/messages/battle.h"
 #include "tests/server/AnswersTest.h"
 
-using namespace gameUtil;
-
 TEST_F(AnswersTest, SideRoadsPayWhatIsMetOnThem) {
     ask(BlessPk{});
     EXPECT_TRUE(player().m_uiBlessID);

@@ -4,8 +4,6 @@
 #include "tables/Details.h"
 #include "tests/server/AnswersTest.h"
 
-using namespace gameUtil;
-
 namespace {
 enum Result { taken = 8433, alreadySigned = 8497 };
 }

@@ -2,8 +2,6 @@
 #include "model/messages/cards.h"
 #include "tests/server/AnswersTest.h"
 
-using namespace gameUtil;
-
 TEST_F(AnswersTest, SpiritsStandInCampsAndEatEachOther) {
     const std::int64_t power = player().m_uiShenbing;
     ask(XianLingShangZheng{1, 0, 3});

@@ -4,8 +4,6 @@
 #include "tables/Mall.h"
 #include "tests/server/AnswersTest.h"
 
-using namespace gameUtil;
-
 namespace {
 
 enum Result { taken = 8433, notYet = 8434, over = 8437 };

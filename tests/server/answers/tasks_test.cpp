@@ -2,8 +2,6 @@
 #include "model/messages/activities.h"
 #include "tests/server/AnswersTest.h"
 
-using namespace gameUtil;
-
 TEST_F(AnswersTest, TasksAndActivityPointsAreClaimed) {
     ask(vitalityList{});
     constexpr int notToday = 8308, sunday = 7;

@@ -7,8 +7,6 @@
 #include "tables/fanPai.h"
 #include "tests/server/AnswersTest.h"
 
-using namespace gameUtil;
-
 TEST_F(AnswersTest, AClimbTakesATry) {
     const CharId tower = tb::StageOfType.find(EStageType::StageHundred)->ID;
     const auto climb = [&](int floor) {

@@ -2,8 +2,6 @@
 #include "model/messages/festivals.h"
 #include "tests/server/AnswersTest.h"
 
-using namespace gameUtil;
-
 namespace {
 
 enum Result { taken = 8433 };

@@ -2,8 +2,6 @@
 #include "model/wheel.h"
 #include "tests/server/AnswersTest.h"
 
-using namespace gameUtil;
-
 TEST_F(AnswersTest, TheLuckyWheelTakesItsPriceAndPaysAtOnce) {
     ask(BigWheelEnter{});
     const std::int64_t diamonds = player().m_uiMoney;

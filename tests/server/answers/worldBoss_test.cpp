@@ -2,8 +2,6 @@
 #include "model/messages/arena.h"
 #include "tests/server/AnswersTest.h"
 
-using namespace gameUtil;
-
 namespace {
 
 enum Result { notYet = 42, mustRest = 43, isOver = 44 };
