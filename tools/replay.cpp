@@ -317,6 +317,7 @@ int main(int count, char** values) {
     }
     resetEngine();
     chance::seed(1);
+    gLBL.useBooks(false); // rows as they are written now
     files::addSubFolder("res/fonts");
     files::setWritablePath(std::filesystem::temp_directory_path() / "torvane-replay");
     setenv("SDL_AUDIODRIVER", "dummy", 0);

@@ -104,6 +104,7 @@ int main(int count, char** values) {
         std::filesystem::temp_directory_path() / ("torvane-weeks-" + std::to_string(::getpid()));
     files::setWritablePath(folder);
     chance::seed(1);
+    gLBL.useBooks(false); // rows as they are written now
     setenv("SDL_AUDIODRIVER", "dummy", 0);
     setNetwork(makeMemoryNetwork());
     play(count > 1 ? std::atoi(values[1]) : 30, count > 2 ? std::atof(values[2]) : 60);

@@ -36,7 +36,7 @@ Refund refundOfNew(const EquipRow& equip) {
 bool smithyIsOpen() {
     constexpr CharId opensIt = "N167"_id; // a stage that must be won
     if (stageIsEnd(opensIt)) return true;
-    notice("HARDMSG_0110");
+    say("通关普通关卡18-1后开放强化~");
     return false;
 }
 

@@ -2,6 +2,7 @@
 
 #include "core/MLayoutProt.h"
 #include "core/ZuGameRet.h"
+#include "core/pages.h"
 #include "engine/scene/Action.h"
 #include "engine/ui/Scroll.h"
 #include "engine/ui/Widget.h"

@@ -1,6 +1,5 @@
 #include "widgets/SubstitutePlaces.h"
 
-#include "core/hardCoded.h"
 #include "model/inventory.h"
 #include "model/messages/cards.h"
 #include "widgets/ask.h"
@@ -45,7 +44,7 @@ void SubstitutePlaces::tapped(int place) {
     }
     const SubstitutePlace offer = substitutePlace(place, options_.whose);
     ask(
-        format(hardCoded("HARDMSG_0062"), {offer.lv, offer.cost}),
+        format("该替补位%d级开放，是否花费%d钻石提前开启？", {offer.lv, offer.cost}),
         [this, page = Weak<Screen>(&page_), place] {
             if (page) buy(place);
         },

@@ -141,6 +141,6 @@ HANDLER(UseMail) {
         else
             applyRewards({*reward});
     }
-    if (invited) notice("HARDMSG_0091");
+    if (invited) say("这封邮件里有好友邀请哦~");
     if (!received.empty()) showRewards(received);
 }

@@ -32,7 +32,7 @@ private:
         std::ranges::stable_sort(
             all, {}, [](const ActivityInfo& one) { return std::pair(one.iBeginLeftSeconds, -one.iEndLeftSeconds); });
         list_.clear();
-        Widget& more = addRow("bt_wuwanghuodong_normal.png", "更多活动", [] { notice("HARDMSG_0114"); });
+        Widget& more = addRow("bt_wuwanghuodong_normal.png", "更多活动", [] { say("更多活动即将开启，敬请期待~"); });
         more.get<Widget>("pl_time").setVisible(false);
         for (const ActivityInfo& one : all) addActivity(one);
     }
@@ -62,7 +62,7 @@ private:
     }
 
     void open(std::uint32_t id, bool hasEnded) {
-        if (hasEnded) return notice("HARDMSG_0092");
+        if (hasEnded) return say("活动已经结束啦~");
         send<AcitvityInfo>(
             {id}, [](const AcitvityInfo::Answer& details) { popUp("ActivityInfo", details); }, silently);
     }

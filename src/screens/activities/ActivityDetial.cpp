@@ -1,4 +1,3 @@
-#include "core/pages.h"
 #include "widgets/Screen.h"
 
 // One large picture that speaks for an activity.

@@ -1,5 +1,4 @@
 #include "core/notices.h"
-#include "core/pages.h"
 #include "model/levels.h"
 #include "model/params/arena.h"
 #include "tables/Account.h"

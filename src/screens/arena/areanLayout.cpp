@@ -1,6 +1,5 @@
 #include "core/events/guide.h"
 #include "core/gameAudio.h"
-#include "core/hardCoded.h"
 #include "core/notices.h"
 #include "core/pages.h"
 #include "engine/anim/Armature.h"
@@ -187,9 +186,9 @@ private:
             game.dispatch(GuideBtnMsg{&pressed, this});
             return;
         }
-        if (roleQueryArenaData->uiPayLeftNumBattle <= 0) return notice("HARDMSG_0057");
+        if (roleQueryArenaData->uiPayLeftNumBattle <= 0) return say("主人，今天的挑战次数用完啦~");
         constexpr int price = 10;
-        ::ask(hardCoded("HARDMSG_0060"), [this, rival] {
+        ::ask("免费次数已用完，是否花费钻石继续挑战？", [this, rival] {
             if (canPay(Coin::diamond, price)) fight(rival);
         });
     }

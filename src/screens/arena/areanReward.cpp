@@ -1,4 +1,3 @@
-#include "core/pages.h"
 #include "model/messages/arena.h"
 #include "model/params/arena.h"
 #include "model/rewards.h"

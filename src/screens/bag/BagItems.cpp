@@ -89,8 +89,7 @@ private:
         if (item.BelongTo == forHarem) return openHarem();
         game.dispatch(GuideBtnMsg{&button, &bag()});
         bag().after(1, [this] { offerLessonNow(bag()); });
-        if (item.relatedID && getItemNum(item.relatedID) == 0)
-            return notice("HARDMSG_0038", getItem(item.relatedID).Name);
+        if (item.relatedID && getItemNum(item.relatedID) == 0) return say("缺少%s", getItem(item.relatedID).Name);
         use(item.ID);
     }
     void use(CharId item) {

@@ -1,5 +1,4 @@
 #include "core/events/guide.h"
-#include "core/pages.h"
 #include "model/gates.h"
 #include "screens/bag/BagTab.h"
 #include "widgets/Screen.h"

@@ -1,5 +1,4 @@
 #include "core/hardCoded.h"
-#include "core/pages.h"
 #include "core/util.h"
 #include "model/draws.h"
 #include "model/inventory.h"

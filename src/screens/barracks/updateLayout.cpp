@@ -95,7 +95,7 @@ private:
 
     bool mayOpen(int tab) const {
         if (tab != substitutes || getPlayerLv() >= DF::LEVEL_LIMIT_TIBU) return true;
-        notice("HARDMSG_0061", DF::LEVEL_LIMIT_TIBU);
+        say("主人，替补%d级开放~", DF::LEVEL_LIMIT_TIBU);
         return false;
     }
 

@@ -1,6 +1,5 @@
 #include "core/DF/colors.h"
 #include "core/hardCoded.h"
-#include "core/pages.h"
 #include "engine/art/StandIns.h"
 #include "model/harem.h"
 #include "model/levels.h"

@@ -1,7 +1,6 @@
 #include "core/DF/colors.h"
 #include "core/hardCoded.h"
 #include "core/notices.h"
-#include "core/pages.h"
 #include "engine/ui/Layout.h"
 #include "model/messages/battle.h"
 #include "screens/bossFragments/bossCards.h"

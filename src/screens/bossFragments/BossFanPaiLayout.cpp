@@ -1,5 +1,4 @@
 #include "core/game.h"
-#include "core/pages.h"
 #include "engine/scene/Action.h"
 #include "model/messages/battle.h"
 #include "screens/bossFragments/bossCards.h"

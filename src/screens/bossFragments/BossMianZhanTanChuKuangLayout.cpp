@@ -1,4 +1,3 @@
-#include "core/pages.h"
 #include "model/inventory.h"
 #include "model/messages/cards.h"
 #include "screens/bossFragments/bossCards.h"

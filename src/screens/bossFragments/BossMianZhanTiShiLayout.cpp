@@ -1,7 +1,6 @@
 #include "core/events/bossFragments.h"
 #include "core/game.h"
 #include "core/hardCoded.h"
-#include "core/pages.h"
 #include "core/util.h"
 #include "model/PlayerRecord.h"
 #include "model/params/bossFragments.h"

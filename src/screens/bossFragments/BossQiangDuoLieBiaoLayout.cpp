@@ -66,7 +66,7 @@ private:
         row.get<Widget>("btn_duowuci").setVisible(rival.uiIsRobot != 0);
         bind(row.get<Widget>("btn_duowuci"), [this, index = rival.iIndex] {
             constexpr int vipRank = 6;
-            getVipRank() < vipRank ? notice("HARDMSG_0126") : seize({fiveTimes, index});
+            getVipRank() < vipRank ? say("主人，VIP6才能连抢五次哦~") : seize({fiveTimes, index});
         });
     }
 

@@ -2,7 +2,6 @@
 
 #include "core/Layers.h"
 #include "core/events/guide.h"
-#include "core/hardCoded.h"
 #include "core/notices.h"
 #include "core/pages.h"
 #include "core/util.h"
@@ -130,7 +129,7 @@ void BossSuiPianHeChengLayout::showTruce() {
 
 void BossSuiPianHeChengLayout::compose() {
     if (isOwned_ && getPlayerLv() < next_->LvLimit)
-        return notice("HARDMSG_0123", bossCards::levelText(*next_), next_->LvLimit);
+        return say("%s需要主公达到%d级~", bossCards::levelText(*next_), next_->LvLimit);
     if (lacksMaterial_) return notice("HARDMSG_0063");
     if (!canPay(Coin::gold, next_->ComposeCost)) return;
     send(BossSuiPianHeCheng{boss_->ID}, [this, before = boss_](const BossSuiPianHeCheng::Answer& answer) {
@@ -141,7 +140,7 @@ void BossSuiPianHeChengLayout::compose() {
 void BossSuiPianHeChengLayout::celebrate(const BossComposeRow& before, const BossComposeRow& after) {
     if (after.Quality > before.Quality)
         pages::show("DuiHuaLayout",
-                    DialogueRow{.Dialog = format(hardCoded("HARDMSG_0117"),
+                    DialogueRow{.Dialog = format("%s要进阶了，请主人拭目以待！",
                                                  {bossCards::qualityName(before.Quality) + before.Name})},
                     Layers::popup);
     for (const bossCards::Gain& gain : bossCards::gainsOf(after))

@@ -3,7 +3,6 @@
 #include "core/events/player.h"
 #include "core/game.h"
 #include "core/notices.h"
-#include "core/pages.h"
 #include "engine/ui/Layout.h"
 #include "model/guideStep.h"
 #include "model/inventory.h"

@@ -244,15 +244,15 @@ private:
         openFirst(EStageType::StageBoss);
     }
     void openPigs() {
-        if (getPlayerLv() < DF::LEVEL_LIMIT_PIG) return notice("HARDMSG_0085", DF::LEVEL_LIMIT_PIG);
+        if (getPlayerLv() < DF::LEVEL_LIMIT_PIG) return say("主人，野猪关卡%d级开放~", DF::LEVEL_LIMIT_PIG);
         openFirst(EStageType::StagePigs);
     }
     void openGold() {
-        if (getPlayerLv() < DF::LEVEL_LIMIT_GOLD) return notice("HARDMSG_0086", DF::LEVEL_LIMIT_GOLD);
+        if (getPlayerLv() < DF::LEVEL_LIMIT_GOLD) return say("主人，黄金关卡%d级开放~", DF::LEVEL_LIMIT_GOLD);
         openFirst(EStageType::StageGold);
     }
     void openHeroChallenge() {
-        if (getPlayerLv() < DF::LEVEL_LIMIT_AFAMOUS) return notice("HARDMSG_0081", DF::LEVEL_LIMIT_AFAMOUS);
+        if (getPlayerLv() < DF::LEVEL_LIMIT_AFAMOUS) return say("主人，英雄挑战%d级开放~", DF::LEVEL_LIMIT_AFAMOUS);
         pages::push("AFamousLayout");
     }
 

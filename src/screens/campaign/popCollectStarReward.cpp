@@ -1,6 +1,5 @@
 #include "core/events/dialogs.h"
 #include "core/game.h"
-#include "core/pages.h"
 #include "engine/ui/Layout.h"
 #include "model/messages/activities.h"
 #include "model/rewards.h"

@@ -1,4 +1,3 @@
-#include "core/pages.h"
 #include "model/album.h"
 #include "model/inventory.h"
 #include "model/params/workshop.h"

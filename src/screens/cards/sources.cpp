@@ -74,7 +74,7 @@ private:
         }
     }
     static void goTo(Screen& page, const StageRow& stage) {
-        if (!unityIsOpen(stage) || !stageIsOpen(stage)) return notice("HARDMSG_0082");
+        if (!unityIsOpen(stage) || !stageIsOpen(stage)) return say("这个关卡还没有开启哦~");
         page.close();
         if (mainScene* hub = currentMainScene()) hub->jumpToNextView("btn_campaign", stage.ID);
     }
@@ -124,7 +124,7 @@ private:
         setButton(row, "兑换", [&page = page_, offer] { exchange(page, *offer); });
     }
     static void exchange(Screen& page, const ExchangeRow& offer) {
-        if (!findVolumeForCardID(offer.ID)) return notice("HARDMSG_0075");
+        if (!findVolumeForCardID(offer.ID)) return say("还没有得到过这张卡牌，不能兑换哦~");
         if (getItemNum(offer.ItemID) < offer.ItemCounts) return notice("HARDMSG_0063");
         ask(format(hardCoded("HARDMSG_0070"), {offer.ItemCounts, getItem(offer.ItemID).Name}),
             [page = Weak<Screen>(&page), card = offer.ID] {

@@ -1,4 +1,3 @@
-#include "core/pages.h"
 #include "model/announcements.h"
 #include "widgets/Screen.h"
 

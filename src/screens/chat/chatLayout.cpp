@@ -89,7 +89,7 @@ private:
         constexpr std::size_t mostBytes = 60;
         const bool isPrivate = channel_ == MessageType::privateLine;
         if (text_.text().empty() || (isPrivate && name_.text().empty())) return;
-        if (text_.text().size() > mostBytes) return notice("HARDMSG_0073");
+        if (text_.text().size() > mostBytes) return say("字数太多啦，最多20个字哦~");
         const std::uint32_t target = isPrivate ? chosen_ : 0;
         if (send<Message>({channel_, target, name_.text(), bytes::toBase64(text_.text())}, [](const auto&) {}))
             text_.setText("");

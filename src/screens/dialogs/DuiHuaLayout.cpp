@@ -1,4 +1,3 @@
-#include "core/pages.h"
 #include "tables/Dialogue.h"
 #include "widgets/Screen.h"
 

@@ -1,7 +1,6 @@
 #include "core/events/equipment.h"
 #include "core/game.h"
 #include "core/gameAudio.h"
-#include "core/pages.h"
 #include "tables/enums.h"
 #include "widgets/Screen.h"
 

@@ -1,4 +1,3 @@
-#include "core/pages.h"
 #include "engine/base/log.h"
 #include "engine/scene/Action.h"
 #include "model/params/dialogs.h"

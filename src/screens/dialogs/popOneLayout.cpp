@@ -2,7 +2,6 @@
 #include "core/events/guide.h"
 #include "core/events/links.h"
 #include "core/lr.h"
-#include "core/pages.h"
 #include "widgets/Screen.h"
 #include "widgets/ask.h"
 

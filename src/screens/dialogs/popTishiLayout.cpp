@@ -1,4 +1,3 @@
-#include "core/pages.h"
 #include "model/params/dialogs.h"
 #include "widgets/Screen.h"
 #include "widgets/icons.h"

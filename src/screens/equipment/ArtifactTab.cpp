@@ -1,5 +1,4 @@
 #include "core/Layers.h"
-#include "core/hardCoded.h"
 #include "core/pages.h"
 #include "model/equipment.h"
 #include "model/inventory.h"
@@ -132,7 +131,7 @@ private:
         }
         if (!canHecheng(chain_.back()) || cost->CostGold > player().m_uiGold) return;
         if (std::ranges::none_of(cost->CostEquips, isAlwaysWorn)) return compose();
-        ask(hardCoded("HARDMSG_0127"), [this] { compose(); });
+        ask("材料中唯一的一件正在使用，确定要合成吗？", [this] { compose(); });
     }
     void compose() const {
         if (!chain_.empty()) lr.req(equipHecheng{chain_.back()});

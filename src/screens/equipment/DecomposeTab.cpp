@@ -1,4 +1,3 @@
-#include "core/hardCoded.h"
 #include "core/notices.h"
 #include "core/pages.h"
 #include "core/util.h"
@@ -21,7 +20,7 @@ public:
         page.onReply<equipFenJie>([this](const equipFenJie::Answer& answer) {
             if (answer.result != 0) return;
             choose(emptySlot);
-            notice("HARDMSG_0105");
+            say("分解成功！");
         });
     }
 
@@ -68,9 +67,9 @@ private:
     }
 
     void work() override {
-        if (!getEquipInfo(slot_)) return notice("HARDMSG_0102");
+        if (!getEquipInfo(slot_)) return say("请选择要分解的装备~");
         if (!equipIsCamp(slot_)) return takeApart();
-        ask(hardCoded("HARDMSG_0104"), [this] { takeApart(); });
+        ask("这件装备正在使用中，确定要分解吗？", [this] { takeApart(); });
     }
     void takeApart() const { lr.req(equipFenJie{slot_}); }
 

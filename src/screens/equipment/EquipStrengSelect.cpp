@@ -1,5 +1,4 @@
 #include "core/events/equipment.h"
-#include "core/pages.h"
 #include "core/util.h"
 #include "model/equipment.h"
 #include "model/inventory.h"

@@ -1,5 +1,4 @@
 #include "core/events/equipment.h"
-#include "core/pages.h"
 #include "model/messages/cards.h"
 #include "model/params/equipment.h"
 #include "screens/equipment/SmithTab.h"

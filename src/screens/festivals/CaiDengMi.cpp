@@ -54,7 +54,7 @@ private:
     }
 
     void answer(int number) {
-        if (!riddle_) return notice("HARDMSG_0106");
+        if (!riddle_) return say("还没有灯谜哦，先刷新一个吧~");
         const bool isRight = number == riddle_->CorrectIndex;
         send(YuanXiaoGuss{game_, number},
              [this, isRight](const YuanXiaoGuss::Answer&) { judge(get<Widget>(isRight ? "img_right" : "img_wrong")); });

@@ -1,4 +1,3 @@
-#include "core/hardCoded.h"
 #include "core/notices.h"
 #include "engine/ui/Layout.h"
 #include "screens/festivals/FestivalScreen.h"
@@ -78,10 +77,10 @@ private:
             send(ValentineSongLi{handle, id}, [this](const ValentineSongLi::Answer& answer) { given(answer); });
         };
         if (isFree()) return sends();
-        ::ask(hardCoded("HARDMSG_0109"), sends, {}, "Valentine");
+        ::ask("今天已经免费送过礼物了，是否花费钻石继续赠送？", sends, {}, "Valentine");
     }
     void given(const ValentineSongLi::Answer& answer) {
-        notice("HARDMSG_0096");
+        say("礼物赠送成功！");
         known_.uiIsFree = 1;
         showFree();
         for (ValentineFriendList::Friend& one : known_.kFriendInfo) {

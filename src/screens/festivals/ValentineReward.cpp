@@ -1,4 +1,3 @@
-#include "core/pages.h"
 #include "engine/ui/Layout.h"
 #include "model/inventory.h"
 #include "tables/Panicbuy.h"

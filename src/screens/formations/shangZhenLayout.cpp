@@ -1,7 +1,6 @@
 #include "core/Layers.h"
 #include "core/events/cards.h"
 #include "core/notices.h"
-#include "core/pages.h"
 #include "model/harem.h"
 #include "model/inventory.h"
 #include "model/levels.h"

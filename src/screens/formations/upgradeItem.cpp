@@ -1,6 +1,5 @@
 #include "core/events/guide.h"
 #include "core/notices.h"
-#include "core/pages.h"
 #include "model/bonds.h"
 #include "model/formations.h"
 #include "model/guideStep.h"

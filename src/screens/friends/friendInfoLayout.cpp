@@ -79,7 +79,7 @@ private:
     }
 
     void flowersSent() {
-        notice("HARDMSG_0014");
+        say("鲜花赠送成功");
         showFlowers();
         if (!hint_) return;
         store.set(hintKey(), false);

@@ -1,6 +1,5 @@
 #include "core/events/guide.h"
 #include "core/notices.h"
-#include "core/pages.h"
 #include "core/util.h"
 #include "engine/store/Store.h"
 #include "model/gates.h"

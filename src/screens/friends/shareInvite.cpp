@@ -1,5 +1,4 @@
 #include "core/hardCoded.h"
-#include "core/pages.h"
 #include "engine/base/format.h"
 #include "screens/login/loginState.h"
 #include "widgets/Screen.h"

@@ -1,5 +1,4 @@
 #include "core/hardCoded.h"
-#include "core/pages.h"
 #include "model/guideStep.h"
 #include "model/params/guide.h"
 #include "screens/main/uiNavi.h"

@@ -1,5 +1,3 @@
-#include "core/hardCoded.h"
-#include "core/pages.h"
 #include "engine/ui/Layout.h"
 #include "model/art.h"
 #include "model/haremRoster.h"
@@ -82,7 +80,7 @@ private:
         send(HaremHaoGanGet{level.CardID, level.ID}, [this, &level, &row](const HaremHaoGanGet::Answer&) {
             claimed_.push_back(level.ID);
             show(row, true, true);
-            showRewards({*rewardOf(level)}, hardCoded("HARDMSG_0089"));
+            showRewards({*rewardOf(level)}, "奖励领取成功！");
         });
     }
 

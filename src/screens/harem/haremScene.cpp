@@ -6,7 +6,6 @@
 #include "core/events/links.h"
 #include "core/gameAudio.h"
 #include "core/notices.h"
-#include "core/pages.h"
 #include "core/session.h"
 #include "engine/art/StandIns.h"
 #include "engine/scene/Action.h"
@@ -96,7 +95,7 @@ void haremScene::bindButtons() {
     button("btn_roster", [] { popUp("mingceLayout"); });
     button("btn_slots", [] {
         if (!getMoudleSwitch("HaremShakeEnter")) return;
-        if (getPlayerLv() < DF::LEVEL_LIMIT_SHAKE) return notice("HARDMSG_0055");
+        if (getPlayerLv() < DF::LEVEL_LIMIT_SHAKE) return say("主人，摇摇乐20级开放~");
         popUp("haremShake");
     });
     button("btn_rewards", [this] { openRewards(); });
@@ -244,7 +243,7 @@ void haremScene::reportPrizes() {
 }
 
 void haremScene::openRewards() {
-    if (getPlayerLv() < DF::LEVEL_LIMIT_HAREMHAOGAN) return notice("HARDMSG_0080", DF::LEVEL_LIMIT_HAREMHAOGAN);
+    if (getPlayerLv() < DF::LEVEL_LIMIT_HAREMHAOGAN) return say("主人，好感%d级开放~", DF::LEVEL_LIMIT_HAREMHAOGAN);
     send(
         HaremHaoGan{inView().uiCardID},
         [beauty = inView().uiBeautyId](const HaremHaoGan::Answer& answer) {

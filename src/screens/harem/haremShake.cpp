@@ -136,7 +136,7 @@ private:
         constexpr int firstSpinTaught = 10711, cardTaught = 10730;
         if (GuideStep::stored() == firstSpinTaught) guideStep.remember(cardTaught);
         const EnterHaremShake::Answer& left = *EnterHaremShakeData;
-        if (left.uiFreeTimes <= 0 && left.uiCostTimes <= 0) return notice("HARDMSG_0047");
+        if (left.uiFreeTimes <= 0 && left.uiCostTimes <= 0) return say("主人，今天的摇奖次数用完啦~");
         if (!canPay(Coin::diamond, price())) return;
         const bool isSent = send(
             HaremShakeMsg{{locks_.begin(), locks_.end()}},

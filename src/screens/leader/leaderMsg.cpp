@@ -40,7 +40,7 @@ public:
         button("btn_harem", [this] { visitHarem(); });
         button("btn_stages", [this] { leaveFor("fightLayout", StageMapTarget{}); });
         button("btn_barracks", [this] { leaveFor("updateLayout", CampPlace{1}); });
-        button("btn_seal", [] { notice("HARDMSG_0065"); });
+        button("btn_seal", [] { say("官印功能暂未开放~"); });
         onAnswer<ChangeProSkill>([this](const ChangeProSkill::Answer&) {
             showSkills();
             offerLessonNow(*this);
@@ -117,7 +117,7 @@ private:
 
     // ---- where the leader goes from here --------------------------------------------------------------------------
     void visitHarem() {
-        if (getPlayerLv() < DF::LEVEL_LIMIT_HAREM) return notice("HARDMSG_0037");
+        if (getPlayerLv() < DF::LEVEL_LIMIT_HAREM) return say("8级开放");
         close();
         if (mainScene* scene = currentMainScene()) scene->jumpToNextView("btn_toHarem");
     }

@@ -1,7 +1,6 @@
 #include "core/events/guide.h"
 #include "core/game.h"
 #include "core/hardCoded.h"
-#include "core/pages.h"
 #include "engine/ui/Layout.h"
 #include "model/harem.h"
 #include "model/inventory.h"

@@ -1,5 +1,4 @@
 #include "core/config.h"
-#include "core/pages.h"
 #include "engine/native/bridge.h"
 #include "engine/net/Network.h"
 #include "engine/scene/NativeEvents.h"

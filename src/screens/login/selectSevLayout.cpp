@@ -1,5 +1,4 @@
 #include "core/events/login.h"
-#include "core/pages.h"
 #include "engine/ui/Layout.h"
 #include "screens/login/loginState.h"
 #include "widgets/Screen.h"

@@ -35,8 +35,9 @@ std::string textOf(const Mail& mail) {
     if (tabOf(mail.eType) == MailUse::clearArena) { // of several gifts the last one decides
         std::string text = mail.Content;
         for (const Gift gift : mail.eAttachTypes) {
-            if (gift == Gift::SAT_DIAMOND_GIFT) text = hardCoded("HARDMSG_0051");
-            if (gift == Gift::SAT_GOLD_GIFT || gift == Gift::SAT_PRESTIGE_GIFT) text = hardCoded("HARDMSG_0052");
+            if (gift == Gift::SAT_DIAMOND_GIFT) text = "恭喜主人在竞技场中获得钻石奖励！";
+            if (gift == Gift::SAT_GOLD_GIFT || gift == Gift::SAT_PRESTIGE_GIFT)
+                text = "恭喜主人在竞技场中获得金币和声望奖励！";
         }
         return text;
     }
@@ -44,7 +45,7 @@ std::string textOf(const Mail& mail) {
     switch (firstGift(mail)) {
     case Gift::SAT_FRIEND_INV: return indent + hardCoded("mailFriend");
     case Gift::SAT_STAMINA_GIFT: return indent + hardCoded("mailFriendTiLi");
-    case Gift::SAT_FLOWER_GIFT: return hardCoded("HARDMSG_0068");
+    case Gift::SAT_FLOWER_GIFT: return "送给您鲜花";
     default: return indent + mail.Content;
     }
 }

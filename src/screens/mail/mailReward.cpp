@@ -1,4 +1,3 @@
-#include "core/pages.h"
 #include "engine/ui/Layout.h"
 #include "model/rewards.h"
 #include "widgets/Screen.h"

@@ -1,5 +1,4 @@
 #include "core/notices.h"
-#include "core/pages.h"
 #include "model/messages/social.h"
 #include "model/params/mail.h"
 #include "widgets/Screen.h"
@@ -19,7 +18,7 @@ public:
 private:
     void send() {
         constexpr std::size_t mostBytes = 140;
-        if (text_.text().size() > mostBytes) return notice("HARDMSG_0012");
+        if (text_.text().size() > mostBytes) return say("字数太多啦>_<");
         if (lr.req(Message{.eMessageType = MessageType::mail, .uiTargetCID = to_.srcId, .acChat = text_.text()}))
             close();
     }

@@ -1,5 +1,4 @@
 #include "core/Layers.h"
-#include "core/hardCoded.h"
 #include "core/notices.h"
 #include "core/util.h"
 #include "engine/anim/Skeleton.h"
@@ -163,12 +162,12 @@ private:
         if (!canPay(Coin::diamond, rollPrice)) return;
         if (store.integer(hasAsked) != 0) return roll({});
         store.set(hasAsked, 1);
-        ask(hardCoded("HARDMSG_0128"), [this] { roll({}); });
+        ask("免费次数已用完，是否花费钻石继续投掷？", [this] { roll({}); });
     }
 
     void choosePoints() {
         if (getVipRank() < vipToChoose)
-            return ask(hardCoded("HARDMSG_0129"), [this] {
+            return ask("神骰需要VIP5，是否前往充值？", [this] {
                 closeCentre();
                 pages::push("recharge");
             });

@@ -1,4 +1,3 @@
-#include "core/pages.h"
 #include "model/params/maze.h"
 #include "widgets/Screen.h"
 

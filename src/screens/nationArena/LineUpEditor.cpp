@@ -1,6 +1,5 @@
 #include "screens/nationArena/LineUpEditor.h"
 
-#include "core/hardCoded.h"
 #include "core/pages.h"
 #include "model/nations.h"
 #include "widgets/ask.h"
@@ -22,7 +21,7 @@ LineUpEditor::LineUpEditor(Screen& page)
     });
     Screen::bind(page_.get<Widget>("btn_enrol"), [this] {
         ask(
-            hardCoded("HARDMSG_0112"), [this] { enrol(); }, {}, "ZhuJiu");
+            "是否报名参加国家擂台？", [this] { enrol(); }, {}, "ZhuJiu");
     });
 }
 

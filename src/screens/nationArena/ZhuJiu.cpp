@@ -55,7 +55,8 @@ private:
 
     void reload() {
         if (!getMoudleSwitch("ZJLYX")) return;
-        if (getPlayerLv() < DF::LEVEL_LIMIT_NATIONAREAN) return notice("HARDMSG_0084", DF::LEVEL_LIMIT_NATIONAREAN);
+        if (getPlayerLv() < DF::LEVEL_LIMIT_NATIONAREAN)
+            return say("主人，国家擂台%d级开放~", DF::LEVEL_LIMIT_NATIONAREAN);
         ask();
     }
 

@@ -1,4 +1,3 @@
-#include "core/pages.h"
 #include "engine/draw/effects.h"
 #include "engine/ui/Layout.h"
 #include "model/messages/arena.h"

@@ -1,4 +1,3 @@
-#include "core/pages.h"
 #include "engine/base/format.h"
 #include "engine/scene/Action.h"
 #include "model/messages/fightParam.h"

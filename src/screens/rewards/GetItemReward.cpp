@@ -1,4 +1,3 @@
-#include "core/pages.h"
 #include "widgets/Screen.h"
 #include "widgets/icons.h"
 #include "widgets/popIn.h"

@@ -1,7 +1,6 @@
 #include "core/DF/rewards.h"
 #include "core/events/guide.h"
 #include "core/gameAudio.h"
-#include "core/pages.h"
 #include "engine/anim/Armature.h"
 #include "engine/draw/effects.h"
 #include "engine/scene/Action.h"

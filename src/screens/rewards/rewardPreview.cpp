@@ -1,4 +1,3 @@
-#include "core/pages.h"
 #include "widgets/Screen.h"
 #include "widgets/iconRows.h"
 #include "widgets/icons.h"

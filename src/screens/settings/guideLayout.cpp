@@ -1,5 +1,4 @@
 #include "core/events/guide.h"
-#include "core/pages.h"
 #include "engine/art/StandIns.h"
 #include "engine/ui/Layout.h"
 #include "model/art.h"

@@ -45,7 +45,7 @@ void DiamondExchangePopUp::start(int run) {
         pages::show("popNotEnoughLayout", Shortage{}, Layers::page);
         return close();
     }
-    if (left() <= 0) return notice("HARDMSG_0077");
+    if (left() <= 0) return say("今天的兑换次数用完啦~");
     run_ = run;
     if (run_ != 0) setRunning(true);
     if (!request()) setRunning(false);

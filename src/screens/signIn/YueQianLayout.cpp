@@ -37,7 +37,7 @@ private:
 
     static void signMissedDay() {
         constexpr int fromVip = 3;
-        if (getVipRank() < fromVip) return notice("HARDMSG_0131");
+        if (getVipRank() < fromVip) return say("主人，VIP3才能补签哦~");
         lr.req(QianDaoGet{SignIn::missedDay});
     }
 

@@ -1,5 +1,4 @@
 #include "core/notices.h"
-#include "core/pages.h"
 #include "engine/ui/Layout.h"
 #include "model/messages/activities.h"
 #include "screens/signIn/loginDays.h"

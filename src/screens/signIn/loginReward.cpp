@@ -1,4 +1,3 @@
-#include "core/pages.h"
 #include "engine/scene/Action.h"
 #include "screens/signIn/loginDays.h"
 #include "widgets/Screen.h"

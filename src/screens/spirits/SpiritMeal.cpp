@@ -62,8 +62,8 @@ void SpiritMeal::tapped(const SpiritFood& food, Widget& icon) {
         std::erase_if(picked_, isIt);
     } else {
         const xianlingRow* highest = tb::xianlingAt.find(eater_.m_uiMeachineId, highestSpiritLv);
-        if (picked_.size() >= most) return notice("HARDMSG_0133", int(most));
-        if (highest && exp() >= highest->MeachineExp) return notice("HARDMSG_0135");
+        if (picked_.size() >= most) return say("最多只能选择%d个材料~", int(most));
+        if (highest && exp() >= highest->MeachineExp) return say("经验已经足够升到最高级啦~");
         picked_.push_back(food);
     }
     icon.setColor(isPicked ? left : taken);

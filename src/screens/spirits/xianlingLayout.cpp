@@ -86,7 +86,7 @@ private:
 
     static bool hasRoom() {
         if (player().m_kMechines.size() < std::size_t(spiritRoom)) return true;
-        notice("HARDMSG_0136");
+        say("仙灵背包满啦~");
         return false;
     }
 
@@ -175,7 +175,7 @@ private:
     }
 
     void exchange(const MallRow& goods) {
-        if (goods.NeededItemCounts > QiFuActivityChargeEnterData->uiQiFuShiCount) return notice("HARDMSG_0137");
+        if (goods.NeededItemCounts > QiFuActivityChargeEnterData->uiQiFuShiCount) return say("祈福石不足~");
         if (!hasRoom()) return;
         send(QiFuActivityCharge{goods.ID}, [this](const QiFuActivityCharge::Answer& answer) {
             showOffers(answer.kExchangeInfos);

@@ -1,5 +1,4 @@
 #include "core/notices.h"
-#include "core/pages.h"
 #include "model/messages/cards.h"
 #include "model/params/equipment.h"
 #include "screens/equipment/wearRow.h"

@@ -137,8 +137,8 @@ private:
 
     // ---- growing --------------------------------------------------------------------------------------------------
     void feed() {
-        if (meal_.isEmpty()) return notice("HARDMSG_0132");
-        if (isGrown(grows_)) return notice("HARDMSG_0134", highestSpiritLv);
+        if (meal_.isEmpty()) return say("请选择材料~");
+        if (isGrown(grows_)) return say("仙灵最高%d级~", highestSpiritLv);
         send(meal_.request(), [this](const XianLingShengJi::Answer& answer) {
             MeachineInfo grown = grows_;
             grown.m_uiMeachineLv = answer.uiMeachineLV;

@@ -121,7 +121,7 @@ private:
         constexpr double patience = 8; // then the player may press again
         if (isLocked_) return;
         lr.forgetRequest();
-        if (nameOverLength(name_.text())) return notice("HARDMSG_0013");
+        if (nameOverLength(name_.text())) return say("名字太长啦！");
         lr.req(CreateChar{name_.text(), role_, store.text("account")});
         isLocked_ = true;
         if (lock_) lock_->stop();

@@ -1,6 +1,5 @@
 #include "core/Layers.h"
 #include "core/notices.h"
-#include "core/pages.h"
 #include "screens/support/votes.h"
 #include "tables/CommodityinformationTB.h"
 #include "widgets/Screen.h"

@@ -1,5 +1,4 @@
 #include "core/Layers.h"
-#include "core/pages.h"
 #include "engine/scene/Action.h"
 #include "engine/ui/Layout.h"
 #include "model/inventory.h"

@@ -1,5 +1,3 @@
-#include "core/hardCoded.h"
-#include "core/pages.h"
 #include "engine/base/format.h"
 #include "model/messages/activities.h"
 #include "model/params/tasks.h"
@@ -24,7 +22,8 @@ public:
         });
         button("btn_buy", [] {
             ask(
-                format(hardCoded("HARDMSG_0095"), {price()}), [] { lr.req(BuyWeekVitality{}); }, {}, "vitalityReward");
+                format("是否花费%d钻石直接领取奖励？", {price()}), [] { lr.req(BuyWeekVitality{}); }, {},
+                "vitalityReward");
         }).setVisible(chest.id == "Q005"_id);
         addRewards(get<Panel>("pl_icons"), moneyFirst(rewardsOf(tb::Task[chest.id])), icons);
         get<Panel>("pl_buttons").lineUpAgain();

@@ -1,7 +1,6 @@
 #include "battle/field/lineUpDrag.h"
 #include "battle/fightMainScene.h"
 #include "battle/hud/fightHud.h"
-#include "core/pages.h"
 #include "model/messages/fightParam.h"
 #include "model/params/battle.h"
 #include "model/tower.h"

@@ -1,5 +1,4 @@
 #include "core/Layers.h"
-#include "core/hardCoded.h"
 #include "core/notices.h"
 #include "core/pages.h"
 #include "core/util.h"
@@ -74,7 +73,7 @@ private:
 
     // The first six that can be made now.
     void suggest() {
-        panel().says("lbl_facts", hardCoded("HARDMSG_0007"));
+        panel().says("lbl_facts", "请主人选择要合成的卡牌");
         std::vector<CharId> cards;
         for (const ComposeRow& recipe : tb::Compose)
             if (recipe.Activated != 0 && canCompose(recipe.ID)) cards.push_back(recipe.ID);
@@ -194,7 +193,7 @@ private:
         }
         const StageRow& stage = *stages.front();
         const bool leadsThere = stage.StageType <= EStageType::StageElite || stage.StageType == EStageType::StageHero;
-        panel().says("lbl_facts", leadsThere ? nameOfSource(stage) : hardCoded("HARDMSG_0024"));
+        panel().says("lbl_facts", leadsThere ? nameOfSource(stage) : "关卡掉落");
         if (!leadsThere) return;
         stage_ = stage.ID;
         allow(true);
@@ -230,7 +229,7 @@ private:
         const ComposeRow* recipe = tb::Compose.find(card);
         if (!recipe) return;
         const auto comesFirst = [](CharId part) { return part && !worstOf(part) && canCompose(part); };
-        if (std::ranges::count_if(recipe->SrcCardID, comesFirst) > 1) notice("HARDMSG_0083");
+        if (std::ranges::count_if(recipe->SrcCardID, comesFirst) > 1) say("有几种材料可以先合成哦，先去合成它们吧~");
     }
 
     std::vector<CharId> path_; // from the hero whom the player wants down to the one that is shown

@@ -1,6 +1,5 @@
 #include "core/Layers.h"
 #include "core/events/guide.h"
-#include "core/hardCoded.h"
 #include "core/notices.h"
 #include "core/pages.h"
 #include "model/formations.h"
@@ -79,7 +78,7 @@ private:
 
     // The first six who can grow now.
     void suggest() {
-        panel().says("lbl_facts", hardCoded("HARDMSG_0008"));
+        panel().says("lbl_facts", "请主人选择要进化的卡牌");
         int listed = 0;
         for (const CardInfo& card : candidates()) {
             if (!isCanEvolveUp(card.m_iSlotId)) continue;
@@ -111,7 +110,7 @@ private:
         const std::vector<CardInfo> cards = getEvolveMaterial(slot_);
         panel().says("lbl_gold", "%d", getUpgradeGold(slot_, evolveCard(slot_)));
         if (card.m_uiCardLv >= DF::LEVEL_LIMIT_MAX_CARDLV) {
-            panel().says("lbl_facts", hardCoded("HARDMSG_0023"));
+            panel().says("lbl_facts", "卡牌已升级到满级");
             return;
         }
         if (cards.empty()) return showNeeded(card);
@@ -146,7 +145,7 @@ private:
 
     // From +5 on only the same hero helps.
     void showNeeded(const CardInfo& card) {
-        panel().says("lbl_facts", hardCoded("HARDMSG_0022"));
+        panel().says("lbl_facts", "缺少同品质的卡牌");
         if (card.m_uiCardLv < DF::LEVEL_LIMIT_MID_CARDLV || slot_ == 0) return;
         panel().says("lbl_facts", "需要同名卡牌");
         const int lv = card.m_uiCardLv + 1 == DF::LEVEL_LIMIT_MAX_CARDLV ? DF::LEVEL_LIMIT_MID_CARDLV + 1 : 0;
@@ -186,7 +185,7 @@ private:
         };
         if (isCardBattle(material_)) return freeFirst({material_}, grow);
         if (getBagInfo(slot_)->m_uiCardLv >= material->m_uiCardLv) return grow();
-        ask(hardCoded("HARDMSG_0097"), grow);
+        ask("素材的等级比卡牌还高，确定要使用吗？", grow);
     }
 
     void growByItems(const std::vector<Cost>& price) {

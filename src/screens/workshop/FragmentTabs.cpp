@@ -207,8 +207,8 @@ private:
     static void takeApart(int slot) {
         if (!getBagInfo(slot)) return;
         const auto [fragment, count] = getFragmentWithSlot(slot, FragmentUse::decompose);
-        if (count == 0) return notice("HARDMSG_0071");
-        ask(format(hardCoded("HARDMSG_0069"), {count, getItem(fragment).Name}),
+        if (count == 0) return say("这张卡牌不能分解哦~");
+        ask(format("分解后获得%d个%s，确定要分解吗？", {count, getItem(fragment).Name}),
             [slot] { lr.req(FragmentDeal{.eFragmentDisposeType = 1, .uiCardID = std::uint32_t(slot)}); });
     }
 

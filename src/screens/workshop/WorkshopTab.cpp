@@ -2,7 +2,6 @@
 
 #include "core/Layers.h"
 #include "core/events/guide.h"
-#include "core/hardCoded.h"
 #include "model/formations.h"
 #include "model/inventory.h"
 #include "model/messages/battle.h"
@@ -61,7 +60,7 @@ void CardWork::freeFirst(const std::vector<int>& slots, std::function<void()> th
         if (isUsed(place.cardSlot)) request.akCardSetOutInfo.push_back({place.index, emptySlot, 1});
     if (request.akCardSetOutInfo.empty()) return then();
     request.uiSize = int(request.akCardSetOutInfo.size());
-    ask(hardCoded("HARDMSG_0040"), [this, request, then = std::move(then)] {
+    ask("素材中有上阵的卡牌，确定要使用吗？", [this, request, then = std::move(then)] {
         page_.send(request, [then](const CardBattle::Answer&) { then(); });
     });
 }

@@ -28,7 +28,7 @@ public:
     explicit evolveLayout(const Param& param = {}) : AskingScreen("res/gui/daochu/hecheng.json") {
         taught("btn_back", [this] { leave(); });
         runLRAction(button("btn_help", [] { popUp("popBangzhu", HelpTopic{"合成说明"}); }));
-        button("btn_soon", [] { notice("HARDMSG_0094"); });
+        button("btn_soon", [] { say("主人，这里暂未开放~"); });
         on<SelectCompose>(
             [this](const SelectCompose& msg) { (tabs_.chosen() == compose ? compose_ : evolve_)->choose(msg.id); });
         on<CardsChanged>([this](const CardsChanged&) { knowsRecipes_ = false; });

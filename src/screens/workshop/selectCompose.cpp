@@ -1,6 +1,5 @@
 #include "core/events/equipment.h"
 #include "core/events/guide.h"
-#include "core/pages.h"
 #include "core/util.h"
 #include "engine/ui/Layout.h"
 #include "model/growth.h"
