@@ -1,9 +1,9 @@
-#include "RandomPlay.h"
+#include "drive/RandomPlay.h"
 
-#include "compareGoods.h"
 #include "core/config.h"
 #include "core/game.h"
 #include "core/loadLayout.h"
+#include "drive/compareGoods.h"
 #include "engine/base/clock.h"
 #include "engine/base/guard.h"
 #include "engine/base/log.h"

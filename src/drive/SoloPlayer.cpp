@@ -1,4 +1,4 @@
-#include "server/SoloPlayer.h"
+#include "drive/SoloPlayer.h"
 
 #include "core/lr.h"
 #include "model/equipment.h"

@@ -1,4 +1,4 @@
-#include "compareGoods.h"
+#include "drive/compareGoods.h"
 
 #include "core/lr.h"
 #include "core/session.h"

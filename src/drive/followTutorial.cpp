@@ -1,4 +1,4 @@
-#include "followTutorial.h"
+#include "drive/followTutorial.h"
 
 #include "engine/scene/Director.h"
 #include "model/guideStep.h"

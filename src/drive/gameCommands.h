@@ -1,6 +1,6 @@
 #pragma once
 
-#include "DriversClock.h"
+#include "drive/DriversClock.h"
 #include "engine/drive/Driver.h"
 #include "server/LocalServer.h"
 

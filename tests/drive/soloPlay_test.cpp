@@ -1,6 +1,6 @@
+#include "drive/SoloPlayer.h"
 #include "model/levels.h"
 #include "model/stages.h"
-#include "server/SoloPlayer.h"
 #include "server/answers/Mailbox.h"
 #include "server/roles.h"
 #include "server/samePlayer.h"
