@@ -31,7 +31,7 @@ public:
     virtual void playVideo(const std::string& name) = 0; // its end comes as the native event "play_video_end"
     virtual void resumeVideo() = 0;
     virtual void openUrl(const std::string& url) = 0;
-    virtual void lodeWebView(const std::string& url, Rect pixels) = 0; // again: in place of the first
+    virtual void loadWebView(const std::string& url, Rect pixels) = 0; // again: in place of the first
     virtual void removeWebView() = 0;
     virtual void exitGame() = 0;
 };

@@ -43,7 +43,7 @@ class DesktopSystem : public SystemUtil {
     void openUrl(const std::string& url) override {
         if (url.starts_with("https://") || url.starts_with("http://")) SDL_OpenURL(url.c_str());
     }
-    void lodeWebView(const std::string&, Rect) override {}
+    void loadWebView(const std::string&, Rect) override {}
     void removeWebView() override {}
     void exitGame() override { director.end(); }
 };

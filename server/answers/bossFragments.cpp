@@ -117,7 +117,7 @@ ANSWER(BossSuiFight) {
 ANSWER(BossSuiPianHeCheng) {
     std::vector<CharId>& owned = account.role->uiBossId;
     const auto before = std::ranges::find(owned, request.uiBossID);
-    const CharId next = getNextBossSuiPainID(request.uiBossID, before != owned.end()).next;
+    const CharId next = getNextBossSuiPianID(request.uiBossID, before != owned.end()).next;
     const BossComposeRow& form = need(tb::BossCompose.find(next), noFragments);
     for (std::size_t i = 0; i < form.Materials.size(); ++i)
         spend(account.of<Hunt>().held(form.Materials[i]), form.MaterialNums[i], noFragments);

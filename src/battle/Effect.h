@@ -76,7 +76,7 @@ struct Stand {
     std::optional<Vec2> at{};      // usually where the actor is
     double turn = 0;               // degrees clockwise; art points up
     std::optional<double> scale{}; // usually artScale()
-    int z = FU::_Layers::L_ActionEffect;
+    int z = FU::Layer::L_ActionEffect;
     bool flips = false; // left to right: art for the other hand
     bool loops = false; // until it is taken away; others go at their end ...
     bool stays = false; // ... or stand still there

@@ -18,11 +18,11 @@ inline constexpr double inFrames(double seconds) { return seconds / _frameTimeDe
 inline constexpr int _waitFrames = 2;        // after the last hit of a show
 inline constexpr double _skillStackTime = 9; // real seconds that a show may stand still
 inline constexpr int _skillMaxTimes = 100;   // rounds of a skill that goes on by itself
-inline constexpr int _MSPerStep = 200;       // of the server's clock
+inline constexpr int msPerStep = 200;        // of the server's clock
 
 enum Camp { friends = 1, enemy = 2 };
 
-namespace _Layers {
+namespace Layer {
 enum {
     L_Bottom = 10,
     L_DeadBody = 11,
@@ -30,8 +30,8 @@ enum {
     L_AssistBg = 19,
     L_StillUnit = 20,
     L_AttackedEffect = 30,
-    L_ActionSplled = 48,
-    L_ActionSpller = 49,
+    L_ActionSpelled = 48,
+    L_ActionSpeller = 49,
     L_ActionUnit = 50,
     L_ActionEffect1 = 59,
     L_ActionEffect = 60,
@@ -68,19 +68,19 @@ int getCardActionEndFrame(std::string_view key);
 
 // Bits of the buff masks, from 1, that shows ask for.
 enum BufferBit {
-    _ExposeIndex = 1,
-    _SpelledIndex = 2,
-    _VertigoIndex = 4,
-    _SpeedRedIndex = 10,
-    _FeedBacSkill = 11,
-    _SpellerIndex = 15,
-    _StunIndex = 16,
-    _TransForm = 17,
-    _Sheep = 18,
-    _Van = 24,
-    _Hide = 26,
-    _IceProtect = 27,
-    _NoDead = 28
+    exposedBit = 1,
+    spelledBit = 2,
+    dizzyBit = 4,
+    slowedBit = 10,
+    feedbackBit = 11,
+    channelsBit = 15,
+    stunnedBit = 16,
+    transformedBit = 17,
+    sheepBit = 18,
+    vanishedBit = 24,
+    hiddenBit = 26,
+    icyBit = 27,
+    undyingBit = 28
 };
 inline constexpr bool hasBit(std::uint64_t mask, int bit) { return (mask >> (bit - 1) & 1) != 0; }
 

@@ -42,7 +42,7 @@ void zuAction::init(const Params& params) {
     if (const int at = actionDefine->ActCardIdx; at >= 1 && at <= 5) actionCardData = side[std::size_t(at - 1)].get();
     if (actionDefine->bAssCard) actionCardData = scene_->field.assistCardData.get();
     const bool strikesBack = ownRow_ && ownRow_->SkillType == ESkillType::SpurtBack;
-    if (actionCardData) actionCardData->model->setZ(_Layers::L_ActionUnit - strikesBack);
+    if (actionCardData) actionCardData->model->setZ(Layer::L_ActionUnit - strikesBack);
     resisting_ = unsigned(actionDefine->EX / 4096);
     initHits();
 }
@@ -213,7 +213,7 @@ std::vector<cardData*> zuAction::GetNeedHealthTargets() const {
     return found;
 }
 
-std::vector<Hit> zuAction::shuffeTarget() const {
+std::vector<Hit> zuAction::shuffledHits() const {
     std::vector<Hit> hits;
     for (std::size_t i = 0; i < targetCardData.size(); ++i)
         for (int n = 0; n < DBs[i].Ti; ++n) hits.push_back({targetCardData[i], DBs[i].Da});
@@ -264,14 +264,14 @@ bool zuAction::isAllDead() const {
     return scene_->recordsLeft(end) <= 4 &&
            std::ranges::none_of(actor().isEnemy() ? end.FBld : end.EBld, [](std::int64_t one) { return one > 0; });
 }
-void zuAction::moveSceenForASTK(std::string_view special) {
+void zuAction::moveScreenForASTK(std::string_view special) {
     if (isAllDead()) zoomIn(special);
 }
 void zuAction::zoomIn(std::string_view special) {
     if (std::ranges::any_of(targetCardData, &cardData::isBoss)) return;
     zoomed_ = true;
     keepLowSpeed();
-    scene_->field.view.moveSceenForASTK(targetCardData, scene_->field.getCenterPosY(), special);
+    scene_->field.view.moveScreenForASTK(targetCardData, scene_->field.getCenterPosY(), special);
 }
 void zuAction::resetScreen(double framesAfterZoom) {
     if (std::exchange(zoomed_, false)) {

@@ -57,7 +57,7 @@ protected:
     FU::Camp opponents() const; // the side that the actor fights
     const std::vector<cardData*>& targets() const { return targetCardData; }
     const std::vector<Hit>& DamageSeqS() const { return damageSeqS_; }
-    std::vector<Hit> shuffeTarget() const;    // every hit once, in any order
+    std::vector<Hit> shuffledHits() const;    // every hit once, in any order
     int hitsOn(const cardData& target) const; // how many the record has for it
     cardData* centerCardData() const;         // of a child: the first target of the action that it follows
     std::vector<cardData*> findTargetsWithBufferStyle(FU::BufferBit bit) const; // whom the record gives it
@@ -138,7 +138,7 @@ protected:
     // ---- what the player hears -------------------------------------------------------------------------------------
     void playEffect(char kind) const;                        // the skill's own: 'S' at the cast, 'H' at the hit, 'P'
     static void playEffectS(CharId skill, char kind);        // another one's
-    static void simplePlayEffectWtih(std::string_view name); // "heal"
+    static void simplePlayEffectWith(std::string_view name); // "heal"
 
     // ---- hits and heals ---------------------------------------------------------------------------------------------
     void doDamage(cardData& target, double share = 1, std::string_view hurt = "attacked1", bool showsDeath = true);
@@ -159,7 +159,7 @@ protected:
     // ---- buffs ------------------------------------------------------------------------------------------------------
     void addBufferAll(); // once an action; otherwise the clean-up does
     void addBufferAllToTarget();
-    void addBufferWtihCamp(FU::Camp camp);
+    void addBufferWithCamp(FU::Camp camp);
     void addBuffer(cardData& card, bool keepsPose = false);
     bool bufHasBeenAdd = false;
 
@@ -176,7 +176,7 @@ protected:
     // ---- camera and speed -------------------------------------------------------------------------------------------
     bool isAllDead() const; // whether nobody is left on the other side
     // The blow that ends a wave is seen from near: nothing happens otherwise.
-    void moveSceenForASTK(std::string_view special = {});
+    void moveScreenForASTK(std::string_view special = {});
     void zoomIn(std::string_view special = {});   // for any blow
     void resetScreen(double framesAfterZoom = 7); // and the battle's usual speed
     void keepLowSpeed() const;                    // for the rest of the action

@@ -54,7 +54,7 @@ void zuAction::showBlow(const Hit& hit, std::string_view hurt, bool isDoubled) {
     if (critical == 2) scene_->field.view.blinkScreen(hasCrit_ && !target.isBoss ? 10 : 0);
     if (!isPlayAttackedAni) return;
     target.model->wince(hurt, actionCardData ? actionCardData->posIndex : 0);
-    if (!target.isBoss) target.model->setZ(_Layers::L_AttackedEffect);
+    if (!target.isBoss) target.model->setZ(Layer::L_AttackedEffect);
 }
 
 // Nobody else will fall: what the actor has done can be called out, before the show is over.
@@ -75,7 +75,7 @@ void zuAction::dropCoins(Vec2 at, double damage) {
         {5'000, 1, 2, -600}, {10'000, 2, 3, -600}, {50'000, 3, 4, -650}, {100'000, 5, 7, -700}, {1e18, 8, 9, -750}};
     const Purse& purse = *std::ranges::find_if(purses, [damage](const Purse& one) { return damage < one.damage; });
     const auto coin = [this, at](Vec2 away, double scale, double speed, double seconds) {
-        play("", {.at = at + away, .scale = scale, .z = _Layers::L_ActionEffect1, .speed = speed, .art = "ty_jb"});
+        play("", {.at = at + away, .scale = scale, .z = Layer::L_ActionEffect1, .speed = speed, .art = "ty_jb"});
         later(seconds / _frameTimeDef, [] { playFightSound("coin"); });
     };
     const auto tenths = [](int low, int high) { return chance::between(low, high) / 10.0; };
@@ -91,7 +91,7 @@ void zuAction::fall(const Ref<cardData>& card) {
     if (way && card->isDead && card->model->isVisible()) {
         const double scale = card->model->getAllScales();
         const Effect effect =
-            play("", {.at = card->position(), .scale = scale, .z = _Layers::L_AttackedEffect, .art = way->art});
+            play("", {.at = card->position(), .scale = scale, .z = Layer::L_AttackedEffect, .art = way->art});
         if (!card->isEnemy()) effect->setScale(Vec2{double(way->scaleX), double(way->scaleY)} * scale);
     }
     later(way ? way->holdFrames : 4, [card] {
@@ -150,25 +150,25 @@ void zuAction::addBuffer(cardData& card, bool keepsPose) {
     const unsigned place = 1u << (card.posIndex - 1);
     if (card.isEnemy() != actionDefine->bTarCardF && resisting_ & place) {
         resisting_ &= ~place;
-        scene_->field.words.placeBufferWordWithPos(card.position(), 34, 0, _Layers::L_Top3, skillRes);
+        scene_->field.words.placeBufferWordWithPos(card.position(), 34, 0, Layer::L_Top3, skillRes);
     }
     card.addBufferWith(masks[std::size_t(card.posIndex - 1)], keepsPose, skillRes);
 }
 void zuAction::addBufferAll() {
     if (std::exchange(bufHasBeenAdd, true)) return;
-    for (const Camp camp : {friends, enemy}) addBufferWtihCamp(camp);
+    for (const Camp camp : {friends, enemy}) addBufferWithCamp(camp);
 }
 void zuAction::addBufferAllToTarget() {
     for (cardData* card : targetCardData) addBuffer(*card);
 }
-void zuAction::addBufferWtihCamp(Camp camp) {
+void zuAction::addBufferWithCamp(Camp camp) {
     for (const Ref<cardData>& card : scene_->field.sideOf(camp))
         if (card) addBuffer(*card);
 }
 
 // ---- what outlasts the action -------------------------------------------------------------------------------------
 
-double zuAction::bufferSteps() const { return skillRes ? std::floor(skillRes->BufferTime / _MSPerStep) : 0; }
+double zuAction::bufferSteps() const { return skillRes ? std::floor(skillRes->BufferTime / msPerStep) : 0; }
 
 void zuAction::addSpeBufToManaged(cardData& card, std::string_view suffix, double opacity, std::string_view art) {
     const Effect aura =
@@ -192,21 +192,20 @@ bool zuAction::addBufEffectToEFM(const std::vector<Effect>& effects) const {
     return true;
 }
 void zuAction::addFeedBacSkill(const Effect& effect, double growth) {
-    if (!actor().hasBuf(_FeedBacSkill)) {
+    if (!actor().hasBuf(feedbackBit)) {
         effect.fadeAway(0.5);
         return;
     }
     effect->setOpacity(200);
-    scene_->lasting.keep({.effects = {effect}, .owner = &actor(), .bit = _FeedBacSkill, .growth = growth});
+    scene_->lasting.keep({.effects = {effect}, .owner = &actor(), .bit = feedbackBit, .growth = growth});
 }
 void zuAction::channel(std::function<void()> round) {
-    if (!actor().hasBuf(_SpellerIndex)) return;
-    scene_->lasting.keep({.owner = &actor(),
-                          .bit = _SpellerIndex,
-                          .loop = Coroutine::start([self = Ref(this), round = std::move(round)] {
-                              self->isOver_ = true; // it no longer holds up the battle
-                              self->guardShow([&] {
-                                  for (int i = 0; i < _skillMaxTimes; ++i) round();
-                              });
-                          })});
+    if (!actor().hasBuf(channelsBit)) return;
+    scene_->lasting.keep(
+        {.owner = &actor(), .bit = channelsBit, .loop = Coroutine::start([self = Ref(this), round = std::move(round)] {
+                                                    self->isOver_ = true; // it no longer holds up the battle
+                                                    self->guardShow([&] {
+                                                        for (int i = 0; i < _skillMaxTimes; ++i) round();
+                                                    });
+                                                })});
 }

@@ -42,7 +42,7 @@ Vec2 zuAction::findRollPos(const cardData& card, bool byPlace) const {
     return findStrokePos(card.camp) + Vec2{0, (isFront ? 120 : -89) * (card.isEnemy() ? -1.0 : 1.0)};
 }
 Vec2 zuAction::findStrokePos(Camp camp) const {
-    return {Director::designWidth / 2, scene_->field.getCeterPosWithCamp(camp)};
+    return {Director::designWidth / 2, scene_->field.getCenterPosWithCamp(camp)};
 }
 Vec2 zuAction::findEdgePos(Camp camp) const {
     return findMinPos() + Vec2{0, director.visibleSize().height / (camp == enemy ? 2 : -2)};
@@ -101,14 +101,14 @@ void zuAction::setAttackedWoundEffect(const cardData& card, double turn) {
     play("", {.at = card.position(), .turn = turn, .scale = 1.5 * card.model->getAllScales(), .art = "ty032"});
 }
 void zuAction::CreateSheepBoom(Vec2 at, double factor) {
-    play("zs", {.at = at, .scale = factor * scaleOf("S238"_id), .z = _Layers::L_ActionEffect + 1, .art = "s238"});
+    play("zs", {.at = at, .scale = factor * scaleOf("S238"_id), .z = Layer::L_ActionEffect + 1, .art = "s238"});
 }
 
 void zuAction::flashOn(const cardData& card) {
     if (!card.isBoss) CreateMbEffectOnCard(card, "ty002", scaleOf("AT02"_id));
 }
 void zuAction::raiseTargets() const {
-    for (const cardData* card : targetCardData) card->model->setZ(_Layers::L_ActionUnit);
+    for (const cardData* card : targetCardData) card->model->setZ(Layer::L_ActionUnit);
 }
 
 void zuAction::shootAndStepBack() const {
@@ -169,7 +169,7 @@ void zuAction::playEffect(char kind) const {
 void zuAction::playEffectS(CharId skill, char kind) {
     if (const SkillRow* row = tb::Skill.find(skill)) gameAudio.playSound(soundOf(*row, kind));
 }
-void zuAction::simplePlayEffectWtih(std::string_view name) {
+void zuAction::simplePlayEffectWith(std::string_view name) {
     gameAudio.playSound("res/sound/skill/" + std::string(name) + ".mp3");
 }
 

@@ -37,7 +37,7 @@ void BaseScene::addParts() {
     blocker.tag = blockerTag;
     blocker.setAnchor({0, 0});
     blocker.setSize(director.visibleSize());
-    pinbiLyout_ = &blocker;
+    touchBlocker_ = &blocker;
     director.onKey(*this, [this](const std::string& key) {
         if (director.running() != this || key != "Back") return false;
         pressBack();
@@ -47,7 +47,7 @@ void BaseScene::addParts() {
 }
 
 void BaseScene::blockTouches(bool on) {
-    if (pinbiLyout_) pinbiLyout_->setTouchable(on || claims_ > 0);
+    if (touchBlocker_) touchBlocker_->setTouchable(on || claims_ > 0);
 }
 
 void BaseScene::claimTouches() {
@@ -140,7 +140,7 @@ void BaseScene::payEnded(std::string_view notice) {
     if (director.running() != this) return;
     if (!notice.empty()) say(std::string(notice));
     lr.removeLoadLayout();
-    if (game.paylodingLayout) game.paylodingLayout->removeFromParent();
+    if (game.payLoadingLayout) game.payLoadingLayout->removeFromParent();
 }
 
 void BaseScene::loginDataChanged() {

@@ -36,7 +36,7 @@ private:
     void pressBack();
     void showAnnouncements();
 
-    Weak<Widget> pinbiLyout_;
+    Weak<Widget> touchBlocker_;
     int claims_ = 0;
     bool startup_ = false;
 };

@@ -102,7 +102,7 @@ void JsonNet::receive(Line& line, std::string_view bytes) {
     // Whoever hears of a message may reconnect this link, which empties the buffer and so ends the loop.
     for (std::string text; line.received.next(text);) {
         if (!text.empty()) {
-            if (&line == &game_) zhudongChonglian_ = true;
+            if (&line == &game_) mayReconnectSilently_ = true;
             guarded("an answer", [&] { lr.resp(text); });
             continue;
         }
@@ -147,9 +147,9 @@ void JsonNet::gameConnected() {
 void JsonNet::gameDropped() {
     lr.linkBroken();
     if (closedForGood_ || game.isPopToLogin || game.isInLogin()) return;
-    if (zhudongChonglian_) {
+    if (mayReconnectSilently_) {
         gameConnect();
-        zhudongChonglian_ = false;
+        mayReconnectSilently_ = false;
         return;
     }
     closedForGood_ = true; // the dialog leads to the login

@@ -86,7 +86,7 @@ bool Game::isIn(std::initializer_list<std::string_view> sceneNames) const {
     return scene && std::ranges::find(sceneNames, scene->name) != sceneNames.end();
 }
 
-void Game::setPinbiLyoutTouchEnabled(bool on) {
+void Game::setTouchesBlocked(bool on) {
     if (auto* scene = dynamic_cast<BaseScene*>(director.running()))
         scene->blockTouches(on);
     else

@@ -26,7 +26,7 @@ struct SharedState {
     // A purchase on the channel (qelt) whose order is asked for once more after the payment.
     std::function<void()> lastRechargeInfo; // asks for it
     bool needCallSDKPay = false;            // the order's answer goes on to the store
-    Weak<Node> paylodingLayout;             // the veil that waits for the store
+    Weak<Node> payLoadingLayout;            // the veil that waits for the store
 };
 
 // The application object: the stack of scenes, the global event bus (EventProtocol) and the tick of one second. Screens
@@ -47,7 +47,7 @@ public:
     bool isInLogin() const { return isIn({"createLogin"}); }
     bool isIn(std::initializer_list<std::string_view> sceneNames) const; // the scene that runs
 
-    void setPinbiLyoutTouchEnabled(bool on);         // keeps the player's fingers off the scene that runs
+    void setTouchesBlocked(bool on);                 // keeps the player's fingers off the scene that runs
     void removeSceneRes(std::string_view sceneName); // frees the sheets that only this scene shows
 
 private:

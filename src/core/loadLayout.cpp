@@ -23,10 +23,10 @@ loadLayout* loadLayout::ofCurrentScene() {
     return scene ? scene->find<loadLayout>(layerTag) : nullptr;
 }
 
-void loadLayout::wait(int severType) {
+void loadLayout::wait(int serverType) {
     setVisible(true);
-    const double patience = severType == RequestCore::gameRoad ? 8 : 12;
-    times_->after(patience, [this, severType] { giveUp(severType); });
+    const double patience = serverType == RequestCore::gameRoad ? 8 : 12;
+    times_->after(patience, [this, serverType] { giveUp(serverType); });
     times_->after(1, [this] { showSpinner(true); });
 }
 
@@ -41,9 +41,9 @@ void loadLayout::showSpinner(bool on) {
     text_->setVisible(on);
 }
 
-void loadLayout::giveUp(int severType) {
-    if (severType == RequestCore::gameRoad) {
-        lr.addTishiPop(RequestCore::gameRoad);
+void loadLayout::giveUp(int serverType) {
+    if (serverType == RequestCore::gameRoad) {
+        lr.showLinkDialog(RequestCore::gameRoad);
         lr.removeLoadLayout();
         return;
     }

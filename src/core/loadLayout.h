@@ -9,14 +9,14 @@ public:
     loadLayout();
     static loadLayout* ofCurrentScene(); // none on scenes without one
 
-    void wait(int severType); // RequestCore::SeverType
-    void rest();              // an answer has come
+    void wait(int serverType); // RequestCore::ServerType
+    void rest();               // an answer has come
 
     static constexpr std::int64_t layerTag = -1'900'000;
 
 private:
     void showSpinner(bool on);
-    void giveUp(int severType);
+    void giveUp(int serverType);
     Weak<Widget> spinner_, text_;
     Weak<Node> times_; // carries the delays, so that resting ends them and leaves the spinner turning
 };

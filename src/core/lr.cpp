@@ -42,13 +42,13 @@ bool cameBefore(int code, const std::string& text, bool isAwaited) {
 // ---- out ----------------------------------------------------------------------------------------------------------
 
 bool RequestCore::mayStart(const MessageInfo& next) {
-    if (!sendTab_) return true;
-    const std::string pending(sendTab_->message->name);
+    if (!underWay_) return true;
+    const std::string pending(underWay_->message->name);
     if (theClock().steadySeconds() - sentAt_ < longestWait) {
         logs::debug([&] { return std::string(next.name) + " is dropped: " + pending + " has no answer yet"; });
         const bool isFelt = next.overlay == Overlay::usual; // from now on, the player sees what they wait for
-        const bool isSeen = sendTab_->overlay && sendTab_->overlay->isVisible();
-        if (isFelt && !isSeen) sendTab_->overlay = addLoadLayout(game.isInLogin() ? loginRoad : gameRoad);
+        const bool isSeen = underWay_->overlay && underWay_->overlay->isVisible();
+        if (isFelt && !isSeen) underWay_->overlay = addLoadLayout(game.isInLogin() ? loginRoad : gameRoad);
         return false;
     }
     logs::warning(pending + " was never answered");
@@ -67,7 +67,7 @@ void RequestCore::send(Sent request, Options options) {
     }
     sentAt_ = theClock().steadySeconds();
     if (options.isVisible) request->overlay = addLoadLayout(game.isInLogin() ? loginRoad : gameRoad);
-    sendTab_ = std::move(request);
+    underWay_ = std::move(request);
 }
 
 void RequestCore::loginSend(const Request& request) {
@@ -88,37 +88,37 @@ void RequestCore::lose(const Sent& request) {
     if (request->ending) guarded("a lost request", [&] { request->ending(noAnswer); });
 }
 
-void RequestCore::forgetRequest() { lose(std::exchange(sendTab_, nullptr)); }
-void RequestCore::dropKept() { lose(std::exchange(sendTable_, nullptr)); }
+void RequestCore::forgetRequest() { lose(std::exchange(underWay_, nullptr)); }
+void RequestCore::dropKept() { lose(std::exchange(kept_, nullptr)); }
 
 void RequestCore::keepForReconnection() {
-    if (!sendTab_) return;
-    if (sendTab_ == sentAgain.lock()) return forgetRequest(); // else a silent server holds the player for good
+    if (!underWay_) return;
+    if (underWay_ == sentAgain.lock()) return forgetRequest(); // else a silent server holds the player for good
     dropKept();
-    sendTable_ = std::exchange(sendTab_, nullptr);
+    kept_ = std::exchange(underWay_, nullptr);
 }
 
 void RequestCore::sendAgain() {
-    if (!sendTable_) return;
-    const std::weak_ptr<Request> again = sendTable_;
+    if (!kept_) return;
+    const std::weak_ptr<Request> again = kept_;
     sentAgain = again;
-    send(std::exchange(sendTable_, nullptr), {});
-    sendTab_ = nullptr; // it must not hold back what those send now who waited for the link
+    send(std::exchange(kept_, nullptr), {});
+    underWay_ = nullptr; // it must not hold back what those send now who waited for the link
     // When these have their answers and it has none, the player sees that the game still waits.
-    director.when([this] { return !sendTab_; },
+    director.when([this] { return !underWay_; },
                   [this, again] {
                       const Sent late = again.lock();
                       if (!late) return;
                       late->overlay = addLoadLayout(gameRoad);
                       sentAt_ = theClock().steadySeconds();
-                      sendTab_ = late;
+                      underWay_ = late;
                   });
 }
 
 void RequestCore::linkBroken() {
-    if (sendTab_ && !sendTab_->overlay) sendTab_ = nullptr;
+    if (underWay_ && !underWay_->overlay) underWay_ = nullptr;
     for (const Sent& request : std::exchange(waiting_, {}))
-        if (request != sendTab_ && request != sendTable_) lose(request);
+        if (request != underWay_ && request != kept_) lose(request);
 }
 
 // ---- in -----------------------------------------------------------------------------------------------------------
@@ -132,7 +132,7 @@ void RequestCore::resp(const std::string& text) {
 
     const int result = int(json.integer("result"));
     if (result == resultTimedOut) pages::show("popThreeLayout", PopText{hardCoded("backLogin002")}, Layers::page);
-    sendTab_ = nullptr;
+    underWay_ = nullptr;
 
     const int code = int(json.integer("type"));
     if (const MessageInfo* message = catalogue::byAnswer(code)) {
@@ -191,9 +191,9 @@ void RequestCore::showLoginFailed() {
 
 // ---- the overlay --------------------------------------------------------------------------------------------------
 
-loadLayout* RequestCore::addLoadLayout(SeverType severType) {
+loadLayout* RequestCore::addLoadLayout(ServerType serverType) {
     loadLayout* overlay = loadLayout::ofCurrentScene();
-    if (overlay) overlay->wait(severType);
+    if (overlay) overlay->wait(serverType);
     return overlay;
 }
 
@@ -206,15 +206,15 @@ void RequestCore::removeLoadLayout() {
     if (loadLayout* overlay = loadLayout::ofCurrentScene()) overlay->rest();
 }
 
-void RequestCore::addTishiPop(SeverType severType) {
-    if (tishiLayout) return;
-    tishiLayout = pages::show("popReconnectionLayout", PopReconnection{hardCoded("SeverYichang"), severType},
-                              Layers::reconnection);
+void RequestCore::showLinkDialog(ServerType serverType) {
+    if (linkDialog) return;
+    linkDialog = pages::show("popReconnectionLayout", PopReconnection{hardCoded("SeverYichang"), serverType},
+                             Layers::reconnection);
 }
 
-void RequestCore::removeTishiPop() {
-    if (tishiLayout) tishiLayout->removeFromParent();
-    tishiLayout = nullptr;
+void RequestCore::hideLinkDialog() {
+    if (linkDialog) linkDialog->removeFromParent();
+    linkDialog = nullptr;
 }
 
 void RequestCore::reset() {

@@ -47,12 +47,12 @@ public:
     void tellRefusal(int result);
 
     // ---- the overlay over the scene that waits --------------------------------------------------------------------
-    enum SeverType { loginRoad = 1, gameRoad = 2 };
-    loadLayout* addLoadLayout(SeverType severType); // none on a scene without one
-    void showLoadLayout(double seconds);            // without a request, as a sign that something is under way
+    enum ServerType { loginRoad = 1, gameRoad = 2 };
+    loadLayout* addLoadLayout(ServerType serverType); // none on a scene without one
+    void showLoadLayout(double seconds);              // without a request, as a sign that something is under way
     void removeLoadLayout();
-    void addTishiPop(SeverType severType);
-    void removeTishiPop();
+    void showLinkDialog(ServerType serverType);
+    void hideLinkDialog();
 
     // ---- requests under way ---------------------------------------------------------------------------------------
     void forgetRequest();       // nobody waits for the one under way any more
@@ -63,7 +63,7 @@ public:
 
     std::unique_ptr<JsonNet> net;       // made by the first login scene, kept for the run
     std::optional<std::uint32_t> uiCID; // the player, once the role has come
-    Weak<Node> tishiLayout;             // the server-error dialog that shows
+    Weak<Node> linkDialog;              // the server-error dialog that shows
     void reset();
 
 private:
@@ -85,7 +85,7 @@ private:
     void showLoginFailed();
 
     std::vector<Sent> waiting_; // for their answers, the oldest first
-    Sent sendTab_, sendTable_;  // the one under way, and the one kept for the next link
+    Sent underWay_, kept_;      // the one under way, and the one kept for the next link
     Sent answered_;             // while its answer is handled
     bool refusalTold_ = false;
     double sentAt_ = 0;

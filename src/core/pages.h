@@ -71,5 +71,5 @@ struct PopText { // popThreeLayout: the short notice that floats up
 
 struct PopReconnection { // popReconnectionLayout: reconnects, or leads back to the login
     std::string text;
-    int severType = 0;
+    int serverType = 0;
 };

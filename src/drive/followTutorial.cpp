@@ -21,7 +21,7 @@ std::string place(Vec2 point) { return std::to_string(point.x) + "," + std::to_s
 
 // At the end of a lesson the step is one that doesn't exist, and only the device remembers it.
 int stepNow() {
-    const int step = guideStep.getCurTeskId();
+    const int step = guideStep.getCurTaskId();
     return step == GuideStep::none && hasPlayer() ? GuideStep::stored() : step;
 }
 
@@ -57,12 +57,12 @@ bool obeys(Driver& driver) {
 }
 
 void takeStep(Driver& driver) {
-    const int step = guideStep.getCurTeskId();
+    const int step = guideStep.getCurTaskId();
     int presses = 0;
-    for (double waited = 0; guideStep.getCurTeskId() == step; waited += 0.5) {
+    for (double waited = 0; guideStep.getCurTaskId() == step; waited += 0.5) {
         if (waited > patience) throw Failed("the tutorial asks for nothing after step " + std::to_string(stepNow()));
         if (obeys(driver) && ++presses > enough) throw Failed("the tutorial is stuck at step " + std::to_string(step));
-        if (guideStep.getCurTeskId() == step) answer(driver, waited > longShow);
+        if (guideStep.getCurTaskId() == step) answer(driver, waited > longShow);
         driver.pass(0.5);
     }
 }

@@ -21,7 +21,7 @@ void deleteBossItem(CharId fragment, std::int64_t count) {
     if (GetBossInfoData) takeFrom(GetBossInfoData->FragmentInfo, fragment, count);
 }
 
-BossStep getNextBossSuiPainID(CharId boss, bool owned) {
+BossStep getNextBossSuiPianID(CharId boss, bool owned) {
     const BossComposeRow* now = tb::BossCompose.find(boss);
     if (!now || !owned) return {now ? boss : CharId{}};
     constexpr int highestLevel = 9;

@@ -12,4 +12,4 @@ struct BossStep {
     CharId next{};          // the BossCompose row to pay for
     bool isHighest = false; // there is none any more
 };
-BossStep getNextBossSuiPainID(CharId boss, bool owned);
+BossStep getNextBossSuiPianID(CharId boss, bool owned);

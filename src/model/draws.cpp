@@ -31,7 +31,7 @@ const DrawEntry* drawEntry(CharId pool) {
 
 bool nationDrawIsOpen(CharId pool) {
     const int chapter = pool == "RK06"_id ? 8 : pool == "RK12"_id ? 20 : 45;
-    return unityIsFulfiForType(chapter, EStageType::StageCommon);
+    return unityIsFulfilledForType(chapter, EStageType::StageCommon);
 }
 
 bool richDrawOpensAt(int vipRank) {

@@ -7,7 +7,7 @@
 
 #include <algorithm>
 
-bool getMoudleSwitch(std::string_view feature) {
+bool getModuleSwitch(std::string_view feature) {
     const int position = DF::ModuleName(feature == "WorldBossEnter" ? "WordBossEnter" : feature);
     if (position < 1 || !roleDate || std::size_t(position) > roleDate->acCloseInfo.size()) return true;
     return roleDate->acCloseInfo[std::size_t(position - 1)] != '0';

@@ -6,7 +6,7 @@
 
 // Small rules that screens everywhere ask for: is a feature open, how does a time or a name read.
 
-bool getMoudleSwitch(std::string_view feature); // open unless the server has closed it
+bool getModuleSwitch(std::string_view feature); // open unless the server has closed it
 
 std::string timeTransform(std::int64_t seconds); // "3天", or hours, minutes and seconds
 std::string getTimeDes(std::int64_t secondsAgo); // "刚刚", "今天" ...

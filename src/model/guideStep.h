@@ -13,8 +13,8 @@ public:
     static constexpr int none = 0, start = 10001, firstInMainScene = 10011, finished = 999999;
     static constexpr int revival = 10910; // waits for the first boss who wins, whatever lessons come before
 
-    int getCurTeskId() const { return taskId_; }
-    void setCurTeskId(int step) { taskId_ = step; } // for now alone
+    int getCurTaskId() const { return taskId_; }
+    void setCurTaskId(int step) { taskId_ = step; } // for now alone
     void remember(int step) {                       // also on this device, once there is a player
         taskId_ = step;
         if (hasPlayer()) store.set(key(), step);

@@ -8,7 +8,7 @@
 
 #include <algorithm>
 
-int getHaremBeauityLvs() {
+int getHaremBeautyLvs() {
     int sum = 0;
     for (const Concubine& beauty : player().m_kConcubines)
         if (const HaremRow* row = tb::Harem.find(beauty.uiBeautyId)) sum += row->Level;

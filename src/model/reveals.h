@@ -21,7 +21,7 @@ void reveal(const Rewards& won);
 // The leader has grown with the harem.
 struct LeaderRise {
     HaremLevelRow before{}, after{};
-    std::vector<StatRise> parem{};
+    std::vector<StatRise> statRises{};
     CharId oldBeautyId{}, newBeautyId{}; // the beauty whose favour did it
 };
 

@@ -120,7 +120,7 @@ bool unityIsOpen(const StageRow& stage) {
     return stageIsOpen(first);
 }
 
-bool unityIsFulfiForType(int chapter, EStageType type) {
+bool unityIsFulfilledForType(int chapter, EStageType type) {
     return getStageID(chapter, 1, type) && stageIsEnd(getStageTab(type, chapter).back()->ID);
 }
 

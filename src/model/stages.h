@@ -32,7 +32,7 @@ const StageRow& getLastPoints(const StageRow& stage);
 // The last of the chapter before; in the first chapter its own last.
 const StageRow& getLastStageByChapter(const StageRow& stage);
 bool unityIsOpen(const StageRow& stage);
-bool unityIsFulfiForType(int chapter, EStageType type);
+bool unityIsFulfilledForType(int chapter, EStageType type);
 bool fightStageIsPlayCartoon(const StageRow& stage);
 std::vector<const StageRow*> getDropStageForCard(CharId drop);
 

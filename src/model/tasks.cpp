@@ -74,7 +74,7 @@ std::int64_t GetTaskProgress(const TaskRow& task) {
     case ETaskType::TT_ZhangHaoDengJi: return getPlayerLv();
     case ETaskType::TT_ShouJiWuJiangShuLiang: return getVolumeNum();
     case ETaskType::TT_ShouJiNvXingWuJiangShuLiang: return womenInAlbum();
-    case ETaskType::TT_HouGongZongDengJi: return getHaremBeauityLvs();
+    case ETaskType::TT_HouGongZongDengJi: return getHaremBeautyLvs();
     case ETaskType::TT_GuanQiaTongGuanZhangJie: return getPointsStar(task.TaskConditionID) > 0;
     case ETaskType::TT_GuanQiaSanXingTongGuanZhangJie: return getPointsStar(task.TaskConditionID);
     case ETaskType::TT_YongYouHaoYou: return player().m_iFriendNum;

@@ -166,7 +166,7 @@ int FormationGrid::placeUnder(const Rect& card, int from) const {
 
 void FormationGrid::tellTutorial() {
     constexpr int dragLesson = 10045;
-    if (guideStep.getCurTeskId() != dragLesson) return;
+    if (guideStep.getCurTaskId() != dragLesson) return;
     Node* editor = &piece_;
     while (editor->parent() && !dynamic_cast<Screen*>(editor)) editor = editor->parent();
     game.dispatch(GuideBtnMsg{&piece_, editor});

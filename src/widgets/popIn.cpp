@@ -132,23 +132,23 @@ void popUp(std::string_view page, const std::any& param, int z) {
     curSceneAddChild(*director.running(), Ref<Widget>(&dialog), z);
 }
 
-void btnActionOneBegan(Widget& button) { press(button, 0.97); }
-void btnActionOneEnded(Widget& button) { press(button, 1); }
-void btnActionTwoBegan(Widget& row) {
+void pressButton(Widget& button) { press(button, 0.97); }
+void releaseButton(Widget& button) { press(button, 1); }
+void pressRow(Widget& row) {
     press(row, 0.97);
     light(row, 255);
 }
-void btnActionTwoEnded(Widget& row) {
+void releaseRow(Widget& row) {
     press(row, 1);
     light(row, 0);
 }
 
 void onPress(Widget& button, std::function<void()> act) {
-    answer(button, button, btnActionOneBegan, btnActionOneEnded, std::move(act));
+    answer(button, button, pressButton, releaseButton, std::move(act));
 }
 void onRowPress(Widget& row, std::function<void()> act) { onRowPress(row, row, std::move(act)); }
 void onRowPress(Widget& row, Widget& touched, std::function<void()> act) {
-    answer(touched, row, btnActionTwoBegan, btnActionTwoEnded, std::move(act));
+    answer(touched, row, pressRow, releaseRow, std::move(act));
 }
 
 void onHold(Widget& widget, std::function<void(bool)> act) {
@@ -164,7 +164,7 @@ void showWhileHeld(Widget& widget, std::function<Node*()> show) {
     });
 }
 
-void btnActionThree(ListView& list, std::string_view panel) {
+void slideRowsIn(ListView& list, std::string_view panel) {
     for (int i = 0; i < list.count(); ++i) {
         Widget& row = list.row(i);
         row.setVisible(false);

@@ -19,10 +19,10 @@ void popIn(Widget& layout); // for one that stands on its scene already
 void popUp(std::string_view page, const std::any& param = {}, int z = Layers::page);
 
 // On a touch's begin and on its end or cancellation. The second pair also lights the picture "ImageView_1388" in a row.
-void btnActionOneBegan(Widget& button);
-void btnActionOneEnded(Widget& button);
-void btnActionTwoBegan(Widget& row);
-void btnActionTwoEnded(Widget& row);
+void pressButton(Widget& button);
+void releaseButton(Widget& button);
+void pressRow(Widget& row);
+void releaseRow(Widget& row);
 // The same by themselves, and `act` when the finger is lifted there. Of a row a part may be what is touched.
 void onPress(Widget& button, std::function<void()> act);
 void onRowPress(Widget& row, std::function<void()> act);
@@ -33,7 +33,7 @@ void onHold(Widget& widget, std::function<void(bool isHeld)> act);
 void showWhileHeld(Widget& widget, std::function<Node*()> show);
 
 // The rows of a list slide in one after another, each with the named panel inside it.
-void btnActionThree(ListView& list, std::string_view panel = "pl_danweidi");
+void slideRowsIn(ListView& list, std::string_view panel = "pl_danweidi");
 
 // Brings a row to the top or the left edge, as far as the list goes; 0 seconds jumps.
 void listViewMoveToItem(ListView& list, int item, double seconds = 0);

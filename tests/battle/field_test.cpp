@@ -107,7 +107,7 @@ TEST_F(FieldTest, HelpComesToTheFloorThatIsFoughtOn) {
     field->initAssistanceCard(wave);
     for (const int floor : {0, 2}) {
         field->climbTo(floor);
-        EXPECT_EQ(field->assistCardData->home.y, field->getCeterPosWithCamp(friends)) << floor;
+        EXPECT_EQ(field->assistCardData->home.y, field->getCenterPosWithCamp(friends)) << floor;
     }
 }
 
@@ -143,7 +143,7 @@ TEST_F(FieldTest, LifeFollowsTheRecord) {
     const Ref<Battlefield> field = make<Battlefield>(Battlefield::Setting{});
     field->initEnemyCards(waveOf(soldiers));
     cardData& card = *field->cardAt(enemy, 1);
-    card.addBufferWith(std::uint64_t{1} << (_NoDead - 1));
+    card.addBufferWith(std::uint64_t{1} << (undyingBit - 1));
     card.changeHp(-5000);
     EXPECT_EQ(card.currentHp, 1) << "who can't die keeps a little";
     card.changeHp(-5000, true);

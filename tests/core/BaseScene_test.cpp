@@ -74,13 +74,13 @@ TEST_F(BaseSceneTest, OnlyTheSceneOnTopReconnects) {
 TEST_F(BaseSceneTest, TheLastClaimOnTheBlockerLetsTouchesThrough) {
     BaseScene& scene = enter("mainScene");
     Widget& blocker = scene.get<Widget>(-1'800'000);
-    game.setPinbiLyoutTouchEnabled(true);
-    game.setPinbiLyoutTouchEnabled(true);
+    game.setTouchesBlocked(true);
+    game.setTouchesBlocked(true);
     EXPECT_TRUE(blocker.isTouchable());
-    game.setPinbiLyoutTouchEnabled(false);
+    game.setTouchesBlocked(false);
     EXPECT_FALSE(blocker.isTouchable());
 
-    game.setPinbiLyoutTouchEnabled(true);
+    game.setTouchesBlocked(true);
     scene.claimTouches();
     scene.claimTouches();
     scene.releaseTouches();
@@ -103,9 +103,9 @@ TEST_F(BaseSceneTest, APaymentOnQeltAsksForItsOrderAgain) {
     frames(5);
     EXPECT_FALSE(isWaiting());
 
-    game.paylodingLayout = &scene.add(make<Node>());
+    game.payLoadingLayout = &scene.add(make<Node>());
     tell("pay_give_up");
-    EXPECT_FALSE(game.paylodingLayout);
+    EXPECT_FALSE(game.payLoadingLayout);
 }
 
 // ---- what a phone does while the game is closed ---------------------------------------------------------------------

@@ -34,7 +34,7 @@ private:
         void playVideo(const std::string&) override {}
         void resumeVideo() override { ++phone_.videosResumed; }
         void openUrl(const std::string&) override {}
-        void lodeWebView(const std::string& url, Rect) override { phone_.webPages.push_back(url); }
+        void loadWebView(const std::string& url, Rect) override { phone_.webPages.push_back(url); }
         void removeWebView() override { phone_.webPages.clear(); }
         void exitGame() override { ++phone_.exits; }
         Phone& phone_;

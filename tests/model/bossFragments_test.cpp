@@ -19,7 +19,7 @@ TEST_F(BossFragmentsTest, TenLevelsMakeAQuality) {
         {"A003"_id, true, "A004"_id, false}, {"A009"_id, true, "A010"_id, false},  {"A019"_id, true, {}, true},
         {"A004"_id, true, {}, false},        {"A009"_id, false, "A009"_id, false}, {"????"_id, true, {}, false}};
     for (const auto& [boss, owned, next, isHighest] : cases) {
-        const BossStep step = getNextBossSuiPainID(boss, owned);
+        const BossStep step = getNextBossSuiPianID(boss, owned);
         EXPECT_EQ(std::pair(step.next, step.isHighest), std::pair(next, isHighest)) << boss.text();
     }
 }

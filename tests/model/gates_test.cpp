@@ -7,17 +7,17 @@ class GatesTest : public PlayerTest {};
 
 TEST_F(GatesTest, OnlyA0ClosesAFeature) {
     roleDate->acCloseInfo = "11012 "; // MailEnter, ChartEnter, TaskEnter ...
-    EXPECT_TRUE(getMoudleSwitch("ChartEnter"));
-    EXPECT_FALSE(getMoudleSwitch("TaskEnter"));
-    EXPECT_TRUE(getMoudleSwitch("VitalityEnter"));
-    EXPECT_TRUE(getMoudleSwitch("CampEnter"));
-    EXPECT_TRUE(getMoudleSwitch("BagEnter")) << "beyond the text";
-    EXPECT_TRUE(getMoudleSwitch("nothing"));
+    EXPECT_TRUE(getModuleSwitch("ChartEnter"));
+    EXPECT_FALSE(getModuleSwitch("TaskEnter"));
+    EXPECT_TRUE(getModuleSwitch("VitalityEnter"));
+    EXPECT_TRUE(getModuleSwitch("CampEnter"));
+    EXPECT_TRUE(getModuleSwitch("BagEnter")) << "beyond the text";
+    EXPECT_TRUE(getModuleSwitch("nothing"));
     roleDate->acCloseInfo = std::string(52, '1') + "0";
-    EXPECT_FALSE(getMoudleSwitch("WorldBossEnter"));
-    EXPECT_FALSE(getMoudleSwitch("WordBossEnter"));
+    EXPECT_FALSE(getModuleSwitch("WorldBossEnter"));
+    EXPECT_FALSE(getModuleSwitch("WordBossEnter"));
     roleDate.clear();
-    EXPECT_TRUE(getMoudleSwitch("WorldBossEnter"));
+    EXPECT_TRUE(getModuleSwitch("WorldBossEnter"));
 }
 
 TEST_F(GatesTest, TimesReadAsPlayersSayThem) {

@@ -70,7 +70,7 @@ TEST_F(HaremTest, BeautiesCountByTheirPlaceInTheHarem) {
     loved.IsNeedChangeShow = 1;
     const OwnRows own(tb::Harem, {level("A001"_id, 1), loved});
     role().m_kConcubines = {{"A001"_id, "H081"_id, 0, 2}, {"????"_id, "H103"_id, 0, 1}};
-    EXPECT_EQ(getHaremBeauityLvs(), 1);
+    EXPECT_EQ(getHaremBeautyLvs(), 1);
     EXPECT_EQ(getBeautyActivityNum(), 1);
     EXPECT_TRUE(isGiveBeautyCard("H081"_id));
     EXPECT_FALSE(isGiveBeautyCard("H103"_id)) << "she waits to be taken in";

@@ -74,12 +74,12 @@ TEST_F(StagesTest, AChapterOpensWithItsFirstStageAndTheEndOfTheChapterBefore) {
     fight("N901"_id, 1);
     EXPECT_TRUE(open("E901"_id)) << "the first elite chapter opens with the stage before it, not with its win";
     EXPECT_FALSE(open("N904"_id)) << "its first stage is open, but 1-2 isn't won";
-    EXPECT_FALSE(unityIsFulfiForType(1, StageCommon));
+    EXPECT_FALSE(unityIsFulfilledForType(1, StageCommon));
     EXPECT_TRUE(fightStageIsPlayCartoon(tb::Stage["N903"_id]));
     fight("N902"_id, 1);
     EXPECT_TRUE(open("N904"_id));
-    EXPECT_TRUE(unityIsFulfiForType(1, StageCommon));
-    EXPECT_FALSE(unityIsFulfiForType(3, StageCommon));
+    EXPECT_TRUE(unityIsFulfilledForType(1, StageCommon));
+    EXPECT_FALSE(unityIsFulfilledForType(3, StageCommon));
     fight("N903"_id, 1);
     EXPECT_FALSE(fightStageIsPlayCartoon(tb::Stage["N903"_id]));
     EXPECT_FALSE(fightStageIsPlayCartoon(tb::Stage["N901"_id]));

@@ -54,16 +54,16 @@ TEST_F(ArenaTest, ARefusedChallengeTellsWhyAndFreesTheButtons) {
 TEST_F(ArenaTest, TheTutorialLeadsToTheFirstChallenge) {
     const int rank = player().m_uiArenaRanking;
     director.running()->findNode("areanLayout")->removeFromParent();
-    guideStep.setCurTeskId(10300);
+    guideStep.setCurTaskId(10300);
     pages::show("areanLayout");
     frames(2);
     while (director.running()->findNode("talkLayout")) tapAt({320, 300});
-    ASSERT_EQ(guideStep.getCurTeskId(), 10301);
+    ASSERT_EQ(guideStep.getCurTaskId(), 10301);
     frames(0.5);
     tap(rowOf(rank - 1), "btn_tiaozhan");
     frames(0.1);
     EXPECT_TRUE(heard("ArenaBattle"));
-    EXPECT_EQ(guideStep.getCurTeskId(), GuideStep::none);
+    EXPECT_EQ(guideStep.getCurTaskId(), GuideStep::none);
 }
 
 TEST_F(ArenaTest, ADrawCostsPrestigeUnlessItIsFree) {

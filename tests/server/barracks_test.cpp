@@ -163,7 +163,7 @@ protected:
         director.touchEnded(point);
         frames(1);
     }
-    int step() { return guideStep.getCurTeskId(); }
+    int step() { return guideStep.getCurTaskId(); }
 };
 
 TEST_F(LineUpLessonsTest, TheFirstHeroIsPutIn) {

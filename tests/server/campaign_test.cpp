@@ -66,7 +66,7 @@ TEST_F(CampaignTest, ASweepTakesATokenAndCountsTheWin) {
 
 TEST_F(CampaignTest, ALessonThatCantLeadToTheNextStageLetsThePlayerOut) {
     constexpr int nextStageLesson = 10020;
-    guideStep.setCurTeskId(nextStageLesson);
+    guideStep.setCurTaskId(nextStageLesson);
     fightParam = {.uiCurrentStageID = "N001"_id};
     BattleDropData = BattleDrop::Answer{};
     player().m_uiEXP = 0; // whom the next stage is offered to, won or not

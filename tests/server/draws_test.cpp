@@ -59,17 +59,17 @@ TEST_F(DrawsTest, AllCardsAreFlippedWithAGiftAndDealtAgain) {
 TEST_F(DrawsTest, TheFirstFlipOfTheLessonBringsAHero) {
     constexpr int flip = 10604, praise = 10605;
     const std::size_t before = player().m_kCards.size();
-    guideStep.setCurTeskId(flip);
+    guideStep.setCurTaskId(flip);
     open(commonDraw);
     frames(0.5);
     server.delay("CardLottery", 1);
     tap("pl_card1");
-    EXPECT_EQ(guideStep.getCurTeskId(), flip) << "not before the hero has come";
-    for (int i = 0; i < 20 && guideStep.getCurTeskId() == flip; ++i) {
+    EXPECT_EQ(guideStep.getCurTaskId(), flip) << "not before the hero has come";
+    for (int i = 0; i < 20 && guideStep.getCurTaskId() == flip; ++i) {
         frames(1);
         if (Node* reveal = director.running()->findNode("commEffect")) tap(*reveal, "pl_touch");
     }
-    EXPECT_EQ(guideStep.getCurTeskId(), praise);
+    EXPECT_EQ(guideStep.getCurTaskId(), praise);
     EXPECT_EQ(player().m_kCards.size(), before + 1);
 }
 

@@ -25,7 +25,7 @@ protected:
         while (director.running()->findNode("talkLayout")) tapAt({320, 300});
     }
     Widget& part(std::int64_t tag) { return director.running()->get<Widget>(tag); }
-    int step() { return guideStep.getCurTeskId(); }
+    int step() { return guideStep.getCurTaskId(); }
 };
 
 TEST_F(GuideTest, ANewPlayerIsLedToTheFirstBattle) {
@@ -148,7 +148,7 @@ TEST_F(GuideTest, TheStepsAreWhole) {
 class ChapterTest : public GameTest, public testing::WithParamInterface<int> {
 protected:
     static constexpr int afterDefeat = 10910; // whoever loses there learns to rise again
-    int step() { return guideStep.getCurTeskId(); }
+    int step() { return guideStep.getCurTaskId(); }
     void follow() {
         if (director.running()->findNode("talkLayout")) return tapAt({320, 300});
         for (const char* answer : {"btn_sure", "btn_queding_Copy1"})
@@ -166,7 +166,7 @@ protected:
     // As when the player comes back from the battle that brought the news. Ends with the chapter, or after a while.
     std::string play(const RoleRecord& role) {
         enterAs(role);
-        guideStep.setCurTeskId(GetParam());
+        guideStep.setCurTaskId(GetParam());
         guideStep.followsMascot = true;
         director.running()->onEnter();
         std::string way;

@@ -17,7 +17,7 @@ TEST_F(GameTest, PresentsRaiseTheHaremWithItsBeauties) {
         return sum;
     };
     const std::int64_t before = presents();
-    const int levels = getHaremBeauityLvs(), haremLv = player().m_uiHaremLv;
+    const int levels = getHaremBeautyLvs(), haremLv = player().m_uiHaremLv;
     for (int i = 0; i < 3; ++i) {
         Widget& row = director.running()->get<ListView>("lvw_wupin").row(4);
         const Vec2 point = row.worldBox().centre();
@@ -27,8 +27,8 @@ TEST_F(GameTest, PresentsRaiseTheHaremWithItsBeauties) {
         while (Node* show = director.running()->findNode("commEffect")) show->removeFromParent();
     }
     EXPECT_EQ(presents(), before - 3);
-    EXPECT_GT(getHaremBeauityLvs(), levels);
-    EXPECT_EQ(player().m_uiHaremLv - haremLv, getHaremBeauityLvs() - levels);
+    EXPECT_GT(getHaremBeautyLvs(), levels);
+    EXPECT_EQ(player().m_uiHaremLv - haremLv, getHaremBeautyLvs() - levels);
     tap("btn_back");
     frames(1);
     EXPECT_TRUE(game.isIn({"mainScene"}));

@@ -50,7 +50,7 @@ TEST_F(OverlaysTest, ALineFliesOnInTheNextScene) {
 }
 
 TEST_F(OverlaysTest, WhoIsBlockedOrSwitchedOffDoesntFly) {
-    chat.pinbiTab.push_back(1003);
+    chat.silenced.push_back(1003);
     say("看不见我", 1003);
     barrage::turn(false);
     say("也看不见我");

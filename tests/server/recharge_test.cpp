@@ -57,6 +57,6 @@ TEST_F(GameTest, AnOrderIsSettledAfterItsPageHasGone) {
     nativeEvents.raise("pay_success");
     frames(0.5);
     EXPECT_EQ(std::ranges::count(server.heard(), "getOrderID"), before + 1);
-    EXPECT_FALSE(game.paylodingLayout);
+    EXPECT_FALSE(game.payLoadingLayout);
     config.PLATFORM = channel;
 }

@@ -70,7 +70,7 @@ TEST_F(PopInTest, RowsSlideInOneAfterAnother) {
         row.setSize({600, 100});
         row.add(make<Panel>()).name = "pl_danweidi";
     }
-    btnActionThree(list);
+    slideRowsIn(list);
     for (int shown = 0; shown < 3; ++shown) {
         EXPECT_FALSE(list.row(shown).isVisible());
         frames(0.12);

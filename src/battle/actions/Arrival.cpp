@@ -20,7 +20,7 @@ void Arrival::fly(const std::vector<cardData*>& order) {
     const double seconds = field.flySpan() / 800;
     currentScene().lasting.leaveBehind(field.uiLayoutMap());
     std::vector<Moment> flights;
-    int z = _Layers::L_StillUnit;
+    int z = Layer::L_StillUnit;
     for (cardData* card : order) {
         const Vec2 from = card->model->position();
         card->model->setZ(++z);
@@ -39,7 +39,7 @@ void Arrival::fly(const std::vector<cardData*>& order) {
 
 void Arrival::deal(const std::vector<cardData*>& order) {
     for (cardData* card : order) card->model->setVisible(false);
-    int z = _Layers::L_StillUnit;
+    int z = Layer::L_StillUnit;
     Moment landed;
     for (cardData* card : order) {
         cardModel& model = *card->model;

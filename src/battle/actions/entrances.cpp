@@ -12,12 +12,12 @@ namespace {
 class Entrance : public zuAction {
 protected:
     Keep<Node> darken() {
-        return Keep(currentScene().field.uiLayoutMap().add(currentScene().field.veil(200), _Layers::L_AttackedEffect));
+        return Keep(currentScene().field.uiLayoutMap().add(currentScene().field.veil(200), Layer::L_AttackedEffect));
     }
     Effect burst(Vec2 at, double scale, double opacity = 255) {
         const double size = scale + 0.1 * chance::between(1, 5);
         const Ref<Armature> fire = makeArmature("res/fight/ui/bossStageStartFire/ty022.ExportJson");
-        currentScene().field.uiLayoutMap().add(fire, _Layers::L_ActionEffect);
+        currentScene().field.uiLayoutMap().add(fire, Layer::L_ActionEffect);
         fire->setPosition(at);
         fire->setScale(Vec2{chance::between(0, 1) ? size : -size, size});
         fire->setOpacity(opacity);
@@ -33,7 +33,7 @@ protected:
 SKILL(zuACAP, Entrance) {
     Battlefield& field = currentScene().field;
     for (const Ref<cardData>& card : field.enemyCardData)
-        if (card) card->model->setZ(_Layers::L_ActionUnit + (card->posIndex <= 2));
+        if (card) card->model->setZ(Layer::L_ActionUnit + (card->posIndex <= 2));
     const Keep dark = darken();
     constexpr std::array order{5, 1, 4, 3, 2};
     std::array<int, 15> bursts{}; // whom each brings; most bring nobody
@@ -69,7 +69,7 @@ SKILL(zuCAAP, Entrance) {
             play("", {.at = card->position(), .scale = 1.5, .art = "ty033"});
         waitAMoment(isFire ? 4 : 2);
         playFightSound("appear_friend");
-        card->model->setZ(_Layers::L_ActionUnit);
+        card->model->setZ(Layer::L_ActionUnit);
         card->show();
         shake(0.5, 15);
         if (!isFire) {

@@ -61,7 +61,7 @@ Moment stageTalks::triggerTalkUI(const GroupRecord& wave, std::size_t played, st
     return end->hasCome ? speakOfFragments(wave, next) : end;
 }
 
-Moment stageTalks::tutorialSpeaks() { return tutorial(hasPlayer() ? GuideStep::stored() : guideStep.getCurTeskId()); }
+Moment stageTalks::tutorialSpeaks() { return tutorial(hasPlayer() ? GuideStep::stored() : guideStep.getCurTaskId()); }
 
 // The step's lines, or the button of the battle that it leads to.
 Moment stageTalks::tutorial(int step) {

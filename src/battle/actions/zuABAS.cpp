@@ -24,8 +24,8 @@ protected:
         const int count = int(std::ranges::count_if(bonds, [](const auto& bond) { return bond.second.size() > 1; }));
         if (count == 0) return;
         const double pause = inFrames(1.0 / count);
-        const Keep word(currentScene().field.uiLayoutMap().add(make<Sprite>("res/fight/effects/lucky.png"),
-                                                               _Layers::L_ActionEffect));
+        const Keep word(
+            currentScene().field.uiLayoutMap().add(make<Sprite>("res/fight/effects/lucky.png"), Layer::L_ActionEffect));
         word->setPosition(findMinPos());
         word->setScale(2.5);
         word->setOpacity(0);

@@ -14,9 +14,9 @@ void zuAction::assistComes() {
     const Size screen = director.visibleSize();
     for (const Ref<cardData>& friendly : field.friendCardData)
         if (friendly) friendly->model->setVisible(false);
-    if (!helper.isBoss) assistVeil_ = &field.uiLayoutMap().add(field.veil(0), _Layers::L_AssistBg);
+    if (!helper.isBoss) assistVeil_ = &field.uiLayoutMap().add(field.veil(0), Layer::L_AssistBg);
     if (assistVeil_) assistVeil_->run(fadeTo(0.35, 230));
-    field.hidenMapTopItems(helper.isBoss);
+    field.showMapTopItems(helper.isBoss);
 
     Label& word = field.base7().add(brushWord("援助", 120));
     word.setPosition({1.5 * screen.width, screen.height / 2});
@@ -26,11 +26,11 @@ void zuAction::assistComes() {
 
     const double size = card.getAllScales();
     const Vec2 start{100, field.getCenterPosY() - (helper.isBoss ? 0.1 * screen.height : 0)};
-    play("", {.at = start, .scale = size, .z = _Layers::L_Top3, .art = "ty010"});
+    play("", {.at = start, .scale = size, .z = Layer::L_Top3, .art = "ty010"});
     waitAMoment(5);
     if (field.onAssist) field.onAssist(true);
     card.setPosition(start);
-    card.setZ(_Layers::L_Blood + 10000);
+    card.setZ(Layer::L_Blood + 10000);
     helper.show();
     card.playFadeIn(0.5);
     waitAMoment(5);
@@ -42,7 +42,7 @@ void zuAction::assistComes() {
     shake(0.4, 30);
     playFightSound("appear");
     waitAMoment(inFrames(0.3));
-    card.setZ(_Layers::L_ActionUnit);
+    card.setZ(Layer::L_ActionUnit);
 }
 
 void zuAction::assistGoes() {
@@ -51,7 +51,7 @@ void zuAction::assistGoes() {
     if (assistVeil_) assistVeil_->run(sequence({fadeOut(seconds), removeSelf()}));
     for (const Ref<cardData>& friendly : scene_->field.friendCardData)
         if (friendly) friendly->model->setVisible(friendly->isThere());
-    scene_->field.hidenMapTopItems(true);
+    scene_->field.showMapTopItems(true);
     if (scene_->field.onAssist) scene_->field.onAssist(false);
     waitAMoment(inFrames(seconds));
     actor().show(false);

@@ -8,7 +8,7 @@ ACTION(zuADHT) {
     Battlefield& field = currentScene().field;
     const Keep girl(
         field.uiLayoutMap().add(make<Sprite>("res/card/actor/R099_0" + std::to_string(chance::between(1, 8)) + ".png"),
-                                FU::_Layers::L_ActionEffect + 1));
+                                FU::Layer::L_ActionEffect + 1));
     const Vec2 place = findStrokePos(FU::friends);
     girl->setScale(420 / std::max(girl->size().height, 1.0));
     girl->setPosition({-girl->size().width, place.y});

@@ -18,7 +18,7 @@ constexpr const char* folder = "res/fight/ani_assault/";
 class Soldiers {
 public:
     explicit Soldiers(Battlefield& field)
-        : field_(field), troop_(field.uiLayoutMap().add(make<Node>(), _Layers::L_StillUnit)) {
+        : field_(field), troop_(field.uiLayoutMap().add(make<Node>(), Layer::L_StillUnit)) {
         for (nextRow_ = 0; nextRow_ < 3; ++nextRow_)
             for (int slot = 1; slot <= 5; ++slot) {
                 char code[5];
@@ -104,7 +104,7 @@ class TowerSprint : public Arrival {
         keepLowSpeed();
         const Vec2 start = field.homeOf(friends, 5, -field.floor());
         leader.show();
-        leader.model->setZ(_Layers::L_AttackedEffect + 1);
+        leader.model->setZ(Layer::L_AttackedEffect + 1);
         leader.model->setPosition(start);
         Soldiers soldiers(field);
         const std::vector<Keep<Armature>> besideHim = windsAround(start), atEdges = windsAtEdges();
@@ -140,8 +140,8 @@ class TowerSprint : public Arrival {
     // One in front of him, one behind.
     std::vector<Keep<Armature>> windsAround(Vec2 start) const {
         std::vector<Keep<Armature>> winds;
-        for (const auto& [movement, up, z] : {std::tuple{"ani_assault_01", 70.0, _Layers::L_ActionEffect},
-                                              {"ani_assault_02", 50.0, _Layers::L_AttackedEffect}}) {
+        for (const auto& [movement, up, z] : {std::tuple{"ani_assault_01", 70.0, Layer::L_ActionEffect},
+                                              {"ani_assault_02", 50.0, Layer::L_AttackedEffect}}) {
             Armature& wind = windOf(movement, "ani_assault", currentScene().field.uiLayoutMap(), z);
             wind.setPosition(start + Vec2{0, up});
             wind.setScale(1.2);

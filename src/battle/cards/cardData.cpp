@@ -45,7 +45,7 @@ cardData::cardData(const Who& who, Node& map, Vec2 place)
 // ---- life ---------------------------------------------------------------------------------------------------------
 
 void cardData::changeHp(double change, bool isKillEverything) {
-    const int least = hasBuf(_NoDead) && !isDead && !isKillEverything ? 1 : 0;
+    const int least = hasBuf(undyingBit) && !isDead && !isKillEverything ? 1 : 0;
     currentHp =
         std::clamp<std::int64_t>(currentHp + std::int64_t(change), least, std::max<std::int64_t>(totalHP, least));
     isDead = isDead || currentHp == 0;
@@ -127,7 +127,7 @@ void cardData::updateModelBufferActions() {
     std::string_view pose = "idle";
     for (const BufferEffect& effect : _bufferSrc()) // the highest bit has the last word
         if (hasBit(bufferBits, effect.bit)) pose = effect.pose;
-    if (hasBuf(_VertigoIndex) && hasBuf(_SpeedRedIndex)) pose = "buffer1";
+    if (hasBuf(dizzyBit) && hasBuf(slowedBit)) pose = "buffer1";
     const bool isInOne = model->cardArmatureNode().movement().starts_with("ani_ty_buf");
     if (model->isPlaying(pose) || (pose == "idle" && !isInOne)) return; // other poses end by themselves
     model->playAction(pose, Armature::Loop::forever);
@@ -145,15 +145,15 @@ Vec2 cardData::getModelPos(_cardPosStyle style) const {
 // Channelled and channelling cards stay above the others, as does what circles over a dizzy one's head. A boss towers
 // behind them.
 int cardData::restingLayer() const {
-    if (isBoss) return _Layers::L_StillUnit - 1;
-    if (hasBuf(_SpelledIndex)) return _Layers::L_ActionSplled;
-    if (hasBuf(_SpellerIndex)) return _Layers::L_ActionSpller;
+    if (isBoss) return Layer::L_StillUnit - 1;
+    if (hasBuf(spelledBit)) return Layer::L_ActionSpelled;
+    if (hasBuf(channelsBit)) return Layer::L_ActionSpeller;
     const bool isBelowOthers = isEnemy() == (posIndex <= 2);
-    const bool isDizzy = hasBuf(_VertigoIndex) || hasBuf(_SpeedRedIndex);
-    return _Layers::L_StillUnit + (isBelowOthers && isDizzy);
+    const bool isDizzy = hasBuf(dizzyBit) || hasBuf(slowedBit);
+    return Layer::L_StillUnit + (isBelowOthers && isDizzy);
 }
 
-Vec2 cardData::moveToAntherCardPos() const {
+Vec2 cardData::placeToTheRight() const {
     if (isBoss) return model->position();
     const Vec2 own = offsetOf(camp, posIndex);
     return home - own + offsetOf(camp, _rightOf.at(std::size_t(posIndex - 1))) + own * 0.05;

@@ -51,9 +51,9 @@ public:
     Vec2 position() const { return model->aim(); }
     // Where shows push and pull it to. Bosses stay where they stand.
     Vec2 getModelPos(FU::_cardPosStyle style) const;
-    Vec2 restingPlace() const { return hasBuf(FU::_ExposeIndex) ? getModelPos(FU::_cardPosStyle::ExposedAll) : home; }
+    Vec2 restingPlace() const { return hasBuf(FU::exposedBit) ? getModelPos(FU::_cardPosStyle::ExposedAll) : home; }
     int restingLayer() const;
-    Vec2 moveToAntherCardPos() const; // the place to its right
+    Vec2 placeToTheRight() const; // the place to its right
 
     const FU::Camp camp;
     const int posIndex;
@@ -72,7 +72,7 @@ public:
 
     int killCounts = 0, killCountsOld = 0; // its streak, and what of it has been called out
     std::map<int, Ref<cardData>> clones;   // 1 and 2 stand beside it
-    hitWords* words = nullptr; // of the field that it stands on
+    hitWords* words = nullptr;             // of the field that it stands on
 
 private:
     double share() const { return totalHP > 0 ? double(currentHp) / double(totalHP) : 0; }

@@ -152,7 +152,7 @@ void cardModel::showHpOn(Ref<bossHpBar> bar, Node& bossUI) {
     hideBlood();
     if (bar_) bar_->removeFromParent();
     bar_ = bar;
-    bossUI.add(bar, _Layers::L_Blood);
+    bossUI.add(bar, Layer::L_Blood);
 }
 
 // ---- looks and buffs ----------------------------------------------------------------------------------------------
@@ -164,14 +164,14 @@ void cardModel::changeShowTo(std::string_view portrait) {
 }
 
 void cardModel::puff(Node& on, Vec2 at, double scale) {
-    Armature& smoke = on.add(makeArmature(skillFile("s238")), _Layers::L_ActionEffect);
+    Armature& smoke = on.add(makeArmature(skillFile("s238")), Layer::L_ActionEffect);
     smoke.setPosition(at);
     smoke.setScale(scale);
     smoke.play("s238zs");
     smoke.onComplete([&smoke] { smoke.removeFromParent(); });
 }
 
-void cardModel::tranformTo(std::string_view portrait) {
+void cardModel::transformTo(std::string_view portrait) {
     if (portrait == shown_ || !resourceExists(portrait)) return;
     shown_ = portrait;
     puff(*this, {}, 1);
@@ -200,15 +200,15 @@ Node& cardModel::bufferEffect(const BufferEffect& effect) {
 
 void cardModel::updateBuffers(std::uint64_t mask) {
     for (const BufferEffect& effect : _bufferSrc()) {
-        const bool isOn = hasBit(mask, effect.bit) && !(effect.bit == _SpeedRedIndex && hasBit(mask, _VertigoIndex));
+        const bool isOn = hasBit(mask, effect.bit) && !(effect.bit == slowedBit && hasBit(mask, dizzyBit));
         if (isOn || effectNodes_.contains(effect.bit)) bufferEffect(effect).setVisible(isOn);
     }
-    restOpacity_ = hasBit(mask, _Hide) ? 180 : 255;
+    restOpacity_ = hasBit(mask, hiddenBit) ? 180 : 255;
     setOpacityToArm(restOpacity_);
-    const std::string other = hasBit(mask, _Sheep)       ? actorPicture("A021")
-                              : hasBit(mask, _TransForm) ? transformed(cardID_)
-                                                         : portrait_;
-    if (!other.empty()) tranformTo(other);
+    const std::string other = hasBit(mask, sheepBit)         ? actorPicture("A021")
+                              : hasBit(mask, transformedBit) ? transformed(cardID_)
+                                                             : portrait_;
+    if (!other.empty()) transformTo(other);
 }
 
 // ---- copies -------------------------------------------------------------------------------------------------------

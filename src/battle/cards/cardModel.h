@@ -40,7 +40,7 @@ public:
     void showHpOn(Ref<bossHpBar> bar, Node& bossUI); // a large one there, in place of its own
 
     void changeShowTo(std::string_view portrait);
-    void tranformTo(std::string_view portrait); // in a puff
+    void transformTo(std::string_view portrait); // in a puff
     static void puff(Node& on, Vec2 at, double scale);
     void setCardShow(); // as somebody unknown
     virtual void updateBuffers(std::uint64_t mask);

@@ -64,27 +64,27 @@ cardData::Who whoAt(const GroupRecord& wave, Camp camp, int position) {
 
 Battlefield::Battlefield(const Setting& setting)
     : view(add(make<battleView>(make<battleMap>(terrainOf(setting))))),
-      words(view.map().add(make<hitWords>(), _Layers::L_Blood)), voices(add(make<zuFightSoundManager>())),
+      words(view.map().add(make<hitWords>(), Layer::L_Blood)), voices(add(make<zuFightSoundManager>())),
       bossUI(add(make<Node>(), 99)), setting_(setting), map_(&view.map()) {
     onUpdate([this](double seconds) { view.updateShake(seconds); });
     if (const Ref<Node> river = cloudModel::underMap(map_->sceneMap)) add(river, -2);
     if (game.isGuideScript) return;
     if (const Ref<Node> clouds = cloudModel::overMap(map_->sceneMap, map_->totalMapHeight()))
-        mapTopItems_.push_back(Ref(&map_->add(clouds, _Layers::L_Blood + 999)));
+        mapTopItems_.push_back(Ref(&map_->add(clouds, Layer::L_Blood + 999)));
     if (const Ref<Node> petals = cloudModel::overScreen(map_->sceneMap)) mapTopItems_.push_back(Ref(&add(petals, 98)));
 }
 
 // ---- where --------------------------------------------------------------------------------------------------------
 
 double Battlefield::getCenterPosY(int floorsUp) const {
-    return battleMap::topBottomShirt + director.visibleSize().height / 2 + (floor_ + floorsUp) * flySpan();
+    return battleMap::topBottomShift + director.visibleSize().height / 2 + (floor_ + floorsUp) * flySpan();
 }
-double Battlefield::getCeterPosWithCamp(Camp camp, int floorsUp) const {
+double Battlefield::getCenterPosWithCamp(Camp camp, int floorsUp) const {
     const double quarter = director.visibleSize().height / 4;
     return getCenterPosY(floorsUp) + (camp == enemy ? quarter : -quarter);
 }
 Vec2 Battlefield::homeOf(Camp camp, int position, int floorsUp) const {
-    return Vec2{Director::designWidth / 2, getCeterPosWithCamp(camp, floorsUp)} + offsetOf(camp, position);
+    return Vec2{Director::designWidth / 2, getCenterPosWithCamp(camp, floorsUp)} + offsetOf(camp, position);
 }
 
 void Battlefield::standAbove(double height) {
@@ -121,7 +121,7 @@ void Battlefield::climbTo(int floor) {
     if (assistCardData) assistCardData->home = assistPlace(assistCardData->cardID);
 }
 
-Vec2 Battlefield::mapRest() const { return {0, -battleMap::topBottomShirt - floor_ * flySpan()}; }
+Vec2 Battlefield::mapRest() const { return {0, -battleMap::topBottomShift - floor_ * flySpan()}; }
 
 // ---- what covers it -----------------------------------------------------------------------------------------------
 
@@ -143,7 +143,7 @@ void Battlefield::showASTKBG() {
     const Ref<Sprite> rays = make<Sprite>("res/fight/colorbg.png");
     rays->setSize(director.visibleSize() * 1.5);
     rays->setPosition({Director::designWidth / 2, getCenterPosY()});
-    backdrop_ = &map_->add(rays, _Layers::L_Bottom + 1);
+    backdrop_ = &map_->add(rays, Layer::L_Bottom + 1);
 }
 
 void Battlefield::fallDark(double seconds) {
@@ -153,7 +153,7 @@ void Battlefield::fallDark(double seconds) {
     darkness_ = &base7().add(black, 10);
 }
 
-void Battlefield::hidenMapTopItems(bool visible) {
+void Battlefield::showMapTopItems(bool visible) {
     for (const Ref<Node>& item : mapTopItems_) item->setVisible(visible);
 }
 
@@ -236,7 +236,7 @@ void Battlefield::showLeaderAsBoss(const GroupRecord& wave) {
     if (!leader || leader->isBoss) return;
     const bool leadsStage = isStage(setting_, EStageType::StageBoss) && isLastFloor();
     if (!setting_.isSaber && !leadsStage) return;
-    const Vec2 middle{Director::designWidth / 2, getCeterPosWithCamp(enemy)};
+    const Vec2 middle{Director::designWidth / 2, getCenterPosWithCamp(enemy)};
     if (!setting_.isSaber) // clear of those in front
         return leader->becomeBoss(make<layeredHpBar>(leader->totalHP), bossUI, middle + Vec2{0, 55});
     // Others have fought it before: the first record says what they have left of it.
@@ -310,7 +310,7 @@ void Battlefield::playCardKillSound(cardData& killer) {
 void Battlefield::leaveBody(const cardData& fallen, bool dropsCard) {
     if (fallen.isBoss || fallen.kind == cardData::Kind::clone) return;
     if (fallen.deadTimes <= 1) {
-        Sprite& body = map_->add(make<Sprite>("res/fight/shiti.png"), _Layers::L_DeadBody);
+        Sprite& body = map_->add(make<Sprite>("res/fight/shiti.png"), Layer::L_DeadBody);
         body.setPosition(fallen.position());
         body.setScale(fallen.model->getAllScales());
         body.run(sequence({delay(1.2), fadeOut(0.3), removeSelf()}));
@@ -319,7 +319,7 @@ void Battlefield::leaveBody(const cardData& fallen, bool dropsCard) {
     voices.playFirstKill();
     bool& hasDropped = dropCardList_[std::size_t(fallen.posIndex - 1)];
     if (!dropsCard || setting_.isPvp || std::exchange(hasDropped, true)) return;
-    Sprite& card = map_->add(make<Sprite>("res/icons/ui_icon/pc_zhandou_kapai.png"), _Layers::L_DeadBody + 1);
+    Sprite& card = map_->add(make<Sprite>("res/icons/ui_icon/pc_zhandou_kapai.png"), Layer::L_DeadBody + 1);
     card.setPosition(fallen.position() + Vec2{double(chance::between(-49, 50)), double(chance::between(-49, 50))});
     card.setOpacity(0);
     card.run(sequence({fadeIn(0.2), delay(2), fadeOut(0.2), removeSelf()}));

@@ -58,7 +58,7 @@ public:
     double flySpan() const { return map_->flySpan(); }
     double getCenterPosY(int floorsUp = 0) const; // the middle of the floor that is fought on
     void standAbove(double height); // on short screens, so that what lines their lower edge hides nobody's life
-    double getCeterPosWithCamp(FU::Camp camp, int floorsUp = 0) const;
+    double getCenterPosWithCamp(FU::Camp camp, int floorsUp = 0) const;
     Vec2 homeOf(FU::Camp camp, int position, int floorsUp = 0) const;
 
     int floor() const { return floor_; } // from 0
@@ -71,7 +71,7 @@ public:
     // ---- what covers it --------------------------------------------------------------------------------------------
     Node& base7();                        // in front of everything on the screen
     Ref<Node> veil(double opacity) const; // for the map: as large as the screen
-    void hidenMapTopItems(bool visible);  // clouds and petals
+    void showMapTopItems(bool visible);   // clouds and petals
     void showASTKBG();                    // behind the blow that ends a battle ...
     void fallDark(double seconds);        // ... and after it, or after a boss
     void lighten();                       // the battle goes on all the same

@@ -21,7 +21,7 @@ std::string depthsOf(const std::string& map) {
 battleMap::battleMap(const Terrain& terrain) : sceneMap(terrain.sceneMap) {
     setAnchor({0, 0});
     setSize(director.visibleSize());
-    setPosition({0, -topBottomShirt});
+    setPosition({0, -topBottomShift});
 
     const std::string layout = folder + "publish/" + terrain.sceneMap + ".json";
     ground_ = buildLayout(layoutExists(layout) ? layout : folder + "publish/n01.json");
@@ -33,7 +33,7 @@ battleMap::battleMap(const Terrain& terrain) : sceneMap(terrain.sceneMap) {
     if (const std::string depths = depthsOf(terrain.sceneMap); terrain.isBossStage && top_ && !depths.empty())
         ground_->add(make<Sprite>(depths), -1).setPosition(top_->position());
 
-    const double scrolls = totalMapHeight_ - 2 * topBottomShirt - director.visibleSize().height;
+    const double scrolls = totalMapHeight_ - 2 * topBottomShift - director.visibleSize().height;
     flySpan_ = (scrolls < 0 ? 200 : scrolls) / std::max(terrain.waves - 1, 1);
 }
 

@@ -22,7 +22,7 @@ public:
     double topSpriteY() const { return top_ ? top_->position().y : 0; } // the middle of the uppermost piece
     void removeLastFloor();                                             // a boss breaks through it
 
-    static constexpr double topBottomShirt = 40; // lies beyond the lower edge of the screen
+    static constexpr double topBottomShift = 40; // lies beyond the lower edge of the screen
 
 private:
     void stackFloors(int count);

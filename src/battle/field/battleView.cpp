@@ -49,7 +49,7 @@ void battleView::move(double seconds, Vec2 way, double depth) {
     run(move_);
 }
 
-void battleView::moveSceenForASTK(const std::vector<cardData*>& targets, double center, std::string_view special) {
+void battleView::moveScreenForASTK(const std::vector<cardData*>& targets, double center, std::string_view special) {
     if (targets.empty()) return;
     std::vector<int> positions;
     Vec2 aim;

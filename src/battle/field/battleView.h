@@ -24,7 +24,7 @@ public:
     void updateShake(double seconds);
 
     // `center` is the middle of the floor that is fought on.
-    void moveSceenForASTK(const std::vector<cardData*>& targets, double center, std::string_view special = {});
+    void moveScreenForASTK(const std::vector<cardData*>& targets, double center, std::string_view special = {});
     void resetScreen();
 
 private:

@@ -24,7 +24,7 @@ constexpr Drift _mapTopCloudAnimRes[] = {
     {"n04", "fog", 0.8, 1.2, 0.2, 0.5},
     {"n06", "haze", 0.8, 1.2, 0.2, 0.5},
 };
-constexpr std::pair<std::string_view, const char*> _mapTopFllowerAnimRes[] = {
+constexpr std::pair<std::string_view, const char*> _mapTopFlowerAnimRes[] = {
     {"n01", "petal"}, {"n05", "leaf"}, {"n06_02", "ember"}};
 
 double between(double low, double high) { return low + (high - low) * chance::fraction(); }
@@ -70,8 +70,8 @@ Ref<Node> cloudModel::overMap(std::string_view sceneMap, double totalMapHeight) 
 }
 
 Ref<Node> cloudModel::overScreen(std::string_view sceneMap) {
-    const auto row = std::ranges::find(_mapTopFllowerAnimRes, sceneMap, [](const auto& one) { return one.first; });
-    if (row == std::end(_mapTopFllowerAnimRes)) return nullptr;
+    const auto row = std::ranges::find(_mapTopFlowerAnimRes, sceneMap, [](const auto& one) { return one.first; });
+    if (row == std::end(_mapTopFlowerAnimRes)) return nullptr;
     constexpr int count = 16;
     Ref<Node> layer = make<Node>();
     for (int i = 0; i < count; ++i) {

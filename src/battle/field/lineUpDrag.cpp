@@ -25,7 +25,7 @@ lineUpDrag::lineUpDrag(Battlefield& field) : field_(field) {
         light->setPosition(placeOf(place));
         light->setScale(place == places - 1 ? 1.2 : 1);
         light->run(forever(sequence({fadeOut(1), fadeIn(1)})));
-        field.uiLayoutMap().add(light, _Layers::L_CardBase);
+        field.uiLayoutMap().add(light, Layer::L_CardBase);
         lights_.push_back(light);
     }
 }
@@ -41,7 +41,7 @@ bool lineUpDrag::pickUp(Vec2 point) {
         if (!card || !boxAround(card->position()).contains(field_.uiLayoutMap().toLocal(point))) continue;
         held_ = place;
         heldZ_ = card->z();
-        card->setZ(_Layers::L_Blood);
+        card->setZ(Layer::L_Blood);
         return true;
     }
     return false;

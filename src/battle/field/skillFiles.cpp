@@ -20,7 +20,7 @@ namespace {
 using Files = std::set<std::string, std::less<>>;
 
 // Every battle needs them again and again.
-const Files& _umremoveSkillsRes() {
+const Files& _skillsResToKeep() {
     static const Files files{skillFile("sw009"), skillFile("ty010"), skillFile("ty032"), skillFile("ue022_dz01"),
                              skillFile("ue022_dz04")};
     return files;
@@ -38,7 +38,7 @@ void addSkill(Files& files, CharId code) {
 }
 
 Files filesOf(const GroupRecord& wave) {
-    Files files = _umremoveSkillsRes();
+    Files files = _skillsResToKeep();
     std::uint64_t buffs = 0;
     for (const BattleAction& action : wave.ActDefs) {
         addSkill(files, action.ActID);

@@ -21,7 +21,7 @@ fightHud::fightHud(BattleSpeed& speed, bool isTower)
     for (int level = 1; level <= speed_._speedUpMax(); ++level)
         Screen::bind(layout_->get<Widget>(buttonOf(level)), [this] { tapOnSpeedUp(); });
     if (speed_.isHighestNew())
-        shiningCirleNode_ = &getPointAnime(layout_->get<Widget>(buttonOf(speed_._speedUpMax() - 1)));
+        shiningCircleNode_ = &getPointAnime(layout_->get<Widget>(buttonOf(speed_._speedUpMax() - 1)));
     showSpeed();
 
     for (const Tag tag : {climbsAlone, asksFirst})
@@ -43,7 +43,7 @@ void fightHud::tapOnSpeedUp() {
         notice(isTwo ? "cannotReachLevelTwo" : "cannotReachLevelThree");
         SpeedLimitTipsTimes_ -= isTwo ? 1 : 2;
     }
-    if (shiningCirleNode_ && !speed_.isHighestNew()) shiningCirleNode_->removeFromParent();
+    if (shiningCircleNode_ && !speed_.isHighestNew()) shiningCircleNode_->removeFromParent();
     showSpeed();
 }
 

@@ -30,7 +30,7 @@ private:
 
     BattleSpeed& speed_;
     Ref<Widget> layout_;
-    Weak<Armature> shiningCirleNode_; // points to a level that has just opened
+    Weak<Armature> shiningCircleNode_; // points to a level that has just opened
     Weak<Widget> topUiJump_;
     int dropped_ = 0, SpeedLimitTipsTimes_ = 5;
 };

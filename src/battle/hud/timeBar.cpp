@@ -16,13 +16,13 @@ timeBar::timeBar() : bar_(add(make<LoadingBar>(), 1)) {
 }
 
 void timeBar::updateTimeBarNextPercent(int shown, int all) {
-    if (nextPercent_ == 0) upateTimeBarSpan_ = (all + 1) * _skillEvrTime / 100;
+    if (nextPercent_ == 0) updateTimeBarSpan_ = (all + 1) * _skillEvrTime / 100;
     nextPercent_ = all > 0 ? std::clamp(shown * 100 / all, 1, 100) : 1;
 }
 
 void timeBar::updateTimeBar(double seconds) {
     since_ += seconds;
-    if (nextPercent_ == 0 || since_ < upateTimeBarSpan_) return;
+    if (nextPercent_ == 0 || since_ < updateTimeBarSpan_) return;
     since_ = 0;
     if (bar_.percent() < nextPercent_) bar_.setPercent(bar_.percent() + 1);
 }

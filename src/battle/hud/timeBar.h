@@ -7,7 +7,7 @@
 class timeBar : public Node {
 public:
     timeBar();
-    double top() const { return top_; } // on the screen, whose lower edge it lines
+    double top() const { return top_; }                // on the screen, whose lower edge it lines
     void updateTimeBarNextPercent(int shown, int all); // records
     void updateTimeBar(double seconds);
 
@@ -16,5 +16,5 @@ private:
 
     LoadingBar& bar_;
     int nextPercent_ = 0; // none yet
-    double upateTimeBarSpan_ = 0, since_ = 0, top_ = 0;
+    double updateTimeBarSpan_ = 0, since_ = 0, top_ = 0;
 };

@@ -10,9 +10,9 @@ namespace {
 
 // The harem's level follows those of its beauties.
 void takeBeauties(const std::optional<std::vector<Concubine>>& beauties) {
-    const int before = getHaremBeauityLvs();
+    const int before = getHaremBeautyLvs();
     total(player().m_kConcubines, beauties);
-    player().m_uiHaremLv += getHaremBeauityLvs() - before;
+    player().m_uiHaremLv += getHaremBeautyLvs() - before;
 }
 
 template <class Answer> void takeLeaderAndPower(const Answer& answer) {

@@ -110,7 +110,7 @@ HANDLER(ChatPush) {
     constexpr std::size_t kept = 20;
     if (answer.eMessageType == MessageType::announcement) return addAnnouncementToList(answer.acChat);
     if (answer.eMessageType != MessageType::privateLine && answer.eMessageType != MessageType::publicLine) return;
-    if (std::ranges::find(chat.pinbiTab, answer.uiCID) != chat.pinbiTab.end()) return;
+    if (std::ranges::find(chat.silenced, answer.uiCID) != chat.silenced.end()) return;
     chat.myChatGGTab.push_back(answer);
     if (chat.myChatGGTab.size() > kept) chat.myChatGGTab.pop_front();
 }

@@ -292,6 +292,6 @@ inline Reply<UseMail> UseMailData;
 // What was said lately, for the chat screen and the ticker of the main scene.
 struct Chat {
     std::deque<ChatPush::Answer> myChatGGTab; // the oldest first
-    std::vector<std::uint32_t> pinbiTab;      // whom the player doesn't want to hear
+    std::vector<std::uint32_t> silenced;      // whom the player doesn't want to hear
 };
 inline PerLogin<Chat> chat;

@@ -15,8 +15,8 @@ namespace {
 using Kind = EOpenningActivityType;
 
 bool wantsAttention(Kind own) {
-    if (own == ownActivities::nationArena) return getMoudleSwitch("ZJLYX");
-    return getMoudleSwitch("WordBossEnter") && ownActivities::isBossHour(own);
+    if (own == ownActivities::nationArena) return getModuleSwitch("ZJLYX");
+    return getModuleSwitch("WordBossEnter") && ownActivities::isBossHour(own);
 }
 
 } // namespace

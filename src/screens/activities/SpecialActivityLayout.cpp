@@ -70,11 +70,11 @@ private:
     void go() {
         if (show_.kind == nationArena) {
             if (getPlayerLv() < DF::LEVEL_LIMIT_NATIONAREAN) return notice("HARDMSG_0113", DF::LEVEL_LIMIT_NATIONAREAN);
-            if (!getMoudleSwitch("ZJLYX")) return say("今天暂不开放煮酒论英雄");
+            if (!getModuleSwitch("ZJLYX")) return say("今天暂不开放煮酒论英雄");
             return leaveFor(PageEntrance{2});
         }
         if (!isBossHour(show_.kind)) return say(show_.tooEarly);
-        if (!getMoudleSwitch("WordBossEnter")) return notice("HARDMSG_0138");
+        if (!getModuleSwitch("WordBossEnter")) return notice("HARDMSG_0138");
         leaveFor({});
     }
 

@@ -120,7 +120,7 @@ private:
         }
         list_.jumpToPercent(isLadder && !players.empty() ? placeOfOwn(players.front().m_uiArenaRanking) : 0);
         constexpr int taughtFrom = 13; // the camp's level: the tutorial must find its row at rest
-        if (store.flag(playerKey("Guide13")) || getCampLv(0) <= taughtFrom) btnActionThree(list_);
+        if (store.flag(playerKey("Guide13")) || getCampLv(0) <= taughtFrom) slideRowsIn(list_);
     }
 
     // Near the ends of the list the end itself is in view.
@@ -217,7 +217,7 @@ private:
 
     void meetTutorial() {
         constexpr int firstChallenge = 10300;
-        if (guideStep.getCurTeskId() != firstChallenge) return;
+        if (guideStep.getCurTaskId() != firstChallenge) return;
         store.set(playerKey("Guide13"), true);
         game.dispatch(GuideMsg{firstChallenge, this});
     }
@@ -229,7 +229,7 @@ private:
     ChoiceGroup tabs_{*this,
                       {"btn_ladder", "btn_worship", "btn_lottery"},
                       [this](int) { redraw(); },
-                      [](int tab) { return tab == worship || getMoudleSwitch(tab == ladder ? "Arena" : "Lottery"); }};
+                      [](int tab) { return tab == worship || getModuleSwitch(tab == ladder ? "Arena" : "Lottery"); }};
 };
 
 PAGE(areanLayout)

@@ -53,7 +53,7 @@ void BagTab::fill() {
     panel_.get<Widget>("lbl_empty").setVisible(entries_.empty());
     ListView& list = panel_.get<ListView>("lvw_list");
     fillList(list, entries_.size(), [this](std::size_t index) { return rowAt(index); });
-    if (slidesIn()) btnActionThree(list);
+    if (slidesIn()) slideRowsIn(list);
     panel_.says("lbl_count", "%d/%d", entries_.size(), limit());
     showTotal();
 }

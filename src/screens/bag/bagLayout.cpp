@@ -27,7 +27,7 @@ private:
                                               {"btn_equips", "pl_equips", "BagEquip", makeBagEquips}}};
 
     void choose(std::size_t index) {
-        if (!getMoudleSwitch(tabs[index].feature)) return;
+        if (!getModuleSwitch(tabs[index].feature)) return;
         game.dispatch(GuideBtnMsg{&get<Widget>(tabs[index].button), this});
         if (index != open_) open(index);
         offerLesson(*this);

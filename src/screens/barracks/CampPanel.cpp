@@ -59,7 +59,7 @@ CampPanel::CampPanel(Screen& page, Widget& piece) : page_(page), piece_(piece) {
     Screen::bind(piece.get<Widget>("pl_bonds"), [this] { showDetails(); });
     Screen::bind(piece.get<Widget>("btn_exp"), [] { popUp("diamondToCampExp"); });
     Screen::bind(piece.get<Widget>("btn_order"), [] {
-        if (getMoudleSwitch("CampFormate")) pages::push("embattleLayout", BattleOrder{.startsBattle = false});
+        if (getModuleSwitch("CampFormate")) pages::push("embattleLayout", BattleOrder{.startsBattle = false});
     });
 }
 

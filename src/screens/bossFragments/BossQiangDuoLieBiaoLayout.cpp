@@ -50,7 +50,7 @@ private:
         if (answer.BattlePlayerInfo.empty()) return;
         list_.clear();
         for (const BossSuiQiangDuo::Rival& rival : answer.BattlePlayerInfo) addRival(rival);
-        btnActionThree(list_, "pl_changtiaoliebiao");
+        slideRowsIn(list_, "pl_changtiaoliebiao");
     }
 
     void addRival(const BossSuiQiangDuo::Rival& rival) {

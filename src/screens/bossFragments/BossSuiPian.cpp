@@ -25,7 +25,7 @@ public:
               [this](int) { showBoss(); }) {
         showCurrencies(get<Widget>("pl_currencies"));
         button("btn_jia_03", [this] {
-            if (!getMoudleSwitch("RechargeEnter")) return;
+            if (!getModuleSwitch("RechargeEnter")) return;
             pages::push("recharge");
             close();
         });

@@ -67,7 +67,7 @@ bool BossSuiPianHeChengLayout::advances() const {
 
 void BossSuiPianHeChengLayout::refresh() {
     if (!boss_) return;
-    const BossStep step = getNextBossSuiPainID(boss_->ID, isOwned_);
+    const BossStep step = getNextBossSuiPianID(boss_->ID, isOwned_);
     next_ = tb::BossCompose.find(step.next);
     showSkill();
     showMaterials();
@@ -112,7 +112,7 @@ void BossSuiPianHeChengLayout::showSkill() {
     Image& icon = get<Image>("icon_touxiang");
     if (!icon.setPicture(boss_->SkillSrc)) icon.setPicture(unknown);
     get<Widget>("img_locked").setVisible(!isOwned_);
-    const BossComposeRow* next = tb::BossCompose.find(getNextBossSuiPainID(boss_->ID, true).next);
+    const BossComposeRow* next = tb::BossCompose.find(getNextBossSuiPianID(boss_->ID, true).next);
     says("lbl_skill", "%s  %d级", boss_->SkillName, boss_->SkillLv);
     says("lbl_now", "当前等级：%s", describe(*boss_));
     says("lbl_next", next ? "下一等级：" + describe(*next) : "");

@@ -26,7 +26,7 @@ public:
         leaves("btn_back");
         button("btn_start", [this] { challenge(); });
         button("btn_formation", [] {
-            if (getMoudleSwitch("CampFormate")) pages::push("embattleLayout", BattleOrder{.startsBattle = false});
+            if (getModuleSwitch("CampFormate")) pages::push("embattleLayout", BattleOrder{.startsBattle = false});
         });
         get<Widget>("img_marker").get<Image>("img_leader").setPicture(getMinCard(player().m_uiLeaderCard));
     }

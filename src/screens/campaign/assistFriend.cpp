@@ -60,7 +60,7 @@ private:
     }
 
     void openFormation() {
-        if (!getMoudleSwitch("CampFormate")) return;
+        if (!getModuleSwitch("CampFormate")) return;
         store.set(playerKey(firstTime), false);
         unpoint(get<Widget>("btn_formation"));
         pages::push("embattleLayout");

@@ -134,7 +134,7 @@ private:
 
     static bool mayOpen(int tab) {
         const Tab& wanted = tabs.at(std::size_t(tab));
-        if (!getMoudleSwitch(wanted.feature)) return false;
+        if (!getModuleSwitch(wanted.feature)) return false;
         if (getCampLv(0) >= wanted.campLv) return true;
         say(std::to_string(wanted.campLv) + "级开启");
         return false;
@@ -285,7 +285,7 @@ private:
     void GuaJiaCallBack() {
         constexpr int fromLv = 50;
         get<Widget>("img_nationsDot").setVisible(false);
-        if (!getMoudleSwitch("GuoJiaGuanQia")) return say("幻境关卡已关闭");
+        if (!getModuleSwitch("GuoJiaGuanQia")) return say("幻境关卡已关闭");
         if (nations_) return;
         if (getPlayerLv() < fromLv) return say("幻境关卡50级开放");
         const Ref<Node> realms = pages::make("GuaJiaGuanQiaLayout");

@@ -139,7 +139,7 @@ private:
             if (stageIsOpen(*stage)) addStage(*stage);
         if (list_.count() == 0) return;
         if (!chosen || !rowOf(*chosen)) chosen = stageAt(0);
-        StageSummanyFun(*chosen);
+        StageSummaryFun(*chosen);
         nextFrame([this] {
             if (opened_) list_.scrollToRow(list_.indexOf(*rowOf(*opened_)) + 1, 0);
         });
@@ -153,7 +153,7 @@ private:
         row.says("lbl_name", stage.StageName);
         Widget& whole = row.get<Widget>("btn_row");
         whole.tag = -stage.ID.number();
-        bind(whole, [this, &stage] { StageSummanyFun(stage); });
+        bind(whole, [this, &stage] { StageSummaryFun(stage); });
         Widget& fight = row.get<Widget>("btn_tiaozhan");
         fight.tag = stage.ID.number();
         bind(fight, [this, &stage, &fight] { challenge(stage, fight); });
@@ -183,7 +183,7 @@ private:
     }
 
     // Opens what the stage holds under its row, or closes it there.
-    void StageSummanyFun(const StageRow& stage) {
+    void StageSummaryFun(const StageRow& stage) {
         const StageRow* before = std::exchange(opened_, nullptr);
         if (before) list_.removeRow(list_.indexOf(*summary_));
         if (before == &stage) return;

@@ -38,7 +38,7 @@ public:
         get<CheckBox>("chk_auto").onTap([this] { switchAuto(); });
         runUpDownAction(get<Widget>("img_rider"), 12, 0.3);
         button("btn_rideTab", [this] {
-            if (getMoudleSwitch("QLZDQ")) askMoves();
+            if (getModuleSwitch("QLZDQ")) askMoves();
         });
         askMoves();
     }

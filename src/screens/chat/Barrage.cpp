@@ -65,7 +65,7 @@ private:
     void take(const ChatPush::Answer& line) {
         constexpr double distance = 10; // frames between two lines of a lane
         if (!lr.uiCID || !barrage::isOpen()) return;
-        if (std::ranges::count(chat.pinbiTab, line.uiCID) > 0) return;
+        if (std::ranges::count(chat.silenced, line.uiCID) > 0) return;
         const int lane = chance::between(firstLane, lastLane);
         const auto before = std::find_if(BarrageTab.rbegin(), BarrageTab.rend(),
                                          [lane](const FlyingLine& other) { return other.lane == lane; });

@@ -53,7 +53,7 @@ private:
 
     void choose(MessageType channel) {
         const bool isPrivate = channel == MessageType::privateLine;
-        if (!getMoudleSwitch(isPrivate ? "PrivateChat" : "WordChat")) return;
+        if (!getModuleSwitch(isPrivate ? "PrivateChat" : "WordChat")) return;
         channel_ = channel;
         get<Widget>("btn_world").setBright(isPrivate);
         get<Widget>("btn_private").setBright(!isPrivate);
@@ -111,7 +111,7 @@ private:
         item("btn_profile", [this] { lr.req(OtherPlayerInfo{chosen_}); });
         item("btn_befriend", [this] { lr.req(FollowFriendName{chosenName_}); });
         item("btn_flowers", [this] { lr.req(OtherPlayerInfo{chosen_}); }); // they are sent from there
-        item("btn_block", [this] { chat.pinbiTab.push_back(chosen_); });
+        item("btn_block", [this] { chat.silenced.push_back(chosen_); });
         // A touch beside it closes it and does what it does there, such as picking somebody else.
         menu_.listenTouch({.began =
                                [this](const Touch& touch) {

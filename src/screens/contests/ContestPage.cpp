@@ -29,7 +29,7 @@ ContestPage::ContestPage(const Contest& contest)
               if (tab == exchange) shop_.enter();
           },
           [this](int tab) {
-              const bool isOpen = tab != exchange || getMoudleSwitch(contest_.shopSwitch);
+              const bool isOpen = tab != exchange || getModuleSwitch(contest_.shopSwitch);
               if (!isOpen) say(contest_.shopClosed);
               return isOpen;
           }) {

@@ -31,7 +31,7 @@ public:
 
 private:
     void recharge() {
-        if (!getMoudleSwitch("RechargeEnter")) return;
+        if (!getModuleSwitch("RechargeEnter")) return;
         const Ref<Node> self(this);
         game.dispatch(RechargePoint{}); // what can't stay under the recharge screen closes itself
         if (!game.isIn({"mainScene"})) game.popScene();

@@ -17,7 +17,7 @@ public:
         yes_ = &yes;
         // A link that comes back while the player thinks has nothing more to say.
         on<GameSeverConnectSucceed>([](const GameSeverConnectSucceed&) {
-            lr.removeTishiPop();
+            lr.hideLinkDialog();
             lr.removeLoadLayout();
         });
     }

@@ -13,7 +13,7 @@ public:
 
     explicit popReconnectionLayout(const Param& param)
         : Screen("res/gui/daochu/tishi01_0.json"), board_(get<Widget>(191)), spinner_(get<Widget>("Panel_6064_0_0")),
-          severType_(param.severType), reconnects_(param.text == hardCoded("SeverYichang")) {
+          serverType_(param.serverType), reconnects_(param.text == hardCoded("SeverYichang")) {
         says("lbl_tishishuoming", param.text);
         button("btn_queding", [this] { reconnects_ ? reconnect() : backToLogin(); });
         spinner_.get<Widget>("Image_3").run(forever(rotateBy(2, 90)));
@@ -27,7 +27,7 @@ public:
 
 private:
     void reconnect() {
-        if (severType_ == RequestCore::gameRoad) {
+        if (serverType_ == RequestCore::gameRoad) {
             lr.net->gameConnect(); // first: whoever hears that a request was lost may ask anew
             lr.keepForReconnection();
         }
@@ -38,7 +38,7 @@ private:
     void reconnected() {
         spinner_.setVisible(false);
         lr.removeLoadLayout();
-        lr.removeTishiPop(); // normally this one
+        lr.hideLinkDialog(); // normally this one
     }
 
     void failed() {
@@ -55,7 +55,7 @@ private:
     }
 
     Widget &board_, &spinner_;
-    int severType_;
+    int serverType_;
     bool reconnects_;
 };
 

@@ -80,7 +80,7 @@ private:
 
     void visitHarem() {
         const bool isInMain = game.isIn({"mainScene"});
-        if (!getMoudleSwitch("HaremEnter") || !(isInMain || game.isIn({"fightMainScene"}))) return;
+        if (!getModuleSwitch("HaremEnter") || !(isInMain || game.isIn({"fightMainScene"}))) return;
         if (getPlayerLv() < DF::LEVEL_LIMIT_HAREM) return notice("HARDMSG_0002", DF::LEVEL_LIMIT_HAREM);
         if (player().m_uiRemainPapapaNums <= 0) return say("宴饮次数不足");
         const Ref<Node> self(this);

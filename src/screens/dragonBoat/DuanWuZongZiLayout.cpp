@@ -39,7 +39,7 @@ private:
     // The way back leads to this tab again.
     void recharge() {
         closeCentre();
-        if (getMoudleSwitch("RechargeEnter"))
+        if (getModuleSwitch("RechargeEnter"))
             pages::push("recharge", PageEntrance{int(EOpenningActivityType::ACTIVITY_TYPE_ZONGZI)});
     }
 

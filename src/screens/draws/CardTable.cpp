@@ -29,7 +29,7 @@ CardTable::CardTable(std::string name, std::string_view layoutFile, ThirdCoin th
     : BaseScene(std::move(name)), layout_(add(buildLayout(layoutFile))) {
     showCurrencies(layout_.get<Widget>("pl_currencies"), third);
     Screen::bind(layout_.get<Widget>("btn_jia_03"), [] {
-        if (!getMoudleSwitch("RechargeEnter")) return;
+        if (!getModuleSwitch("RechargeEnter")) return;
         game.popScene();
         pages::push("recharge");
     });

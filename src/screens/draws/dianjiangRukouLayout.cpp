@@ -39,7 +39,7 @@ constexpr Entrance others[] = {{"RK06"_id, "res/bigphoto/bt_shuguodianjiang_norm
 
 // The rich draw is shown one rank before it opens.
 bool isListed(const Entrance& entrance) {
-    if (!getMoudleSwitch(entrance.feature)) return false;
+    if (!getModuleSwitch(entrance.feature)) return false;
     return entrance.pool == richDraw ? richDrawOpensAt(getVipRank() + 1) : nationDrawIsOpen(entrance.pool);
 }
 
@@ -72,7 +72,7 @@ public:
           tab_(from.tag == 2 ? items : draws) {
         leaves("btn_back");
         button("btn_recharge", [] {
-            if (getMoudleSwitch("RechargeEnter")) pages::push("recharge");
+            if (getModuleSwitch("RechargeEnter")) pages::push("recharge");
         });
         button("btn_preview", [] { popUp("DianJiangCheck", {}, Layers::popup); });
         for (const char* arrow : {"img_left", "img_right"})
@@ -110,7 +110,7 @@ private:
     // ---- tabs -----------------------------------------------------------------------------------------------------
 
     static bool mayOpen(int tab) {
-        return tab == weapons || getMoudleSwitch(tab == draws ? "DrawCardEnter" : "MallItemEnter");
+        return tab == weapons || getModuleSwitch(tab == draws ? "DrawCardEnter" : "MallItemEnter");
     }
 
     void open(int tab) {
@@ -146,7 +146,7 @@ private:
         constexpr std::pair<int, CharId> lessons[] = {
             {10603, commonDraw}, {60101, "RK06"_id}, {70101, "RK12"_id}, {80101, "RK13"_id}};
         for (const auto& [step, pool] : lessons)
-            if (step == guideStep.getCurTeskId())
+            if (step == guideStep.getCurTaskId())
                 if (const auto taught = std::ranges::find(rows_, pool, &Row::pool); taught != rows_.end())
                     entrances_.scrollToRow(int(taught - rows_.begin()), 0);
     }
@@ -197,7 +197,7 @@ private:
     }
 
     void enter(Widget& poster, const Entrance& entrance) {
-        if (!getMoudleSwitch(entrance.feature)) return;
+        if (!getModuleSwitch(entrance.feature)) return;
         game.dispatch(GuideBtnMsg{&poster, this});
         if (entrance.pool == richDraw && !richDrawOpensAt(getVipRank()))
             return popUp("popTishiLayout", Tip{.title = "土豪点将VIP8开放，加油哦"}, Layers::popup);

@@ -31,7 +31,7 @@ constexpr int dealt = 9, gift = 9; // the gift lies behind the nine
 constexpr int flipSteps[] = {10604, 60102, 70102, 80102};
 constexpr int afterFlip = 10605, backStep = 10606, noFlipAll = 10037;
 
-bool isAtStep(int step) { return guideStep.getCurTeskId() == step; }
+bool isAtStep(int step) { return guideStep.getCurTaskId() == step; }
 
 Reward hero(CharId id, int lv) { return {.kind = DF::DROPTYPE::ESTAGEDROPTYPE_CARD, .id = id, .lv = lv}; }
 
@@ -102,7 +102,7 @@ private:
     // How many more flips bring a certain hero; the tutorial promises one with the cards on the table.
     void showCount(int inTutorial) {
         if (!promisesHero()) return;
-        const int step = guideStep.getCurTeskId();
+        const int step = guideStep.getCurTaskId();
         const DrawEntry* entry = drawEntry(pool_);
         const int flips = step > 10001 && step < 10046 ? inTutorial : entry ? entry->uiRestTime + 1 : 1;
         layout().says("lbl_certain", hardCoded("choukaSong"), flips);
@@ -163,7 +163,7 @@ private:
     }
 
     void endLesson(int place) { // the tutorial speaks of the hero once the player has seen them
-        if (std::ranges::count(flipSteps, guideStep.getCurTeskId())) game.dispatch(GuideBtnMsg{&placeAt(place), this});
+        if (std::ranges::count(flipSteps, guideStep.getCurTaskId())) game.dispatch(GuideBtnMsg{&placeAt(place), this});
     }
 
     void showGift(const CardLottery::Answer& answer) {

@@ -25,7 +25,7 @@ public:
         ListView& list = get<ListView>("lvw_equips");
         fillList(
             list, entries.size(), [this, entries](std::size_t i) { return row(entries[i]); }, 16);
-        btnActionThree(list);
+        slideRowsIn(list);
     }
 
 private:

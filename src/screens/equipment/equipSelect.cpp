@@ -31,7 +31,7 @@ private:
         if (const EquipInfo* worn = getEquipInfo(wornAt(camp(), place_))) equips.insert(equips.begin(), *worn);
         get<Widget>("lbl_empty").setVisible(equips.empty());
         fillList(list_, equips.size(), [this, equips](std::size_t i) { return row(equips[i]); });
-        btnActionThree(list_);
+        slideRowsIn(list_);
     }
 
     std::vector<EquipInfo> freeEquips() const {

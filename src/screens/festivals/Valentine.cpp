@@ -50,7 +50,7 @@ private:
         showFree();
         fillList(get<ListView>("lvw_friends"), known_.kFriendInfo.size(),
                  [this](std::size_t i) { return friendRow(known_.kFriendInfo[i]); });
-        btnActionThree(get<ListView>("lvw_friends"));
+        slideRowsIn(get<ListView>("lvw_friends"));
         get<Widget>("lbl_empty").setVisible(known_.kFriendInfo.empty());
     }
     void showFree() { says("lbl_free", "免费赠送 %d/1", isFree() ? 1 : 0); }

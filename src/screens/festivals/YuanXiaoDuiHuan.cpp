@@ -18,7 +18,7 @@ public:
         leaves("btn_back");
         countDown(part.time);
         button("btn_battle", [this] {
-            if (!getMoudleSwitch("BattleEnter")) return;
+            if (!getModuleSwitch("BattleEnter")) return;
             leave();
             pages::push("fightLayout", StageMapTarget{});
             uiNavi.setBtnBright();

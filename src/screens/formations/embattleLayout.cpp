@@ -48,7 +48,7 @@ private:
 
     // A hand drags from one place to another until the player has done the same.
     void teach() {
-        if (guideStep.getCurTeskId() != dragLesson || findNode("dragHint")) return;
+        if (guideStep.getCurTaskId() != dragLesson || findNode("dragHint")) return;
         Widget& field = get<Widget>("pl_formation");
         Image& hand = field.add(make<Image>("res/icons/hougong/pc_jiantou.png"), Layers::page);
         hand.name = "dragHint";
@@ -60,7 +60,7 @@ private:
             words->setY(belowField);
         }
         on<UiMsg>([&hand = hand, this](const UiMsg&) {
-            if (guideStep.getCurTeskId() == dragLesson || !findNode("dragHint")) return;
+            if (guideStep.getCurTaskId() == dragLesson || !findNode("dragHint")) return;
             hand.removeFromParent();
             if (Node* words = mascot()) words->removeFromParent();
         });

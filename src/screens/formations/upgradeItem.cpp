@@ -47,7 +47,7 @@ private:
         get<Widget>("lbl_empty").setVisible(cards.empty());
         fillList(list_, cards.size(),
                  [this, cards, isLeader](std::size_t i) { return isLeader ? leaderRow(cards[i]) : row(cards[i]); });
-        btnActionThree(list_);
+        slideRowsIn(list_);
     }
 
     int slotHere() const {

@@ -23,11 +23,11 @@ public:
     friendLayout() : Screen("res/gui/daochu/haoyou.json") {
         leaves("btn_back");
         button("btn_add", [this] {
-            if (!getMoudleSwitch("AddFriend")) return;
+            if (!getModuleSwitch("AddFriend")) return;
             game.dispatch(GuideBtnMsg{&get<Widget>("btn_add"), this});
             popUp("addFriendLayout");
         });
-        button("btn_invite", [] { popUp("inviteFriend"); }).setVisible(getMoudleSwitch("InviteFriend"));
+        button("btn_invite", [] { popUp("inviteFriend"); }).setVisible(getModuleSwitch("InviteFriend"));
         onAnswer<FollowFriend>([this](const FollowFriend::Answer&) { show(); });
         onAnswer<FollowFriendName>([this](const FollowFriendName::Answer&) { show(); }, silently);
         onAnswer<UnfollowFriend>([this](const UnfollowFriend::Answer&) { show(); });
@@ -74,7 +74,7 @@ private:
     static std::string hintKey() { return playerKey("firstSendStamina"); }
 
     static void send(std::uint32_t id) {
-        if (!getMoudleSwitch("FriendStamina")) return;
+        if (!getModuleSwitch("FriendStamina")) return;
         if (queryFriendData->uiSendLeftNum == 0) return notice("SongTiLiOver");
         lr.req(SendStamina{id});
     }

@@ -83,7 +83,7 @@ private:
 
     void openTasks() {
         const bool isInvited = !taskBadges.JiangLiRenWuTag && taskBadges.BeiJiangLiRenWuTag;
-        if (getMoudleSwitch("TaskEnter")) pages::push("rewardLayout", TaskList{isInvited ? 5 : 4});
+        if (getModuleSwitch("TaskEnter")) pages::push("rewardLayout", TaskList{isInvited ? 5 : 4});
         popOut();
     }
 

@@ -65,7 +65,7 @@ const GuideDataRow* Guild::row(int step) {
     return found == tb::GuideData.end() ? nullptr : &*found;
 }
 
-const GuideDataRow* Guild::currentRow() { return row(guideStep.getCurTeskId()); }
+const GuideDataRow* Guild::currentRow() { return row(guideStep.getCurTaskId()); }
 
 void Guild::nextTask() {
     if (const GuideDataRow* now = currentRow()) goOnWith(now->nextId);
@@ -75,7 +75,7 @@ void Guild::giveUp() { goOnWith(GuideStep::none); }
 
 void Guild::goOnWith(int step) {
     guideStep.remember(step);
-    if (!row(step)) guideStep.setCurTeskId(GuideStep::none);
+    if (!row(step)) guideStep.setCurTaskId(GuideStep::none);
     uncover();
 }
 
@@ -86,9 +86,9 @@ void Guild::uncover() {
 }
 
 void Guild::takeUpStep() {
-    if (coveredFor_ != guideStep.getCurTeskId()) uncover(); // a screen has begun another lesson
+    if (coveredFor_ != guideStep.getCurTaskId()) uncover(); // a screen has begun another lesson
     if (!hasPlayer()) return;
-    while (const int other = detourFrom(guideStep.getCurTeskId())) goOnWith(other);
+    while (const int other = detourFrom(guideStep.getCurTaskId())) goOnWith(other);
 }
 
 void Guild::reset() {
@@ -117,9 +117,9 @@ void Guild::jump(int step) {
 }
 
 void Guild::pressed(Node& button) {
-    if (!currentRow() || !curBtn_ || coveredFor_ != guideStep.getCurTeskId()) return;
+    if (!currentRow() || !curBtn_ || coveredFor_ != guideStep.getCurTaskId()) return;
     const bool isRight =
-        &button == curBtn_.get() || (guideStep.getCurTeskId() == anyWithTag && button.tag == curBtn_->tag);
+        &button == curBtn_.get() || (guideStep.getCurTaskId() == anyWithTag && button.tag == curBtn_->tag);
     if (!isRight) return;
     nextTask();
     // The next widget often stands on the same screen, which has nothing new to announce.
@@ -132,7 +132,7 @@ void Guild::pressed(Node& button) {
 void Guild::talk() {
     Scene& scene = *director.running();
     if (scene.findNode("talkLayout")) return;
-    pages::show("talkLayout", Talk{guideStep.getCurTeskId()}, Layers::guide);
+    pages::show("talkLayout", Talk{guideStep.getCurTaskId()}, Layers::guide);
 }
 
 void Guild::show(const GuideDataRow& row, Node& screen) {

@@ -45,7 +45,7 @@ private:
         if (chapter == std::end(chapters)) return close();
         if (!news_.isOverMainScene) game.popScene(); // a battle: the main scene lies below
         uiNavi.clearLayout();
-        guideStep.setCurTeskId(chapter->step);
+        guideStep.setCurTaskId(chapter->step);
         guideStep.followsMascot = true;
         close();
     }

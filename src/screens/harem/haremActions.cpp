@@ -55,7 +55,7 @@ void haremScene::sendGift() {
         takeTurns(row.get<Widget>("pl_name"), row.get<Widget>("pl_effect"));
         row.tag = 10104; // the first lesson points at it
         Screen::bind(row, [this, &row, gift] {
-            if (!getMoudleSwitch("HaremItemUse") || pager_.current() < 0) return;
+            if (!getModuleSwitch("HaremItemUse") || pager_.current() < 0) return;
             game.dispatch(GuideBtnMsg{&row, this});
             give(*gift);
         });
@@ -106,7 +106,7 @@ void haremScene::showCourting() {
 
 void haremScene::courtFavour() {
     constexpr int fromLv = 9;
-    if (!getMoudleSwitch("HaremAddFavor")) return;
+    if (!getModuleSwitch("HaremAddFavor")) return;
     if (getPlayerLv() < fromLv) return say("讨好9级开放");
     game.dispatch(GuideBtnMsg{&widget("btn_rewards"), this});
     const std::optional<int> price = priceOfFavour();
@@ -124,7 +124,7 @@ void haremScene::courtFavour() {
 // ---- a banquet ----------------------------------------------------------------------------------------------------
 
 void haremScene::feast() {
-    if (!getMoudleSwitch("HaremPaPaPa")) return;
+    if (!getModuleSwitch("HaremPaPaPa")) return;
     if (player().m_uiRemainPapapaNums <= 0) return notice("HARDMSG_0003");
     send(
         HaremPapapa{inView().uiBeautyId},

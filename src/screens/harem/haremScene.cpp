@@ -94,7 +94,7 @@ void haremScene::bindButtons() {
     button("btn_previous", [this] { pager_.previous(); });
     button("btn_roster", [] { popUp("mingceLayout"); });
     button("btn_slots", [] {
-        if (!getMoudleSwitch("HaremShakeEnter")) return;
+        if (!getModuleSwitch("HaremShakeEnter")) return;
         if (getPlayerLv() < DF::LEVEL_LIMIT_SHAKE) return say("主人，摇摇乐20级开放~");
         popUp("haremShake");
     });

@@ -22,7 +22,7 @@ public:
         auto roster = haremRoster();
         std::ranges::stable_sort(roster, {}, [](const Concubine& one) { return tb::Harem[one.uiBeautyId].ShowIndex; });
         for (const Concubine& beauty : roster) addBeauty(beauty);
-        btnActionThree(list_, "pl_danweidi_0_1_0");
+        slideRowsIn(list_, "pl_danweidi_0_1_0");
         showSums();
     }
 
@@ -58,7 +58,7 @@ private:
             get<Panel>("pl_sums")
                 .add(buildLayout("res/gui/hougong/mingce_shuxing.json"))
                 .says("lbl_sum", "%s+%s", sum.name, shortNumber(sum.value));
-        says("lbl_total", "LV.%d", getHaremBeauityLvs());
+        says("lbl_total", "LV.%d", getHaremBeautyLvs());
         says("lbl_next", nextLeaderRise());
     }
 

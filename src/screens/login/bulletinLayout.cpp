@@ -37,7 +37,7 @@ private:
         const double pixels = std::atof(bridge().system->getResolution().c_str()) / Director::designWidth;
         const Rect area = get<Widget>("lvw_notice").worldBox();
         const double top = director.visibleSize().height - area.top();
-        bridge().system->lodeWebView(config.BULLETIN_URL,
+        bridge().system->loadWebView(config.BULLETIN_URL,
                                      {area.x * pixels, top * pixels, area.width * pixels, area.height * pixels});
     }
 

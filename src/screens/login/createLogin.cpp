@@ -249,7 +249,7 @@ private:
     void takeServers(const GetGameSeverList::Answer& answer) {
         if (answer.result != 0 || answer.data.empty()) return failLink(hardCoded("loginFailed"));
         showAccount();
-        severIndex = int(store.integer("sever", answer.data.front().iSid));
+        serverIndex = int(store.integer("sever", answer.data.front().iSid));
         showServer();
         if (isOwnChannel())
             openBulletin();
@@ -339,7 +339,7 @@ private:
         game.port = answer.iPort;
         lr.net->gameConnect();
         wait(true);
-        store.set("sever", severIndex);
+        store.set("sever", serverIndex);
     }
 
     void askRole() {

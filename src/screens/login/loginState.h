@@ -9,23 +9,22 @@
 
 // What the login screens share.
 
-inline int severIndex = 0;           // the id of the server to enter, never its place in the list
+inline int serverIndex = 0;          // the id of the server to enter, never its place in the list
 inline bool hasSeenBulletin = false; // since the last login; the settings mark their notice button until then
 inline bool entersFromLogin = false; // the main scene begins as after a login
 
 // Asks the game server for the player's role, telling it what device this is.
 inline void askForRole() {
     lr.req(GetRoleInfo{config.config_acDeviceModel, config.config_acResolution, config.config_acISP,
-                       config.config_eNetworkType, config.config_eVersion, config.targetPlatform,
-                       config.versionStr()});
+                       config.config_eNetworkType, config.config_eVersion, config.targetPlatform, config.versionStr()});
 }
 
 // The chosen server as the list has it. One that has gone gives way to the first.
 inline GetGameSeverList::Row chosenServer() {
     const auto& servers = GetGameSeverListDate->data;
     if (servers.empty()) return {}; // the list that came last was none
-    const auto found = std::ranges::find(servers, severIndex, &GetGameSeverList::Row::iSid);
+    const auto found = std::ranges::find(servers, serverIndex, &GetGameSeverList::Row::iSid);
     const GetGameSeverList::Row& row = found == servers.end() ? servers.front() : *found;
-    severIndex = row.iSid;
+    serverIndex = row.iSid;
     return row;
 }

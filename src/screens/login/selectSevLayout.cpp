@@ -24,7 +24,7 @@ private:
     }
 
     void choose(int id) {
-        severIndex = id;
+        serverIndex = id;
         game.dispatch(UpdateSever{});
         close();
     }

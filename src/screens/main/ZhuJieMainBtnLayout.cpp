@@ -14,7 +14,7 @@ public:
         entry("pl_veil", [] {});
         entry("btn_album", [this] { openAlbum(); });
         entry("btn_settings", [] {
-            if (getMoudleSwitch("Setting")) pages::show("newSetLayout", {}, Layers::page);
+            if (getModuleSwitch("Setting")) pages::show("newSetLayout", {}, Layers::page);
         });
         entry("btn_heroes",
               [] { openContest("YingXiongHui", "YingXiongHuiLayout", "英雄会每周二、四、六开启", "英雄会50级开放"); });
@@ -22,7 +22,7 @@ public:
             openContest("QunXiongZhengBa", "QunXiongZhengBaLayout", "群雄争霸每周日开启", "群雄争霸50级开放");
         });
         entry("btn_spirits", [] {
-            if (!getMoudleSwitch("XianLing")) return say("仙灵背包功能关闭");
+            if (!getModuleSwitch("XianLing")) return say("仙灵背包功能关闭");
             pages::push("xianlingUpgrade");
         });
         constexpr int unseen = 0;
@@ -40,14 +40,14 @@ private:
     }
 
     void openAlbum() {
-        if (!getMoudleSwitch("VolumeEnter")) return;
+        if (!getModuleSwitch("VolumeEnter")) return;
         pages::push("cardBoxLayout");
         game.dispatch(GuideBtnMsg{&get<Widget>("btn_album"), this});
     }
 
     // The server opens the contests on their days.
     static void openContest(const char* feature, const char* page, const char* closed, const char* tooLow) {
-        if (!getMoudleSwitch(feature)) return say(closed);
+        if (!getModuleSwitch(feature)) return say(closed);
         if (getPlayerLv() < DF::LEVEL_LIMIT_NATIONAREAN) return say(tooLow);
         pages::push(page);
     }

@@ -138,7 +138,7 @@ void mainScene::press(Widget& button, TouchPhase phase) {
 void mainScene::openView(std::string_view button) {
     if (const auto own = ownWays().find(button); own != ownWays().end()) return (this->*own->second)();
     const auto view = std::ranges::find(views(), button, &View::button);
-    if (view == views().end() || (*view->feature && !getMoudleSwitch(view->feature))) return;
+    if (view == views().end() || (*view->feature && !getModuleSwitch(view->feature))) return;
     if (getPlayerLv() < view->level) return notice(view->tooLow, view->level);
     if (button == "btn_campaign") show("img_nationStages", false);
     if (button == "btn_fragments") show("img_newFragments", false);
@@ -147,7 +147,7 @@ void mainScene::openView(std::string_view button) {
 
 void mainScene::jumpToNextView(std::string_view view, CharId stage) {
     const StageRow* row = stage ? tb::Stage.find(stage) : nullptr;
-    if (view != "btn_campaign" || !row || !getMoudleSwitch("BattleEnter")) return openView(view);
+    if (view != "btn_campaign" || !row || !getModuleSwitch("BattleEnter")) return openView(view);
     StageMapTarget target;
     switch (row->StageType) {
     case EStageType::StageCommon: target = {15002, stage}; break;
@@ -167,11 +167,11 @@ void mainScene::goHome() {
     if (playsOtherMusic) gameAudio.playMusic("mainIntroMusic", "mainMusic");
     uiNavi.clearLayout();
     uiNavi.setBtnBright();
-    if (guideStep.getCurTeskId() == 10032) playJieSuo();
+    if (guideStep.getCurTaskId() == 10032) playJieSuo();
 }
 
 static void openEntrances(mainScene& scene, int tab) {
-    if (!getMoudleSwitch("MallBuyEnter")) return;
+    if (!getModuleSwitch("MallBuyEnter")) return;
     if (getPlayerLv() < DF::LEVEL_LIMIT_MALL) return notice("HARDMSG_0058");
     scene.send(dianjiangEnter{.uiTag = 1},
                [tab](const auto&) { pages::push("dianjiangRukouLayout", PageEntrance{tab}); });
@@ -186,11 +186,11 @@ void mainScene::openSupport() {
 }
 
 void mainScene::openHarem() {
-    if (!getMoudleSwitch("HaremEnter")) return;
+    if (!getModuleSwitch("HaremEnter")) return;
     if (getPlayerLv() < DF::LEVEL_LIMIT_HAREM) return notice("HARDMSG_0002", DF::LEVEL_LIMIT_HAREM);
     const bool isFirstVisit = getCampLv(0) >= DF::LEVEL_LIMIT_HAREM && !hasFirstBeauty();
     if (isFirstVisit) {
-        guideStep.setCurTeskId(10102);
+        guideStep.setCurTaskId(10102);
         pages::show("guideHougong", {}, Layers::page);
     } else {
         pages::pushScene("haremScene");

@@ -209,12 +209,12 @@ void mainScene::listenForOwn() {
     });
     onReply<ModuleSwitch>([this](const ModuleSwitch::Answer& answer) {
         if (answer.result == 0)
-            showNationArena(getMoudleSwitch("ZJLYX") && getPlayerLv() >= DF::LEVEL_LIMIT_NATIONAREAN);
+            showNationArena(getModuleSwitch("ZJLYX") && getPlayerLv() >= DF::LEVEL_LIMIT_NATIONAREAN);
     });
     onReply<ChatPush>([this](const ChatPush::Answer& answer) {
         const bool isChat =
             answer.eMessageType == MessageType::privateLine || answer.eMessageType == MessageType::publicLine;
-        if (answer.result != 0 || !isChat || std::ranges::count(chat.pinbiTab, answer.uiCID) > 0) return;
+        if (answer.result != 0 || !isChat || std::ranges::count(chat.silenced, answer.uiCID) > 0) return;
         addChatLine(answer.acSrcName + ":", bytes::fromBase64(answer.acChat).value_or(""));
     });
 }

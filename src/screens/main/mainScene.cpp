@@ -75,7 +75,7 @@ void mainScene::build() {
     addMoneyAnime(widget("img_gold"));
     addMoneyAnime(widget("img_diamonds"));
     decorate();
-    showNationArena(getMoudleSwitch("ZJLYX"));
+    showNationArena(getModuleSwitch("ZJLYX"));
     show("btn_loginDays", isCheckIn());
 }
 
@@ -100,7 +100,7 @@ void mainScene::decorate() {
 void mainScene::onEnter() {
     game.mainScene = this;
     game.hasShownMainScene = true;
-    if (!guideStep.followsMascot) guideStep.setCurTeskId(GuideStep::stored());
+    if (!guideStep.followsMascot) guideStep.setCurTaskId(GuideStep::stored());
     if (std::exchange(entersFromLogin, false)) continueGuide();
     offerLoginReward();
     offerBinding();
@@ -113,7 +113,7 @@ void mainScene::onEnter() {
     uiNavi.setBtnBright();
     showStageHints();
     paintPages();
-    if (guideStep.getCurTeskId() == GuideStep::none && !guideStep.newsToCome.empty())
+    if (guideStep.getCurTaskId() == GuideStep::none && !guideStep.newsToCome.empty())
         showInTurn("popsixLayout", FeatureNews{std::exchange(guideStep.newsToCome, {}), true});
 }
 
@@ -137,7 +137,7 @@ void mainScene::continueGuide() {
         insist(GetVipGiftsInfo{}, [](const GetVipGiftsInfo::Answer&) {}); // for the mark of its button
     const LoginGuide guide = stepAfterLogin(GuideStep::stored());
     swingsIn_ = true;
-    guideStep.setCurTeskId(guide.step);
+    guideStep.setCurTaskId(guide.step);
     if (guide.isKept) guideStep.remember(guide.step);
     if (guide.unfolds) TanChu();
     pointsAtNewCamp_ = guide.isForced;
@@ -167,14 +167,14 @@ void mainScene::pickCamp(int camp) {
                          player().m_kCamp[std::size_t(camp - 1)].m_uiCardIndex == emptySlot;
     const bool isOpen = camp <= getUpCardNum();
     if (!isOpen) notice("CampUpgradeError2");
-    if (isOpen && getMoudleSwitch("CampEnter"))
+    if (isOpen && getModuleSwitch("CampEnter"))
         isEmpty ? pages::push("upgradeItem", HeroPicker{.index = camp}) : pages::push("updateLayout", CampPlace{camp});
     game.dispatch(GuideBtnMsg{&widget(frontCard), this});
 }
 
 // The tutorial teaches one camp at a time, and brings it to the front.
 void mainScene::showRing() {
-    const int step = guideStep.getCurTeskId();
+    const int step = guideStep.getCurTaskId();
     ring_->isLocked = isNewCampStep(step);
     ring_->redraw();
     static constexpr std::pair<int, int> taught[] = {{10032, 2}, {10201, 2}, {10046, 3},
@@ -197,9 +197,9 @@ void mainScene::unlockNewCamp() {
 
 void mainScene::playJieSuo() {
     const auto camp = std::ranges::find(newCamps, GuideStep::stored(), &std::pair<int, int>::first);
-    game.setPinbiLyoutTouchEnabled(true);
+    game.setTouchesBlocked(true);
     ring_->unlock(camp == std::end(newCamps) ? 2 : camp->second, [this] {
-        game.setPinbiLyoutTouchEnabled(false);
+        game.setTouchesBlocked(false);
         game.dispatch(UiMsg{UiCode::CCNODE_ENTER, this, 1});
     });
 }

@@ -54,7 +54,7 @@ private:
     }
 
     void reload() {
-        if (!getMoudleSwitch("ZJLYX")) return;
+        if (!getModuleSwitch("ZJLYX")) return;
         if (getPlayerLv() < DF::LEVEL_LIMIT_NATIONAREAN)
             return say("主人，国家擂台%d级开放~", DF::LEVEL_LIMIT_NATIONAREAN);
         ask();

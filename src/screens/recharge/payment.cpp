@@ -36,7 +36,7 @@ std::string memoOf(const std::string& order) {
 } // namespace
 
 PaymentRequest paymentFor(const RechargeProduct& product, const getOrderID::Answer& order) {
-    const std::string area = std::to_string(severIndex); // as chosen, before a server that has gone gives way
+    const std::string area = std::to_string(serverIndex); // as chosen, before a server that has gone gives way
     return {.pro_id = storesName(product.ID),
             .app_user_id = accountNumber(),
             .sdk_user_id = AccountLoginDate->acAccount,

@@ -176,10 +176,10 @@ private:
 
     static void showPaying() {
         const Ref<Widget> veil = buildLayout("res/gui/daochu/jiazaizhong.json");
-        game.paylodingLayout = &director.running()->add(veil, Layers::popup);
+        game.payLoadingLayout = &director.running()->add(veil, Layers::popup);
     }
     static void removeLoadingLayout() {
-        if (game.paylodingLayout) game.paylodingLayout->removeFromParent();
+        if (game.payLoadingLayout) game.payLoadingLayout->removeFromParent();
     }
 
     // ---- the payment has come -------------------------------------------------------------------------------------

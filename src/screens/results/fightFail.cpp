@@ -22,7 +22,7 @@ public:
         hint("hougong", "btn_toHarem");
         hint("dianjiang", "btn_draws");
         gameAudio.playSoundKey("UE008");
-        game.setPinbiLyoutTouchEnabled(false);
+        game.setTouchesBlocked(false);
         const StageRow* stage = tb::Stage.find(fightParam.uiCurrentStageID);
         if (!stage) return;
         showTitle(*stage);

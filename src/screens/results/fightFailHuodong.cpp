@@ -39,7 +39,7 @@ public:
 
 private:
     static bool isTaughtElse() {
-        const int step = guideStep.getCurTeskId();
+        const int step = guideStep.getCurTaskId();
         return step != GuideStep::none && step != GuideStep::finished;
     }
 

@@ -66,7 +66,7 @@ public:
     void onEnter() override {
         ResultScreen::onEnter();
         gameAudio.playSoundKey("UE007");
-        const int step = guideStep.getCurTeskId();
+        const int step = guideStep.getCurTaskId();
         if (step == 10020 || step == 10034) get<Widget>("fanhui").setTouchable(false); // the lesson leads on
     }
     void onCleanup() override {
@@ -112,7 +112,7 @@ private:
         fillBar(exp, settlement.uiGold.value_or(0));
         constexpr int bossFragments = 90600;
         if (lv_ == DF::LEVEL_LIMIT_BOSSSUIPIAN && std::exchange(guideStep.BossSuiPianTag, false)) {
-            guideStep.setCurTeskId(bossFragments);
+            guideStep.setCurTaskId(bossFragments);
             offerLesson(*this);
         }
     }
@@ -160,7 +160,7 @@ private:
         };
         show(0);
         isBusy_ = true;
-        game.setPinbiLyoutTouchEnabled(true);
+        game.setTouchesBlocked(true);
         run(sequence({progress(exp > 0 ? seconds : 0, show), call([this] { barIsFull(); })}));
     }
 
@@ -169,7 +169,7 @@ private:
         if (lv <= lv_) return rest();
         constexpr double untilTheLastStar = 0.4;
         after(untilTheLastStar, [this, lv] {
-            game.setPinbiLyoutTouchEnabled(false); // the stage's story may still be told
+            game.setTouchesBlocked(false); // the stage's story may still be told
             inTurn([here = Weak<fightWin>(this), lv]() -> Node* {
                 if (here) here->riseTo(lv);
                 return nullptr;
@@ -178,10 +178,10 @@ private:
     }
 
     void riseTo(int lv) {
-        game.setPinbiLyoutTouchEnabled(true);
+        game.setTouchesBlocked(true);
         if (lv > 8) director.running()->after(0.8, [] { showInTurn("updateShowLayout"); });
         userLvUpEffect([here = Weak<fightWin>(this), lv] {
-            if (!here) return game.setPinbiLyoutTouchEnabled(false);
+            if (!here) return game.setTouchesBlocked(false);
             offerLessonNow(*here);
             here->tellElite();
             here->tellLevel(lv);
@@ -195,7 +195,7 @@ private:
             tellStage();
         }
         isBusy_ = false;
-        game.setPinbiLyoutTouchEnabled(false);
+        game.setTouchesBlocked(false);
         victoryShow::invite(get<Widget>("xiayiguan"));
     }
 
@@ -256,7 +256,7 @@ private:
 
     void back() {
         constexpr int meetFriends = 10068; // the lesson goes on in the main scene
-        if (guideStep.getCurTeskId() == meetFriends) uiNavi.trim({});
+        if (guideStep.getCurTaskId() == meetFriends) uiNavi.trim({});
         if (fightParam.isSeizure) return flipCards();
         leaveBattle(fightParam.bIsPvp ? "btn_ladder" : "");
     }

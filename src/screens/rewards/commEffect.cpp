@@ -274,7 +274,7 @@ private:
         says("lbl_subtitle", "主角的能力得到了提升");
         raiseFrame();
         Panel& gains = get<Panel>("pl_rises");
-        for (const StatRise& rise : reveal_.rise->parem) gains.add(getShuXingNode(rise));
+        for (const StatRise& rise : reveal_.rise->statRises) gains.add(getShuXingNode(rise));
         says("lbl_next", nextLeaderRise());
         if (reveal_.rise->oldBeautyId && reveal_.rise->newBeautyId) {
             const auto level = [](CharId beauty) {

@@ -66,7 +66,7 @@ public:
         buildAccount();
         buildCode();
         says("lbl_version", "Version: %s", config.versionStr());
-        get<Widget>("btn_invite").setVisible(getMoudleSwitch("InviteFriend"));
+        get<Widget>("btn_invite").setVisible(getModuleSwitch("InviteFriend"));
         get<Panel>("pl_buttons").lineUpAgain();
         showSwitches();
         showDots();
@@ -98,7 +98,7 @@ private:
     // ---- gift codes -----------------------------------------------------------------------------------------------
     void buildCode() {
         Widget& enter = button("btn_code", [this] { get<Widget>("pl_code").setVisible(true); });
-        enter.setVisible(getMoudleSwitch("GiftReward"));
+        enter.setVisible(getModuleSwitch("GiftReward"));
         button("btn_code_close", [this] { get<Widget>("pl_code").setVisible(false); });
         Widget& send = button("btn_code_ok", [this] { sendCode(); });
         const auto judge = [&send](const std::string& code) {

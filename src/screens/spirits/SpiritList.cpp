@@ -33,7 +33,7 @@ void SpiritList::show(int quality) {
     piece_.get<Widget>("lbl_empty").setVisible(spirits.empty());
     ListView& list = piece_.get<ListView>("lvw_spirits");
     fillList(list, spirits.size(), [this, spirits](std::size_t i) { return rules_.row(spirits[i]); });
-    btnActionThree(list);
+    slideRowsIn(list);
 }
 
 void SpiritList::sort(Spirits& spirits, const Test& comesFirst) {

@@ -63,7 +63,7 @@ bool goTo(int code) {
     case 1: return pages::push("updateLayout", CampPlace{1});
     case 2: return openTraining();
     case 8: return pages::show("popTiliBuzuLayout", {}, Layers::page);
-    case 17: return getMoudleSwitch("VolumeEnter") && pages::push("cardBoxLayout");
+    case 17: return getModuleSwitch("VolumeEnter") && pages::push("cardBoxLayout");
     case 18: return pages::push("Activity");
     default: break;
     }

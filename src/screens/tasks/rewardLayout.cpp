@@ -55,7 +55,7 @@ public:
         button("btn_all", [this] { claim(claimable_); });
         for (std::size_t i = 0; i < tabs.size(); ++i) button(tabs[i].button, [this, i] { choose(i); });
         for (const char* invites : {"btn_invite", "btn_invited"})
-            get<Widget>(invites).setVisible(getMoudleSwitch("InviteFriend"));
+            get<Widget>(invites).setVisible(getModuleSwitch("InviteFriend"));
         onAnswer<SendReward>([this](const SendReward::Answer&) { show(tab_); });
         choose(param.index == 4 || param.index == 5 ? std::size_t(param.index - 1) : 0);
     }

@@ -29,7 +29,7 @@ private:
     static constexpr CharId pack = "B001"_id;
 
     void recharge() {
-        if (!getMoudleSwitch("RechargeEnter")) return;
+        if (!getModuleSwitch("RechargeEnter")) return;
         close();
         pages::push("recharge");
     }

@@ -81,7 +81,7 @@ public:
         button("btn_right", [this] { levels_.next(); });
         button("btn_claim", [this] { claim(); });
         button("btn_recharge", [] {
-            if (getMoudleSwitch("RechargeEnter")) pages::push("recharge");
+            if (getModuleSwitch("RechargeEnter")) pages::push("recharge");
         });
         placeLady();
         open(getVipRank());

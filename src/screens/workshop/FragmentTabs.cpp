@@ -76,7 +76,7 @@ private:
         const std::size_t count = choose(nation);
         panel_.get<Widget>("lbl_empty").setVisible(count == 0);
         fillList(list(), count, makeRow());
-        btnActionThree(list());
+        slideRowsIn(list());
     }
 
     void countFragments() const {

@@ -70,7 +70,7 @@ private:
 
     static bool isOpen(int tab) {
         constexpr const char* features[] = {"CardCompose", "CardLevelUp", "CardExchange", "CardDecompose"};
-        if (!getMoudleSwitch(features[tab])) return false;
+        if (!getModuleSwitch(features[tab])) return false;
         if (tab != evolve || getPlayerLv() >= DF::LEVEL_LIMIT_EVOLVE) return true;
         notice("HARDMSG_0054");
         return false;

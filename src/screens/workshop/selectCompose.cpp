@@ -96,7 +96,7 @@ private:
         ListView& list = get<ListView>("lvw_cards");
         fillList(
             list, shown.size(), [this, shown](std::size_t i) { return row(shown[i]); }, 16);
-        btnActionThree(list);
+        slideRowsIn(list);
     }
 
     Ref<Widget> row(const Entry& entry) {

@@ -18,7 +18,7 @@ TEST_F(AnswersTest, ChatKeepsTheLastLinesOfWhoIsntBlocked) {
     EXPECT_EQ(bytes::fromBase64(chat.myChatGGTab.front().acChat), "2");
 
     const std::uint32_t stranger = ask(FindGroom{}).friendList[0].m_uiCID;
-    chat.pinbiTab = {stranger};
+    chat.silenced = {stranger};
     ask(Message{MessageType::privateLine, stranger, "", bytes::toBase64("在吗？")});
     EXPECT_EQ(chat.myChatGGTab.back().uiCID, player().m_uiCID) << "the blocked player was heard";
     EXPECT_EQ(refusal(Message{MessageType::privateLine, 0, "查无此人", ""}), nobody);

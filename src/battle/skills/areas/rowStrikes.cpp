@@ -25,9 +25,9 @@ SKILL(zuSkillIS03, RowStrike) {
     setProSpellEffect();
     playAction("spellBig");
     waitAMoment(1);
-    simplePlayEffectWtih("bingjia");
+    simplePlayEffectWith("bingjia");
     waitAMoment(2);
-    play("", {.scale = 2 * artScale(), .z = FU::_Layers::L_AttackedEffect});
+    play("", {.scale = 2 * artScale(), .z = FU::Layer::L_AttackedEffect});
     waitAMoment(8);
     strikeRows(true);
 }
@@ -36,7 +36,7 @@ SKILL(zuSkillS448, RowStrike) {
     setProSpellEffect();
     playAction("spellBig");
     waitAMoment(7);
-    play("zs", {.z = FU::_Layers::L_AttackedEffect});
+    play("zs", {.z = FU::Layer::L_AttackedEffect});
     playEffect('S');
     waitAMoment(8);
     strikeRows(false);

@@ -7,9 +7,9 @@ SKILL(zuSkillS108) {
     waitAMoment(5);
     playEffect('S');
     wait(play("zs", {.at = actor().position() - Vec2{0, 84 * actor().model->getAllScales()}}).ended());
-    moveSceenForASTK();
+    moveScreenForASTK();
     forEach(targets(), 0, [this](cardData* card) {
-        const Effect bolt = play("mb", {.at = card->position(), .z = FU::_Layers::L_ActionEffect + 1});
+        const Effect bolt = play("mb", {.at = card->position(), .z = FU::Layer::L_ActionEffect + 1});
         playEffect('H');
         waitAMoment(2);
         flashOn(*card);

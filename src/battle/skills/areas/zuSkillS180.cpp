@@ -11,13 +11,13 @@ SKILL(zuSkillS180) {
     const Effect charge = play("mb", {.turn = facing(aim), .scale = mirrored()});
     if (way > 300) {
         wait(charge.moveTo(towards(aim, way - 300), 3 * FU::_frameTimeDef));
-        moveSceenForASTK();
+        moveScreenForASTK();
         waitAMoment(7);
         doDamage(target());
         shake(0.5, 10);
     } else {
         waitAMoment(6);
-        moveSceenForASTK();
+        moveScreenForASTK();
         waitAMoment(4);
         doDamage(target());
         shake(0.3, 6);

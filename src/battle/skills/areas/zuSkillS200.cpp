@@ -5,7 +5,7 @@ SKILL(zuSkillS200) {
     target();
     setProSpellEffect();
     playEffect('S');
-    const Stand ground{.at = actor().position() + Vec2{0, 50}, .z = FU::_Layers::L_DeadBody - 1};
+    const Stand ground{.at = actor().position() + Vec2{0, 50}, .z = FU::Layer::L_DeadBody - 1};
     play("_behind", ground);
     play("_front", ground);
     shake(0.8, 15);

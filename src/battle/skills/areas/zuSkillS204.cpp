@@ -11,7 +11,7 @@ SKILL(zuSkillS204) {
     waitAMoment(5);
     play("tsw", there);
     waitAMoment(5);
-    moveSceenForASTK();
+    moveScreenForASTK();
     shake(0.3, 5);
     doDamageAll();
     playEffect('H');

@@ -5,7 +5,7 @@ SKILL(zuSkillS213) {
     setProSpellEffect();
     target();
     playAction("spell");
-    play("mb", {.at = getMidPosWithCardData(), .z = FU::_Layers::L_ActionEffect + 1});
+    play("mb", {.at = getMidPosWithCardData(), .z = FU::Layer::L_ActionEffect + 1});
     playEffect('S');
     waitAMoment(2);
     forEach(targets(), 0, [this](cardData* card) {

@@ -5,7 +5,7 @@
 SKILL(zuSkillS328) {
     setProSpellEffect();
     const Vec2 middle = findStrokePos(target().camp);
-    const std::vector<Hit> hits = shuffeTarget();
+    const std::vector<Hit> hits = shuffledHits();
     std::vector<std::vector<Hit>> groups(8);
     for (std::size_t i = 0; i < hits.size(); ++i) groups[i / (hits.size() / 8 + 1)].push_back(hits[i]);
     waitAMoment(3);
@@ -17,7 +17,7 @@ SKILL(zuSkillS328) {
         for (const Hit& hit : group) victims.push_back(hit.target);
         const Vec2 around{double(chance::between(-150, 150)), double(chance::between(-150, 150))};
         play("mb02", {.at = (group.empty() ? middle : getMidPosWithCardData(victims)) + around,
-                      .z = FU::_Layers::L_ActionEffect + 1});
+                      .z = FU::Layer::L_ActionEffect + 1});
         for (cardData* card : victims) {
             if (card != victims.front()) waitAMoment(5);
             doDamage(*card);

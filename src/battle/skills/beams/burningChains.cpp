@@ -11,7 +11,7 @@ protected:
             play("", {.at = at,
                       .turn = rotationOf(to - from_),
                       .scale = getSkillSrcScale(),
-                      .z = FU::_Layers::L_ActionEffect + 1,
+                      .z = FU::Layer::L_ActionEffect + 1,
                       .loops = true,
                       .art = "s262"})
                 .fadeAway(seconds);

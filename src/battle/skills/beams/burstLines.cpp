@@ -42,7 +42,7 @@ SKILL(zuSkillS221, BurstLine) {
     setProSpellEffect();
     playActionAndWait("spell");
     playEffect('S');
-    lay({"zs", 140, 6, artScale(), FU::_Layers::L_ActionEffect, "ty002"});
+    lay({"zs", 140, 6, artScale(), FU::Layer::L_ActionEffect, "ty002"});
 }
 
 SKILL(zuSkillS302, BurstLine) { // under the cards
@@ -51,5 +51,5 @@ SKILL(zuSkillS302, BurstLine) { // under the cards
     playActionAndWait("spell", 3);
     play("zs", {.at = actor().position() - Vec2{0, FU::_cardSize.height / 2}, .scale = size});
     playEffect('S');
-    lay({"tsw", 150, 3, size, FU::_Layers::L_DeadBody, ""});
+    lay({"tsw", 150, 3, size, FU::Layer::L_DeadBody, ""});
 }

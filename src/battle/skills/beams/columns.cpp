@@ -11,14 +11,14 @@ class Column : public zuAction {
         raiseTargets();
         face(middle);
         playActionAndWait("spell");
-        play("zs", {.turn = turnTo(middle), .scale = size, .z = FU::_Layers::L_Top3 + 1, .loops = true}).fadeAway(0.8);
+        play("zs", {.turn = turnTo(middle), .scale = size, .z = FU::Layer::L_Top3 + 1, .loops = true}).fadeAway(0.8);
         playEffect('S');
         forEach(targets(), 0, [&](cardData* card) {
             constexpr double length = 245;
             const Vec2 end = card->position();
             const int count = pieces(start, end, length * size);
             waitAMoment(3);
-            int z = FU::_Layers::L_Top3;
+            int z = FU::Layer::L_Top3;
             for (const Vec2 at : along(start, end, count)) {
                 const Effect piece = play("tsw", {.at = at, .turn = turnTo(end), .z = z--, .loops = true});
                 piece->setScale(Vec2{size, (end - start).length() / (count * length)});
@@ -43,14 +43,14 @@ SKILL(zuSkillS152) { // of water, from behind the actor; it falls apart at once
     playActionAndWait("spellBig");
     play("zs01", {.turn = facing(middle),
                   .scale = actor().model->getAllScales() * actor().model->isFlip(),
-                  .z = FU::_Layers::L_Top3 + 1});
+                  .z = FU::Layer::L_Top3 + 1});
     playEffect('S');
-    moveSceenForASTK();
+    moveScreenForASTK();
     forEach(targets(), 0, [&](cardData* card) {
         const Vec2 end = card->position();
         const int count = pieces(start, end, 0.75 * artScale() * length);
         std::vector<Effect> column;
-        int z = FU::_Layers::L_Top3;
+        int z = FU::Layer::L_Top3;
         for (const Vec2 at : along(start, end, count))
             column.push_back(play("zs02", {.at = at,
                                            .turn = rotationOf(end - start),

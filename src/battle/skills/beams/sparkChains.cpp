@@ -7,7 +7,7 @@ class SparkChain : public zuAction {
 protected:
     void spark(Vec2 at, double turn, double scale = 1) {
         chain_.push_back(
-            play("mb", {.at = at, .turn = turn, .scale = scale, .z = FU::_Layers::L_ActionEffect - 1, .loops = true}));
+            play("mb", {.at = at, .turn = turn, .scale = scale, .z = FU::Layer::L_ActionEffect - 1, .loops = true}));
     }
     void link(Vec2 from, Vec2 to) {
         playEffect('P');
@@ -15,7 +15,7 @@ protected:
             chain_.push_back(play("mb02", {.at = at,
                                            .turn = rotationOf(to - from),
                                            .scale = scaleOf("AT14"_id),
-                                           .z = FU::_Layers::L_ActionEffect + 1,
+                                           .z = FU::Layer::L_ActionEffect + 1,
                                            .loops = true}));
         spark(to, rotationOf(to - from));
     }

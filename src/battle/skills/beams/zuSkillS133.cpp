@@ -21,7 +21,7 @@ SKILL(zuSkillS133) {
             trail.push_back(play("tsw", {.at = start + step * (i * way),
                                          .turn = turn,
                                          .scale = size,
-                                         .z = FU::_Layers::L_AttackedEffect + (way > 0 ? -i : i + 1),
+                                         .z = FU::Layer::L_AttackedEffect + (way > 0 ? -i : i + 1),
                                          .stays = true,
                                          .art = "s157"}));
     }

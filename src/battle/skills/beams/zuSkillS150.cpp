@@ -21,7 +21,7 @@ SKILL(zuSkillS150) {
             play("", {.at = at,
                       .turn = rotationOf(to - from),
                       .scale = scaleOf("AT14"_id),
-                      .z = FU::_Layers::L_ActionEffect + 1,
+                      .z = FU::Layer::L_ActionEffect + 1,
                       .art = "ty014"});
             waitAMoment(pause);
             pause = std::max(pause - 1.6, 0.0);

@@ -16,13 +16,13 @@ SKILL(zuSkillS157) {
         if (i > 0) waitAMoment(1);
         cleft.push_back(play("tsw", {.at = i ? towards(middle, i * step) : start,
                                      .turn = turn,
-                                     .z = FU::_Layers::L_ActionEffect1 - i,
+                                     .z = FU::Layer::L_ActionEffect1 - i,
                                      .stays = true}));
     }
     shake(0.25, 4);
     doDamageAll();
     addBufferAll();
-    for (const Effect& piece : cleft) piece->setZ(piece->z() + FU::_Layers::L_CardBase - FU::_Layers::L_ActionEffect1);
+    for (const Effect& piece : cleft) piece->setZ(piece->z() + FU::Layer::L_CardBase - FU::Layer::L_ActionEffect1);
     waitAMoment(7);
     faceFront();
     for (const Effect& piece : cleft) piece.fadeAway(0.8);

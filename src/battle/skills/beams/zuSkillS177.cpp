@@ -8,7 +8,7 @@ SKILL(zuSkillS177) {
     playAction("shoot");
     playEffect('S');
     face(middle);
-    const Stand head{.turn = turnTo(middle), .z = FU::_Layers::L_ActionEffect + 1, .loops = true};
+    const Stand head{.turn = turnTo(middle), .z = FU::Layer::L_ActionEffect + 1, .loops = true};
     const Effect lights[] = {play("tsw01", head), play("tsw03", head)};
     const auto fly = [&](Vec2 from, Vec2 to) {
         const double seconds = (to - from).length() / FU::_speedStyle::baseSpeedStrokeMove,

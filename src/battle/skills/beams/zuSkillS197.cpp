@@ -6,7 +6,7 @@
 SKILL(zuSkillS197) {
     setProSpellEffect();
     cardData& victim = target();
-    victim.model->setZ(FU::_Layers::L_StillUnit + 1);
+    victim.model->setZ(FU::Layer::L_StillUnit + 1);
     const Vec2 start = actor().position(), aim = victim.position();
     const double turn = facingFromBehind(aim);
     const int count = std::max(pieces(start, aim, 200) - 1, 2);
@@ -23,8 +23,7 @@ SKILL(zuSkillS197) {
     }
     wait(arrived);
     waitAMoment(3);
-    const Effect surf =
-        play("mb", {.at = aim, .turn = turn, .scale = mirrored(), .z = FU::_Layers::L_ActionEffect - 1});
+    const Effect surf = play("mb", {.at = aim, .turn = turn, .scale = mirrored(), .z = FU::Layer::L_ActionEffect - 1});
     playEffect('H');
     doDamage(victim);
     wait(surf.ended());

@@ -9,7 +9,7 @@ SKILL(zuSkillS244) {
     playEffect('S');
     waitAMoment(3);
     if (DamageSeqS().empty()) return;
-    const Effect dragon = play("tsw01", {.scale = mirrored(), .z = FU::_Layers::L_ActionEffect + 1, .loops = true});
+    const Effect dragon = play("tsw01", {.scale = mirrored(), .z = FU::Layer::L_ActionEffect + 1, .loops = true});
     for (const Hit& hit : DamageSeqS()) {
         const Vec2 from = dragon->position(), to = hit.target->position();
         const double turn = rotationOf((to - from) * side), seconds = (to - from).length() / 1300;

@@ -6,7 +6,7 @@
 SKILL(zuSkillS292) {
     setProSpellEffect();
     const Vec2 stage = findStrokePos(target().camp), first = target().position();
-    const std::vector<Hit> hits = shuffeTarget();
+    const std::vector<Hit> hits = shuffledHits();
     std::array<std::vector<Hit>, 5> groups;
     for (std::size_t i = 0; i < hits.size(); ++i) groups[i / (hits.size() / 5 + 1)].push_back(hits[i]);
     waitAMoment(3);
@@ -17,7 +17,7 @@ SKILL(zuSkillS292) {
     playEffect('S');
     forEach(groups, 1, [&](const std::vector<Hit>& group) {
         if (group.empty()) return;
-        const Effect ball = play("tsw", {.at = first, .z = FU::_Layers::L_ActionEffect - 1, .loops = true});
+        const Effect ball = play("tsw", {.at = first, .z = FU::Layer::L_ActionEffect - 1, .loops = true});
         for (const Hit& hit : group) {
             const Vec2 aim = hit.target->position();
             if (&hit == &group.front()) {

@@ -12,7 +12,7 @@ class BossSkill : public zuAction {
 protected:
     void begin(std::string_view pose) {
         keepLowSpeed();
-        actor().model->setZ(FU::_Layers::L_ActionEffect);
+        actor().model->setZ(FU::Layer::L_ActionEffect);
         playAction(pose);
         playEffect('S');
     }

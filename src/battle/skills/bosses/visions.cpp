@@ -82,7 +82,7 @@ class ShowVision : public VisionOf<Vision> {
     using VisionOf::VisionOf;
     void Logic() override {
         const Vec2 middle = getMidPosWithCardData();
-        actor().model->setZ(FU::_Layers::L_ActionEffect);
+        actor().model->setZ(FU::Layer::L_ActionEffect);
         if (row.turnsCard) face(middle);
         playAction("spell");
         playEffect('S');

@@ -6,7 +6,7 @@ SKILL(zuSkillB002, BossSkill) {
     begin("skill2");
     waitAMoment(5);
     shake(2, 40);
-    int z = FU::_Layers::L_ActionEffect + 5;
+    int z = FU::Layer::L_ActionEffect + 5;
     for (int step = 2; step <= 6; ++step) {
         if (isAssist()) z -= step + 1;
         play("mb", {.at = start + way * (step / 4.0), .z = z});

@@ -8,7 +8,7 @@
 SKILL(zuSkillB004, BossSkill) {
     const double horizon = actor().position().y - 100, ground = findEdgePos(FU::friends).y;
     const auto burst = [&](double x, double y, int rank) {
-        const int z = FU::_Layers::L_ActionEffect + (y > horizon ? -rank : rank);
+        const int z = FU::Layer::L_ActionEffect + (y > horizon ? -rank : rank);
         play("mb", {.at = Vec2{x, y}, .z = z});
     };
     begin("skill1");

@@ -4,7 +4,7 @@
 // The boss rushes over the land, which races past below it, until a flash shows that it has come through the line-up.
 SKILL(zuSkillB005, BossSkill) {
     begin("skill2");
-    const Keep land = spreadLand(currentScene().field.uiLayoutMap(), FU::_Layers::L_Bottom + 1, findMinPos());
+    const Keep land = spreadLand(currentScene().field.uiLayoutMap(), FU::Layer::L_Bottom + 1, findMinPos());
     land->onUpdate([ground = &*land, speed = 600.0, way = 0.0](double seconds) mutable {
         speed += 100 * seconds;
         way += speed * seconds;
@@ -20,7 +20,7 @@ SKILL(zuSkillB005, BossSkill) {
     ColorLayer& flash = currentScene().add(make<ColorLayer>(colors::white), 9999);
     flash.setOpacity(100);
     flash.run(sequence({blink(0.4, 2), removeSelf()}));
-    play("mb", {.at = actor().position() - Vec2{0, 20}, .z = FU::_Layers::L_CardBase - 1});
+    play("mb", {.at = actor().position() - Vec2{0, 20}, .z = FU::Layer::L_CardBase - 1});
     friends([](cardModel& card) { card.playFadeIn(0.2); });
     waitAMoment(5);
     shake(1, 35);

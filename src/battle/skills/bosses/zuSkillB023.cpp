@@ -3,7 +3,7 @@
 // Three visions, one after another: two over the targets, the last over everybody.
 SKILL(zuSkillB023) {
     const Vec2 middle = getMidPosWithCardData();
-    actor().model->setZ(FU::_Layers::L_ActionEffect);
+    actor().model->setZ(FU::Layer::L_ActionEffect);
     playAction("spell");
     playEffect('S');
     play("mb2", {.at = middle, .speed = 0.7});

@@ -64,16 +64,16 @@ SKILL(zuSkillS242, Aura) { // ice around those whom it protects
     addBufferAll();
     playEffect('S');
     waitAMoment(2);
-    surroundThose(FU::_IceProtect);
+    surroundThose(FU::icyBit);
     waitAMoment();
 }
 
 SKILL(zuSkillS274, Aura) { // mist around those who vanish
     setProSpellEffect();
-    if (findTargetsWithBufferStyle(FU::_Van).empty()) return;
+    if (findTargetsWithBufferStyle(FU::vanishedBit).empty()) return;
     playAction("spell");
     playEffect('S');
-    surroundThose(FU::_Van);
+    surroundThose(FU::vanishedBit);
     addBufferAll();
     waitAMoment();
 }
@@ -81,7 +81,7 @@ SKILL(zuSkillS274, Aura) { // mist around those who vanish
 SKILL(zuSkillS416) { // on the actor alone
     setProSpellEffect();
     playEffect('S');
-    play("mb01", {.scale = 1, .z = FU::_Layers::L_ActionEffect + 1});
+    play("mb01", {.scale = 1, .z = FU::Layer::L_ActionEffect + 1});
     waitAMoment(3);
     addSpeBufToManaged(actor(), "mb02", 180);
     waitAMoment(chance::between(1, 3));

@@ -108,7 +108,7 @@ SKILL(zuSkillS136) { // and the earth shakes
     playActionAndWait("jumpHit");
     addBufferAll();
     shake(0.2, 15);
-    const Effect crack = play("zs02", {.z = FU::_Layers::L_ActionUnit - 1, .stays = true});
+    const Effect crack = play("zs02", {.z = FU::Layer::L_ActionUnit - 1, .stays = true});
     wait(crack.ended());
     crack.fadeAway(0.2);
     waitAMoment();

@@ -5,7 +5,7 @@ SKILL(zuSkillIS04) {
     playEffect('S');
     for (const Hit& hit : DamageSeqS()) {
         const Effect whisper = play("", {.at = hit.target->position(), .loops = true});
-        simplePlayEffectWtih("jingu");
+        simplePlayEffectWith("jingu");
         waitAMoment(3);
         whisper.fadeAway(5);
     }

@@ -7,7 +7,7 @@ SKILL(zuSkillIS14) {
     playEffect('S');
     for (const Hit& hit : DamageSeqS()) {
         play("", {.at = hit.target->position()});
-        simplePlayEffectWtih("jinghua");
+        simplePlayEffectWith("jinghua");
         waitAMoment(3);
         addBuffer(*hit.target);
     }

@@ -4,15 +4,15 @@
 SKILL(zuSkillS112) {
     setProSpellEffect();
     for (const Ref<cardData>& card : currentScene().field.sideOf(actor().camp))
-        if (card) card->model->setZ(FU::_Layers::L_ActionEffect - 1);
-    const Effect night = play("hei", {.z = FU::_Layers::L_ActionEffect - 2});
+        if (card) card->model->setZ(FU::Layer::L_ActionEffect - 1);
+    const Effect night = play("hei", {.z = FU::Layer::L_ActionEffect - 2});
     play("zs01");
     playEffect('S');
     wait(night.cue());
     night->setVisible(false);
     const Effect clouds = play("zs02", {.at = findMinPos(),
                                         .scale = getSkillSrcScale() * actor().model->isFlip(),
-                                        .z = FU::_Layers::L_StillUnit + 1,
+                                        .z = FU::Layer::L_StillUnit + 1,
                                         .loops = true});
     clouds->run(sequence({delay(3), fadeOut(0.5), removeSelf()}));
     addBufferAll();

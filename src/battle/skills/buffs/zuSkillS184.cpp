@@ -8,11 +8,11 @@ SKILL(zuSkillS184) {
     playEffect('S');
     wait(sign.ended());
     const Vec2 prey = target().position();
-    moveSceenForASTK();
+    moveScreenForASTK();
     play("mb01", {.at = prey});
     playEffect('H');
     waitAMoment(5);
-    play("zs", {.at = prey, .z = FU::_Layers::L_ActionEffect + 1});
+    play("zs", {.at = prey, .z = FU::Layer::L_ActionEffect + 1});
     waitAMoment(2);
     addBufferAll();
     const Effect net = play("mb02", {.at = prey, .loops = true});

@@ -10,12 +10,12 @@ SKILL(zuSkillS239) {
     waitAMoment(6);
     wait(play("mb01", {.at = at}).ended());
     addBufferAll();
-    if (!actor().hasBuf(FU::_SpellerIndex) || !prisoner.hasBuf(FU::_SpelledIndex)) {
+    if (!actor().hasBuf(FU::channelsBit) || !prisoner.hasBuf(FU::spelledBit)) {
         wait(play("mb02", {.at = at}).ended());
         return waitAMoment();
     }
     const Effect chains =
         play("mb02", {.at = Vec2{}, .scale = getSkillSrcScale(), .loops = true, .on = prisoner.model.get()});
     chains->setOpacity(180);
-    currentScene().lasting.keep({.effects = {chains}, .owner = &actor(), .bit = FU::_SpellerIndex});
+    currentScene().lasting.keep({.effects = {chains}, .owner = &actor(), .bit = FU::channelsBit});
 }

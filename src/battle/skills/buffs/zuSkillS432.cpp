@@ -4,7 +4,7 @@
 SKILL(zuSkillS432) {
     cardData& victim = target();
     const Vec2 aim = victim.position();
-    addBufferWtihCamp(actor().camp);
+    addBufferWithCamp(actor().camp);
     waitAMoment(4);
     playActionAndWait("spellBig");
     const Effect cast = play("zs", {.turn = facing(aim), .scale = 1.2 * mirrored()});
@@ -15,8 +15,8 @@ SKILL(zuSkillS432) {
     playEffect('H');
     waitAMoment(6);
     playEffect('P');
-    const Effect bond = play("mb02", {.at = aim, .scale = size, .z = FU::_Layers::L_ActionEffect - 1, .loops = true});
-    addBufferWtihCamp(victim.camp);
+    const Effect bond = play("mb02", {.at = aim, .scale = size, .z = FU::Layer::L_ActionEffect - 1, .loops = true});
+    addBufferWithCamp(victim.camp);
     waitAMoment(17);
     bond.remove();
     waitAMoment(14);

@@ -7,7 +7,7 @@ SKILL(zuSkillS468) {
     playActionAndWait("spellBig");
     const int where = record().BufParam;
     const Vec2 place = where == 1 ? findStrokePos(FU::enemy) : where == 3 ? findStrokePos(FU::friends) : findMinPos();
-    const Effect field = play("mb", {.at = place, .z = FU::_Layers::L_ActionEffect1, .stays = true});
+    const Effect field = play("mb", {.at = place, .z = FU::Layer::L_ActionEffect1, .stays = true});
     field.loopToCue(5);
     const bool stays = addBufEffectToEFM({field});
     playEffect('S');

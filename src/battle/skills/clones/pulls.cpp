@@ -80,7 +80,7 @@ SKILL(zuSkillS201, Pull) { // tosses them up, towards the viewer
         doDamage(*card, 1, "idle");
         addBuffer(*card);
     }
-    play("", {.at = ground, .scale = getSkillSrcScale(), .z = FU::_Layers::L_CardBase - 1});
+    play("", {.at = ground, .scale = getSkillSrcScale(), .z = FU::Layer::L_CardBase - 1});
     const auto toss = [&](double height, double growth, double frames) {
         for (const cardData* card : targets()) {
             const double seconds = frames * FU::_frameTimeDef;

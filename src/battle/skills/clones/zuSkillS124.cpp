@@ -14,7 +14,7 @@ SKILL(zuSkillS124) {
     const Effect call = play("zs", {.at = place});
     playEffect('S');
     waitAMoment(4);
-    moveSceenForASTK();
+    moveScreenForASTK();
     giant->setVisible(true);
     wait(call.ended());
     waitAMoment(2);

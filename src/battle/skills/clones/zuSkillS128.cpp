@@ -12,7 +12,7 @@ SKILL(zuSkillS128) {
     playEffect('S');
     waitAMoment(15);
     if (std::ranges::any_of(targets(), &cardData::isBoss)) return;
-    moveSceenForASTK();
+    moveScreenForASTK();
     forEach(targets(), 0, [this](cardData* card) {
         const Keep image(card->model->copyCardModel());
         image->setPosition(inFront(*card, 160));

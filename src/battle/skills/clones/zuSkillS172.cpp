@@ -6,7 +6,7 @@ SKILL(zuSkillS172) {
     playAction("makeClones");
     waitAMoment(4);
     playEffect('S');
-    moveSceenForASTK();
+    moveScreenForASTK();
     forEach(targets(), 0, [this](cardData* card) {
         const Keep shade(actor().model->copyCardModel());
         shade->setPosition(inFront(*card, 200));

@@ -14,7 +14,7 @@ SKILL(zuSkillS217) {
     wait(hook.cue());
     doDamage(victim);
     addBufferAllToTarget();
-    victim.model->setZ(FU::_Layers::L_ActionUnit);
+    victim.model->setZ(FU::Layer::L_ActionUnit);
     if (!victim.isBoss) moveAt(*victim.model, before, 1500);
     wait(hook.moveTo(before, 5 * FU::_frameTimeDef));
     waitAMoment();

@@ -46,10 +46,10 @@ SKILL(zuSkillS226, FlyingBlow) {
     const Effect mace = play("tsw", {.turn = turnTo(middle), .loops = true, .art = "s226"});
     flyWith(mace, before(middle), 2000);
     waitAMoment(2);
-    moveSceenForASTK();
+    moveScreenForASTK();
     waitAMoment(2);
     mace.remove();
-    play("mb", {.at = middle, .scale = mirrored(), .z = FU::_Layers::L_StillUnit - 1});
+    play("mb", {.at = middle, .scale = mirrored(), .z = FU::Layer::L_StillUnit - 1});
     doDamageAll();
     shake();
     waitAMoment(5);

@@ -33,11 +33,11 @@ SKILL(zuSkillS205, Leap) {
     crouch();
     playAction("jumpHit");
     wait(move(*actor().model, row, 4));
-    const Effect dust = play("zs01", {.at = row, .z = FU::_Layers::L_AttackedEffect});
+    const Effect dust = play("zs01", {.at = row, .z = FU::Layer::L_AttackedEffect});
     doDamageAll();
     shake(0.3, 5);
     wait(dust.cue());
-    wait(play("zs02", {.at = row, .z = FU::_Layers::L_StillUnit - 1}).ended());
+    wait(play("zs02", {.at = row, .z = FU::Layer::L_StillUnit - 1}).ended());
     home();
 }
 
@@ -48,7 +48,7 @@ SKILL(zuSkillS138, Leap) {
     playEffect('S');
     playAction("jumpHit");
     wait(move(*actor().model, row, 4));
-    play("zs", {.at = row, .z = FU::_Layers::L_AttackedEffect});
+    play("zs", {.at = row, .z = FU::Layer::L_AttackedEffect});
     doDamageAll();
     shake(0.3, 2);
     waitAMoment(5);
@@ -62,25 +62,25 @@ SKILL(zuSkillS117, Leap) { // heavily
     playAction("jumpHit");
     wait(moveAt(*actor().model, row, 1100));
     shake(1, 20);
-    const Effect crater = play("mb", {.at = row, .z = FU::_Layers::L_ActionUnit - 1});
+    const Effect crater = play("mb", {.at = row, .z = FU::Layer::L_ActionUnit - 1});
     strikeAndRunHome(crater);
 }
 
 SKILL(zuSkillS312, Leap) { // where marks have told them that it will land
     setProSpellEffect();
     const Vec2 middle = getMidPosWithCardData();
-    const Effect call = play("zs", {.z = FU::_Layers::L_ActionUnit});
+    const Effect call = play("zs", {.z = FU::Layer::L_ActionUnit});
     std::vector<Effect> marks;
     for (const cardData* card : targets())
-        marks.push_back(play("mb01", {.at = card->position(), .z = FU::_Layers::L_ActionUnit, .stays = true}));
+        marks.push_back(play("mb01", {.at = card->position(), .z = FU::Layer::L_ActionUnit, .stays = true}));
     wait(call.ended());
     for (const Effect& mark : marks) mark.remove();
     crouch();
     playAction("jumpHit");
     wait(moveAt(*actor().model, middle, 2800));
     shake(0.3, 8);
-    const Effect crater = play("mb02", {.at = middle, .z = FU::_Layers::L_ActionUnit - 1});
-    play("mb03", {.at = middle, .z = FU::_Layers::L_ActionUnit - 2});
+    const Effect crater = play("mb02", {.at = middle, .z = FU::Layer::L_ActionUnit - 1});
+    play("mb03", {.at = middle, .z = FU::Layer::L_ActionUnit - 2});
     strikeAndRunHome(crater);
 }
 

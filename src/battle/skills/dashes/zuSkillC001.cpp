@@ -15,7 +15,7 @@ SKILL(zuSkillC001) {
     doDamageAll();
     addBufferAll();
     shake(0.5, 10);
-    for (cardData* card : targets()) wait(move(*card->model, card->moveToAntherCardPos(), 2));
+    for (cardData* card : targets()) wait(move(*card->model, card->placeToTheRight(), 2));
     waitAMoment(1);
     wait(move(*actor().model, actor().home, 3));
     waitAMoment();

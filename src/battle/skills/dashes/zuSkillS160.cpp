@@ -18,7 +18,7 @@ SKILL(zuSkillS160) {
     wind.remove();
     const Effect landing = play("mb", {.at = goal});
     waitAMoment(2);
-    moveSceenForASTK();
+    moveScreenForASTK();
     shake();
     playEffect('H');
     doDamageAll();

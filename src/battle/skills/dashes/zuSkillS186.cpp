@@ -8,7 +8,7 @@ SKILL(zuSkillS186) {
     cardModel& rider = *actor().model;
     const Vec2 start = actor().position(), prey = target().position();
     const double size = mirrored(), turn = facingFromBehind(prey);
-    rider.setZ(FU::_Layers::L_ActionEffect + 1);
+    rider.setZ(FU::Layer::L_ActionEffect + 1);
     const auto shadow = [&] {
         Keep made(rider.add(rider.copyCardModelWithOutParent(), -1));
         made->setColor({80, 70, 120});

@@ -14,19 +14,19 @@ SKILL(zuSkillS188) {
                  width = (Director::designWidth - 60) / 4;
     std::vector<double> columns{30 + width * 0.5, 30 + width * 1.5, 30 + width * 2.5, 30 + width * 3.5};
     for (std::size_t i = 3; i > 0; --i) std::swap(columns[i], columns[std::size_t(chance::between(0, int(i)))]);
-    simplePlayEffectWtih("S188_01S");
+    simplePlayEffectWith("S188_01S");
     std::vector<Keep<cardModel>> shades;
     for (const double x : columns) {
         cardModel& shade = *shades.emplace_back(rider.copyCardModel());
         shade.setScale(rider.getAllScales() * 0.75);
-        shade.setZ(FU::_Layers::L_ActionEffect);
+        shade.setZ(FU::Layer::L_ActionEffect);
         shade.setColor({90, 110, 255});
         wait(move(shade, {x, row}, 2));
     }
-    moveSceenForASTK();
+    moveScreenForASTK();
     const double count = double(DamageSeqS().size()), distance = chance::between(500, 600),
                  step = 2 * std::numbers::pi / std::max(count, 1.0) + chance::between(-30, 30) / 57.3;
-    simplePlayEffectWtih("S188_02S");
+    simplePlayEffectWith("S188_02S");
     forEach(DamageSeqS(), 2, [&](const Hit& hit) {
         cardModel& shade = *shades[std::size_t(hit.number - 1) % shades.size()];
         const double angle = std::numbers::pi / 3 + step * hit.number;

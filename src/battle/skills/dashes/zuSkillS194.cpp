@@ -11,12 +11,12 @@ SKILL(zuSkillS194) {
     waitAMoment(2);
     wait(moveAt(*actor().model, place - up, 1700));
     play("zs", {.at = place - up, .scale = mirrored()});
-    thrown.setZ(FU::_Layers::L_ActionEffect + 1);
+    thrown.setZ(FU::Layer::L_ActionEffect + 1);
     const double size = thrown.getAllScales();
     wait(runOn(&thrown, {spawn({scaleTo(0.15, 2.8 * size), moveTo(0.15, place + up)}),
                          spawn({scaleTo(0.05, size), moveTo(0.05, place)})}));
     doDamage(victim);
-    wait(play("mb", {.at = place, .scale = mirrored(), .z = FU::_Layers::L_DeadBody - 1}).ended());
+    wait(play("mb", {.at = place, .scale = mirrored(), .z = FU::Layer::L_DeadBody - 1}).ended());
     wait(moveAt(*actor().model, actor().home, 1700));
     waitAMoment();
 }

@@ -5,7 +5,7 @@ SKILL(zuSkillS196) {
     constexpr Vec2 up{0, 20};
     isPlayAttackedAni = false;
     setProSpellEffect();
-    target().model->setZ(FU::_Layers::L_AttackedEffect - 1);
+    target().model->setZ(FU::Layer::L_AttackedEffect - 1);
     playEffect('S');
     waitAMoment(3);
     actor().model->setVisible(false);

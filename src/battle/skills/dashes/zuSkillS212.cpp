@@ -12,7 +12,7 @@ SKILL(zuSkillS212) {
     wait(play("zs01", {.turn = turn, .scale = mirrored()}).ended());
     standAt(half);
     wait(play("zs02", {.at = half, .turn = turn, .scale = mirrored()}).ended());
-    moveSceenForASTK();
+    moveScreenForASTK();
     const Effect blow = play("mb", {.at = prey + Vec2{0, 80}, .scale = 0.8 * artScale()});
     wait(move(*actor().model, start, 2));
     playEffect('H');

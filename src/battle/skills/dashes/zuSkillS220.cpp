@@ -8,7 +8,7 @@ SKILL(zuSkillS220) {
     const Effect blade = play("mb", {.scale = mirrored()});
     playEffect('S');
     wait(blade.cue());
-    moveSceenForASTK();
+    moveScreenForASTK();
     blade.moveTo(spot, 2 * FU::_frameTimeDef);
     wait(move(card, spot, 2));
     wait(blade.cue());

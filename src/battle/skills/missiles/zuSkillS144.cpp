@@ -13,7 +13,7 @@ SKILL(zuSkillS144) {
     wait(bow.cue());
     shootAndStepBack();
     wait(bow.cue());
-    moveSceenForASTK();
+    moveScreenForASTK();
     wait(play("tsw", {.at = towards(aim, 200), .turn = turnTo(aim), .loops = true}).flyTo(aim, 5500));
     const Effect burst = play("mb02", {.at = aim, .turn = turnTo(aim) - 180});
     mark->stopActions();

@@ -6,7 +6,7 @@
 
 // Birds of fire leave their nest backwards, off the screen, and dive from there on one target after another.
 SKILL(zuSkillS156) {
-    const std::vector<Hit> hits = shuffeTarget();
+    const std::vector<Hit> hits = shuffledHits();
     setProSpellEffect();
     const Vec2 start = actor().position();
     const double side = actor().model->isFlip(), size = mirrored();
@@ -21,7 +21,7 @@ SKILL(zuSkillS156) {
         const Vec2 perch = start + Vec2{40.0 * place, -20.0 * std::abs(place)};
         const Vec2 away = perch + Vec2{double(chance::between(-300, 300)), -800 * side};
         const Effect bird = play("tsw", {.at = perch, .scale = artScale(), .loops = true});
-        if (hit.number == int(hits.size())) moveSceenForASTK();
+        if (hit.number == int(hits.size())) moveScreenForASTK();
         wait(runOn(&*bird, {easeExpoIn(moveTo((away - perch).length() / 1500, away))}));
         waitAMoment(2);
         const Vec2 aim = hit.target->position();

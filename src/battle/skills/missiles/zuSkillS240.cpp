@@ -10,7 +10,7 @@ SKILL(zuSkillS240) {
     waitAMoment(6);
     playEffect('S');
     std::vector<Effect> archers;
-    int z = FU::_Layers::L_ActionEffect;
+    int z = FU::Layer::L_ActionEffect;
     for (const auto& row : rows) {
         for (const Vec2 place : row)
             if (place.x != 0 || place.y != 0)
@@ -21,9 +21,9 @@ SKILL(zuSkillS240) {
         waitAMoment(1);
     }
     waitAMoment(5);
-    const int layer = FU::_Layers::L_ActionEffect + (actor().isEnemy() ? 10 : -1);
+    const int layer = FU::Layer::L_ActionEffect + (actor().isEnemy() ? 10 : -1);
     forEach(
-        shuffeTarget(), [] { return 0.5 + chance::fraction(); },
+        shuffledHits(), [] { return 0.5 + chance::fraction(); },
         [&](const Hit& hit) {
             cardData& victim = *hit.target;
             if (victim.isDead) return;

@@ -13,7 +13,7 @@ SKILL(zuSkillS300) {
         const Effect made = play("tsw02", {.at = herd->position() + way * 50,
                                            .turn = rotationOf(way),
                                            .scale = 1,
-                                           .z = FU::_Layers::L_ActionEffect1,
+                                           .z = FU::Layer::L_ActionEffect1,
                                            .loops = true});
         made.moveTo(herd->position() + way * 500, 0.9);
         made.fadeAway(1.5);

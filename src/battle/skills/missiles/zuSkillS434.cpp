@@ -19,7 +19,7 @@ SKILL(zuSkillS434) {
                       const Effect gift = play("tsw", {.at = hand,
                                                        .turn = rotationOf(aim - hand),
                                                        .scale = size,
-                                                       .z = FU::_Layers::L_ActionEffect + 1,
+                                                       .z = FU::Layer::L_ActionEffect + 1,
                                                        .loops = true});
                       gift->run(sequence({scaleBy(third, 1.2), scaleBy(third, 0.8)}));
                       wait(runOn(&*gift, {easeExpoOut(moveTo(2 * third, aim))}, true));

@@ -11,7 +11,7 @@ SKILL(zuSkillS440) {
     playEffect('S');
     wait(cast.cue());
     const Effect kite = play("tsw", {.at = hand, .turn = turnTo(aim), .loops = true});
-    moveSceenForASTK();
+    moveScreenForASTK();
     wait(kite.moveTo(aim, (aim - stage).length() / 2500));
     kite.remove();
     for (const Hit& hit : DamageSeqS()) {

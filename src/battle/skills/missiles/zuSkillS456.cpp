@@ -4,11 +4,11 @@
 // An altar at the actor's feet; spirits strike from it in any order, whoever still stands.
 SKILL(zuSkillS456) {
     setProSpellEffect();
-    const Effect altar = play("zs01", {.z = FU::_Layers::L_ActionUnit - 1, .loops = true});
+    const Effect altar = play("zs01", {.z = FU::Layer::L_ActionUnit - 1, .loops = true});
     waitAMoment(7);
     play("zs02", {.at = findMinPos(), .scale = getSkillSrcScale()});
     waitAMoment(5);
-    const std::vector<Hit> hits = shuffeTarget();
+    const std::vector<Hit> hits = shuffledHits();
     forEach(
         hits, [] { return chance::between(2, 4); },
         [&](const Hit& hit) {
@@ -19,7 +19,7 @@ SKILL(zuSkillS456) {
             playEffect('S');
             waitAMoment(3);
             if (victim.isDead) return;
-            if (hit.number == int(hits.size())) moveSceenForASTK();
+            if (hit.number == int(hits.size())) moveScreenForASTK();
             playEffect('H');
             doDamage(victim);
             shake();

@@ -13,7 +13,7 @@ SKILL(zuSkillS489) {
     const auto piece = [&](std::string_view suffix, Vec2 at, bool loops) {
         return play(
             suffix,
-            {.at = at, .turn = turn, .scale = getSkillSrcScale(), .z = FU::_Layers::L_AttackedEffect, .loops = loops});
+            {.at = at, .turn = turn, .scale = getSkillSrcScale(), .z = FU::Layer::L_AttackedEffect, .loops = loops});
     };
     piece("tsw01", start, true).flyTo(end, length / seconds);
     playEffect('S');

@@ -38,7 +38,7 @@ SKILL(zuSkillS411) {
 }
 
 SKILL(zuSkillS412) {
-    play("zs", {.z = FU::_Layers::L_AttackedEffect});
+    play("zs", {.z = FU::Layer::L_AttackedEffect});
     playEffect('S');
     shake(0.6, 15);
 }
@@ -55,6 +55,6 @@ SKILL(zuSkillS474) {
 }
 
 SKILL(zuSkillS508) {
-    play("mb", {.at = inFront(actor(), 75), .scale = mirrored(), .z = FU::_Layers::L_Top + 1});
+    play("mb", {.at = inFront(actor(), 75), .scale = mirrored(), .z = FU::Layer::L_Top + 1});
     playEffect('H');
 }

@@ -181,7 +181,7 @@ SKILL(zuSkillS103, Lancer) { // grows before it charges
     setProSpellEffect();
     cardData& victim = target();
     cardModel& rider = *actor().model;
-    victim.model->setZ(FU::_Layers::L_StillUnit + 1);
+    victim.model->setZ(FU::Layer::L_StillUnit + 1);
     const Effect lance = lower("zs");
     playEffect('S');
     wait(lance.cue());
@@ -216,8 +216,8 @@ SKILL(zuSkillS309, MeleeAttack) { // a hammer that makes the ground burst under 
     addBufferAll();
     doDamageAll();
     playEffect('H');
-    play("mb01", {.at = middle, .scale = mirrored(), .z = FU::_Layers::L_ActionEffect - 1});
-    play("mb02", {.at = middle, .scale = mirrored(), .z = FU::_Layers::L_ActionEffect - 2});
+    play("mb01", {.at = middle, .scale = mirrored(), .z = FU::Layer::L_ActionEffect - 1});
+    play("mb02", {.at = middle, .scale = mirrored(), .z = FU::Layer::L_ActionEffect - 2});
     waitAMoment(2);
     standAt(actor().home);
     playActionAndWait("back2");
@@ -228,9 +228,9 @@ SKILL(zuSkillS490, MeleeAttack) { // a flurry of knives
     playActionAndWait("start2");
     playAction("knifes");
     stepUp(play("zs01", {.scale = mirrored()}), spot);
-    stepUp(play("zs02", {.scale = mirrored(), .z = FU::_Layers::L_ActionEffect + 1}), spot);
+    stepUp(play("zs02", {.scale = mirrored(), .z = FU::Layer::L_ActionEffect + 1}), spot);
     playEffect('S');
-    play("mb", {.at = prey, .scale = mirrored(), .z = FU::_Layers::L_StillUnit - 1});
+    play("mb", {.at = prey, .scale = mirrored(), .z = FU::Layer::L_StillUnit - 1});
     shake(0.3, 4);
     for (const Hit& hit : DamageSeqS()) {
         waitAMoment(2);

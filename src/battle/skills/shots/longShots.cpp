@@ -52,7 +52,7 @@ SKILL(zuSkillS472, LongShot) { // the bow is tied to the card
     wait(bow.cue());
     playAction("shoot");
     playEffect('H');
-    moveSceenForASTK();
+    moveScreenForASTK();
     pierce(aim, artScale(), 1500, [&] {
         shake();
         doDamageAll("attacked2");

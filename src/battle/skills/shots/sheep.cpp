@@ -12,7 +12,7 @@ SKILL(zuSkillS238) {
     target();
     std::size_t number = 0;
     for (cardData* card : targets()) {
-        if (card->hasBuf(FU::_Sheep)) {
+        if (card->hasBuf(FU::sheepBit)) {
             CreateSheepBoom(card->position(), card->model->getAllScales());
             later(2.9, [] { playEffectS("S238"_id, 'H'); });
         } else {
@@ -53,11 +53,11 @@ SKILL(zuSkillS441) { // the actor's image leaps out of the smoke at them
     playAction("spell");
     playEffect('S');
     waitAMoment(3);
-    play("zs", {.z = FU::_Layers::L_ActionEffect + 2, .art = "s238"});
+    play("zs", {.z = FU::Layer::L_ActionEffect + 2, .art = "s238"});
     waitAMoment(3);
     const Keep image(actor().model->copyCardModel());
     const double half = (middle - start).length() / 2 / 1800, size = image->getAllScales();
-    image->setZ(FU::_Layers::L_ActionEffect + 1);
+    image->setZ(FU::Layer::L_ActionEffect + 1);
     image->run(sequence({scaleTo(half, 1.5 * size), scaleTo(half, size)}));
     wait(runOn(&*image, {moveTo(2 * half, middle)}));
     const Effect burst = play("mb", {.at = middle});

@@ -16,7 +16,7 @@ SKILL(zuSkillS280, Homing) {
     for (int i = 1; i <= 5; ++i) {
         const double t = i / 5.0, u = 1 - t;
         const Vec2 at = start * (u * u * u) + out * (3 * t * u * u) + in * (3 * t * t * u) + end * (t * t * t);
-        play("mb", {.at = at, .scale = 1, .z = FU::_Layers::L_ActionEffect + 5 - i * side});
+        play("mb", {.at = at, .scale = 1, .z = FU::Layer::L_ActionEffect + 5 - i * side});
         waitAMoment(2);
     }
     addBufferAll();

@@ -9,7 +9,7 @@ SKILL(zuSkillS424, Homing) {
     const Vec2 bow = actor().position() + Vec2{0, 70 * side};
     setProSpellEffect();
     playEffect('S');
-    moveSceenForASTK();
+    moveScreenForASTK();
     std::vector<Effect> lights;
     for (int i = 0; i < 2; ++i) {
         waitAMoment(2);

@@ -16,7 +16,7 @@ SKILL(zuSkillS428, Homing) {
     waitAMoment(4);
     playActionAndWait("start");
     forEach(DamageSeqS(), 2, [&](const Hit& hit) {
-        if (hit.number == int(DamageSeqS().size())) moveSceenForASTK();
+        if (hit.number == int(DamageSeqS().size())) moveScreenForASTK();
         playAction("shoots");
         const Vec2 aim = hit.target->position();
         const double side = otherSide();

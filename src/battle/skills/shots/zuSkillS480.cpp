@@ -15,7 +15,7 @@ SKILL(zuSkillS480) {
     const Effect bolt = play(
         "zs",
         {.at = towards(aim, actor().isEnemy() ? 100 : 150), .turn = facing(aim), .scale = 1.5 * size, .loops = true});
-    moveSceenForASTK("s480");
+    moveScreenForASTK("s480");
     wait(bolt.flyTo(aim, 800));
     addBufferAll();
     doDamage(victim);

@@ -16,7 +16,7 @@ protected:
                 light(*card);
                 waitAMoment();
                 card->model->playAction("spellBig");
-                simplePlayEffectWtih("heal");
+                simplePlayEffectWith("heal");
                 waitAMoment(3);
                 doHealth(*card);
             });
@@ -40,7 +40,7 @@ SKILL(zuSkillS034, HealSkill) {
 SKILL(zuSkillS994, HealSkill) { // what leeches fall back to: at once, beside the blow that feeds them
     for (cardData* card : targets()) {
         light(*card, 2);
-        simplePlayEffectWtih("heal");
+        simplePlayEffectWith("heal");
         doHealth(*card);
     }
 }

@@ -13,14 +13,14 @@ protected:
         actor().resetHp();
         card.setVisible(true);
         card.playAction("spellBig");
-        later(1.2, [] { simplePlayEffectWtih("relive"); });
+        later(1.2, [] { simplePlayEffectWith("relive"); });
         waitAMoment(5);
         if (isWhole) {
             card.setColor(colors::white);
             card.setOpacity(255);
         }
         shake(0.1, 3);
-        play("mb", {.scale = here.scale, .z = FU::_Layers::L_ActionEffect - 1});
+        play("mb", {.scale = here.scale, .z = FU::Layer::L_ActionEffect - 1});
         waitAMoment(10);
     }
 };

@@ -25,6 +25,6 @@ protected:
 
 SKILL(zuSkillS278, Snare) {
     setProSpellEffect();
-    snare(FU::_Layers::L_AttackedEffect, false);
+    snare(FU::Layer::L_AttackedEffect, false);
 }
-SKILL(zuSkillT278, Snare) { snare(FU::_Layers::L_ActionEffect, true); }
+SKILL(zuSkillT278, Snare) { snare(FU::Layer::L_ActionEffect, true); }

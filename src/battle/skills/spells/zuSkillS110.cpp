@@ -11,7 +11,7 @@ SKILL(zuSkillS110) {
     playEffect('S');
     wait(seed.ended());
     for (const cardData* card : targets())
-        play("mb", {.at = card->position(), .scale = artScale(*card), .z = FU::_Layers::L_AttackedEffect});
+        play("mb", {.at = card->position(), .scale = artScale(*card), .z = FU::Layer::L_AttackedEffect});
     waitAMoment(4);
     playEffect('H');
     doDamageAll();

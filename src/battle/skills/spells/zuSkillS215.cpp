@@ -6,7 +6,7 @@ SKILL(zuSkillS215) {
     playAction("spell");
     playEffect('S');
     for (const Hit& hit : DamageSeqS()) {
-        play("zs", {.at = hit.target->position(), .scale = getSkillSrcScale(), .z = FU::_Layers::L_ActionEffect + 1});
+        play("zs", {.at = hit.target->position(), .scale = getSkillSrcScale(), .z = FU::Layer::L_ActionEffect + 1});
         playEffectS("S213"_id, 'S');
         waitAMoment(3);
         flashOn(*hit.target);

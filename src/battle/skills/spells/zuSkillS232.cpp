@@ -10,8 +10,8 @@ SKILL(zuSkillS232) {
     wait(call.ended());
     forEach(DamageSeqS(), 2, [&](const Hit& hit) {
         const Vec2 at = hit.target->position() + above;
-        hit.target->model->setZ(FU::_Layers::L_ActionUnit);
-        const Effect light = play("mb02", {.at = at, .z = FU::_Layers::L_ActionUnit - 1, .loops = true});
+        hit.target->model->setZ(FU::Layer::L_ActionUnit);
+        const Effect light = play("mb02", {.at = at, .z = FU::Layer::L_ActionUnit - 1, .loops = true});
         wait(light.fadeIn(0.5));
         playEffect('H');
         doDamageSeq(hit, "attacked1", hit.isLast);

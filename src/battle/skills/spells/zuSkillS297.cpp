@@ -6,7 +6,7 @@ SKILL(zuSkillS297) {
     playAction("spell");
     forEach(DamageSeqS(), 3, [&](const Hit& hit) {
         const Vec2 at = hit.target->position();
-        play("mb01", {.at = at, .z = FU::_Layers::L_ActionEffect + 1});
+        play("mb01", {.at = at, .z = FU::Layer::L_ActionEffect + 1});
         playEffect('S');
         waitAMoment(3);
         play("mb02", {.at = at});
