@@ -303,10 +303,30 @@ std::optional<std::string> StandIns::file(std::string_view path) const {
     return rule ? files::read(rule->like) : std::nullopt;
 }
 
+// How a skill of an element is cast; its blow is a drum, the lower the heavier.
+struct Voice {
+    const char* cast;
+    double pitch, drum;
+};
+static const std::map<std::string, Voice, std::less<>> voices{
+    {"blade", {"bell", 1.8, 1.9}}, {"spear", {"pluck", 1.5, 1.7}},  {"earth", {"gong", 0.8, 0.8}},
+    {"wind", {"wind", 1.6, 1.5}},  {"thunder", {"gong", 1.7, 0.9}}, {"fire", {"wind", 0.7, 1.1}},
+    {"water", {"wind", 1.1, 1.2}}, {"poison", {"growl", 1.7, 1.3}}, {"charm", {"pluck", 0.9, 1.6}},
+    {"shadow", {"growl", 0.9, 1}}, {"holy", {"bell", 1, 1.4}},
+};
+
 std::optional<Tune> StandIns::sound(std::string_view path) const {
     const SoundRule* rule = state().rule(state().rules.sounds, path);
     if (!rule) return std::nullopt;
-    return Tune{rule->play, rule->seconds, rule->pitch, std::uint32_t(std::hash<std::string_view>{}(path))};
+    Tune tune{rule->play, rule->seconds, rule->pitch, std::uint32_t(std::hash<std::string_view>{}(path))};
+    const auto subject = state().describe ? state().describe(path) : std::nullopt;
+    const auto voice = voices.find(subject ? subject->figure.substr(0, subject->figure.find(' ')) : "");
+    if (voice == voices.end()) return tune;
+    const bool isBlow = stem(path).ends_with('H');
+    tune.kind = isBlow ? "drum" : voice->second.cast;
+    tune.seconds = isBlow ? 0.5 : 0.8;
+    tune.pitch = (isBlow ? voice->second.drum : voice->second.pitch) * (0.85 + tune.seed % 31 / 100.0);
+    return tune;
 }
 
 void StandIns::setDescribe(Describe describe) { state().describe = std::move(describe); }

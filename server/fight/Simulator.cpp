@@ -88,6 +88,7 @@ void Simulator::open() {
     const bool isRevival = terms_.enemiesLeft != Terms{}.enemiesLeft;
     const auto scene = [&](CharId code) { finish(wave_.own(5, code).leaves({}, {}).record); };
     if (terms_.wave == 1 && !terms_.isPvp && !isRevival) scene("AFLY"_id);
+    if (isRevival) scene("RLIV"_id);
     if (terms_.kind == EStageType::StageBoss && !isRevival) showEnemies();
     scene("ABAS"_id);
     for (const bool isFriend : {true, false})
@@ -99,7 +100,7 @@ void Simulator::open() {
 // In boss stages they hide at first.
 void Simulator::showEnemies() {
     const Unit& leader = units_[false][4];
-    if (!leader.row || !leader.isBoss()) return finish(wave_.own(5, "ACAP"_id).record);
+    if (!leader.row || !leader.isBoss()) return finish(wave_.enemy(5, "ACAP"_id).record);
     WaveRecord::Action entrance = wave_.enemy(1, "CAAP"_id).onOwnSide();
     for (const Unit* guard : standing(false))
         if (guard != &leader) entrance.hits(guard->position, 0, 0);

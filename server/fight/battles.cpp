@@ -110,7 +110,7 @@ Fought fightWorldBoss(const Troop& friends, CharId card, std::int64_t whole, std
     const StageRow& stage = tb::Stage["N702"_id];
     Troop boss = enemiesOf(stage, 1);
     for (Fighter& fighter : boss.fighters) fighter.life = 0; // it comes alone
-    boss.fighters.back().card.cardID = card;
+    boss.fighters.back().card = {card};
     boss.fighters.back().life = double(whole);
     boss.fighters.back().skills = tb::CardCut[card].Skills;
     Fought fought = fightWave(friends, boss, {.seed = newSeed(), .kind = stage.StageType, .bossLife = left});

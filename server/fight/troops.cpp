@@ -147,8 +147,11 @@ Troop enemiesOf(const StageRow& stage, int wave) {
         }
         const double rank = 1 + 0.15 * double(row->Quality);
         const double leads = row->ActorType == EActorType::Boss ? 4 : place == campCount ? 1.4 : 1;
-        enemies.fighters.push_back(
-            {.card = {row->ID}, .life = 1000 * rank * leads, .attack = 100 * rank * leads, .skills = row->Skills});
+        const bool isBoss = row->ActorType == EActorType::Boss; // has one portrait alone
+        enemies.fighters.push_back({.card = {row->ID, isBoss ? 1 : group.EnemyLevel[place]},
+                                    .life = 1000 * rank * leads,
+                                    .attack = 100 * rank * leads,
+                                    .skills = row->Skills});
     }
     return enemies;
 }

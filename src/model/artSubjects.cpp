@@ -318,6 +318,11 @@ std::optional<Subject> subjectOf(std::string_view path) {
         const auto strike = strikes().find(std::string(path.substr(0, path.find('.'))));
         return strike == strikes().end() ? std::nullopt : std::optional(strike->second);
     }
+    constexpr std::string_view skillSounds = "res/sound/skill/"; // S101H.mp3 sounds as its skill looks
+    if (path.starts_with(skillSounds)) {
+        const SkillRow* skill = tb::Skill.find(CharId(path.substr(skillSounds.size(), 4)));
+        return skill ? std::optional(elementOf(*skill)) : std::nullopt;
+    }
     constexpr std::string_view activities = "res/icons/activity/"; // whose rows name the files alone
     if (path.starts_with(activities)) path.remove_prefix(activities.size());
     if (const auto step = stepOf(path)) return step;

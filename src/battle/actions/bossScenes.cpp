@@ -13,6 +13,7 @@ protected:
         name_ = body ? body->bossName() : "";
         frames_ = inFrames(body ? _bossCardModelActionTime(name_, movement) : 0.3);
         boss.show();
+        boss.model->setVisible(true); // also when it has fallen
         boss.model->playAction(movement);
         playFightSound(name_ + "_" + std::string(sound));
     }

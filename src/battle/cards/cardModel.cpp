@@ -175,7 +175,7 @@ void cardModel::transformTo(std::string_view portrait) {
     if (portrait == shown_ || !resourceExists(portrait)) return;
     shown_ = portrait;
     puff(*this, {}, 1);
-    after(3 * _frameTimeDef, [this, portrait = shown_] {
+    arm_->after(3 * _frameTimeDef, [this, portrait = shown_] { // `rest` stops what the card itself has planned
         if (portrait == shown_) changeShowTo(portrait);
     });
 }

@@ -79,8 +79,13 @@ Battlefield::Battlefield(const Setting& setting)
 double Battlefield::getCenterPosY(int floorsUp) const {
     return battleMap::topBottomShift + director.visibleSize().height / 2 + (floor_ + floorsUp) * flySpan();
 }
+constexpr int leader = 5;
+constexpr double downToLife = 127; // from the middle of his card
+
 double Battlefield::getCenterPosWithCamp(Camp camp, int floorsUp) const {
-    const double quarter = director.visibleSize().height / 4;
+    constexpr double room = 14; // below the leader's life, which short screens would cut off
+    const double height = director.visibleSize().height;
+    const double quarter = std::min(height / 4, height / 2 + offsetOf(friends, leader).y - downToLife - room);
     return getCenterPosY(floorsUp) + (camp == enemy ? quarter : -quarter);
 }
 Vec2 Battlefield::homeOf(Camp camp, int position, int floorsUp) const {
@@ -88,8 +93,6 @@ Vec2 Battlefield::homeOf(Camp camp, int position, int floorsUp) const {
 }
 
 void Battlefield::standAbove(double height) {
-    constexpr int leader = 5;
-    constexpr double downToLife = 127;
     const double lowest = homeOf(friends, leader).y + mapRest().y - downToLife;
     setPosition({0, std::max(height - lowest, 0.0)});
 }
@@ -103,8 +106,8 @@ Vec2 Battlefield::bossPlace(CharId boss) const {
 
 // Who comes to help fights from the middle of the side, a boss from farther behind.
 Vec2 Battlefield::assistPlace(CharId card) const {
-    const double behind = isBossCard(card) ? 0.45 : 0.25;
-    return {Director::designWidth / 2, getCenterPosY() - director.visibleSize().height * behind};
+    return {Director::designWidth / 2,
+            isBossCard(card) ? getCenterPosY() - director.visibleSize().height * 0.45 : getCenterPosWithCamp(friends)};
 }
 
 // Left and right of the middle, on their own side of it, and never quite in line.
@@ -189,7 +192,10 @@ void Battlefield::initFriendCards(const GroupRecord& wave) {
         const cardData::Who who = whoAt(wave, friends, position);
         Ref<cardData>& place = friendCardData[std::size_t(position - 1)];
         if (place && place->cardID == who.cardID) {
-            place->setTotalHp(who.totalHP);
+            if (place->isDead && !wave.ActDefs.empty() && wave.ActDefs.front().ActID == "RLIV"_id)
+                place->totalHP = who.totalHP; // stands up with that action
+            else
+                place->setTotalHp(who.totalHP);
             continue;
         }
         place = nullptr;

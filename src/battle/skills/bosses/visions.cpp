@@ -13,14 +13,15 @@ struct BossVision {
     Where where;
     double T, before;
     int passes;
-    double pause; // after each pass; after each target when there is one pass
-    double after; // frames
+    double pause;    // after each pass; after each target when there is one pass
+    double after;    // frames
+    double lead = 0; // of the sound, in frames
 };
 constexpr BossVision bossVisions[] = {
     {"zuSkillB008", "skill3", "mb", Where::line, 1.36, 0.6, 1, 0.1, 6},
     {"zuSkillB009", "skill4", "zs", Where::actor, 1.46, 0.5, 10, 0.045, 6},
     {"zuSkillB010", "skill5", "mb", Where::targets, 1.2, 0.5, 1, 0, 13},
-    {"zuSkillB013", "skill4", "zs", Where::actor, 4.09, 0.35, 10, 0.045, 5},
+    {"zuSkillB013", "skill4", "zs", Where::actor, 4.09, 0.35, 10, 0.045, 5, 12},
 };
 
 // Those that cards can cast as well.
@@ -63,7 +64,11 @@ protected:
 class ShowBossVision : public VisionOf<BossVision> {
     using VisionOf::VisionOf;
     void Logic() override {
-        begin(row.pose);
+        begin(row.lead > 0 ? "wait" : row.pose);
+        if (row.lead > 0) {
+            waitAMoment(row.lead);
+            playAction(row.pose);
+        }
         const Effect vision = play(row.movement, {.at = place()});
         waitAMoment(frames(row.before));
         for (int pass = 0; pass < row.passes; ++pass) {

@@ -15,6 +15,9 @@ SKILL(zuSkillB005, BossSkill) {
             if (card) show(*card->model);
     };
     friends([](cardModel& card) { card.playFadeOut(0.3); });
+    Node& lifeBar = currentScene().field.bossUI;
+    const Restore shown(lifeBar);
+    lifeBar.setVisible(false);
     waitAMoment(0.53 * framesOf("skill2"));
 
     ColorLayer& flash = currentScene().add(make<ColorLayer>(colors::white), 9999);
@@ -22,6 +25,7 @@ SKILL(zuSkillB005, BossSkill) {
     flash.run(sequence({blink(0.4, 2), removeSelf()}));
     play("mb", {.at = actor().position() - Vec2{0, 20}, .z = FU::Layer::L_CardBase - 1});
     friends([](cardModel& card) { card.playFadeIn(0.2); });
+    lifeBar.setVisible(true);
     waitAMoment(5);
     shake(1, 35);
     doDamageAll();

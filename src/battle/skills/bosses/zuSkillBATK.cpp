@@ -2,7 +2,7 @@
 
 // A boss's plain blow. The second boss calls fire down on its victim.
 SKILL(zuSkillBATK, BossSkill) {
-    if (number() < 1 || number() > 3) return;
+    if (number() < 1) return;
     const bool isDistant = number() == 2;
     cardData& victim = target();
     playAction("attack");

@@ -6,12 +6,16 @@ SKILL(zuSkillS112) {
     for (const Ref<cardData>& card : currentScene().field.sideOf(actor().camp))
         if (card) card->model->setZ(FU::Layer::L_ActionEffect - 1);
     const Effect night = play("hei", {.z = FU::Layer::L_ActionEffect - 2});
+    Battlefield& field = currentScene().field;
+    field.uiLayoutMap()
+        .add(field.veil(0), FU::Layer::L_ActionEffect - 2)
+        .run(sequence({fadeTo(0.2, 170), delay(0.5), fadeOut(0.4), removeSelf()}));
     play("zs01");
     playEffect('S');
     wait(night.cue());
     night->setVisible(false);
     const Effect clouds = play("zs02", {.at = findMinPos(),
-                                        .scale = getSkillSrcScale() * actor().model->isFlip(),
+                                        .scale = 3 * getSkillSrcScale() * actor().model->isFlip(),
                                         .z = FU::Layer::L_StillUnit + 1,
                                         .loops = true});
     clouds->run(sequence({delay(3), fadeOut(0.5), removeSelf()}));

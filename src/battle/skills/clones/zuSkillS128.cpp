@@ -11,9 +11,15 @@ SKILL(zuSkillS128) {
     play("zs", {.at = source, .scale = getSkillSrcScale()});
     playEffect('S');
     waitAMoment(15);
-    if (std::ranges::any_of(targets(), &cardData::isBoss)) return;
     moveScreenForASTK();
     forEach(targets(), 0, [this](cardData* card) {
+        if (card->isBoss) { // it has no image: the glass itself cuts it
+            for (int left = hitsOn(*card); left > 0; --left) {
+                waitAMoment(6);
+                doDamage(*card, 1, "attacked1", left == 1);
+            }
+            return;
+        }
         const Keep image(card->model->copyCardModel());
         image->setPosition(inFront(*card, 160));
         image->setZ(card->model->z() + 1);

@@ -39,7 +39,7 @@ SKILL(zuSkillS188) {
         play("zs", {.scale = getSkillSrcScale() * side, .on = &shade});
         const Moment arrived = move(shade, prey, 3);
         waitAMoment(2);
-        doDamage(target());
+        doDamageSeq(hit);
         shake(0.4, 3);
         wait(arrived);
         shade.setVisible(false);

@@ -86,6 +86,7 @@ SKILL(zuSkillAT17, MeleeAttack) { // hammers
         if (victim.isDead) break;
     }
     standAt(actor().home);
+    hammer.fadeAway(0.2);
     playActionAndWait("back2");
     waitAMoment();
 }
@@ -110,6 +111,7 @@ SKILL(zuSkillAT18, MeleeAttack) { // forks
         if (victim.isDead) break;
     }
     standAt(actor().home);
+    forks.fadeAway(0.2);
     waitAMoment(5);
 }
 
@@ -130,6 +132,7 @@ SKILL(zuSkillS165, MeleeAttack) { // one thrust of the forks for all
     playEffect('H');
     wait(forks.cue());
     standAt(actor().home);
+    forks.fadeAway(0.2);
     waitAMoment(5);
 }
 

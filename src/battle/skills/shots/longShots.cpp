@@ -46,7 +46,8 @@ SKILL(zuSkillS472, LongShot) { // the bow is tied to the card
     raiseTargets();
     setProSpellEffect();
     face(aim);
-    const Effect bow = play("zs", {.z = 1000, .stays = true, .on = actor().model.get()});
+    const Effect bow = play(
+        "zs", {.scale = getSkillSrcScale() * actor().model->isFlip(), .z = 1000, .stays = true, .on = actor().model.get()});
     playEffect('S');
     wait(bow.cue());
     wait(bow.cue());

@@ -12,7 +12,10 @@ SKILL(zuSkillS272) {
     standAt(spot);
     play("zs", {.at = spot, .scale = artScale() * side});
     waitAMoment(6);
-    updateHp(victim);
+    if (victim.currentHp + lifeToCome(victim) < 1)
+        damageCard(victim); // a fall is seen
+    else
+        updateHp(victim);
     addBuffer(victim, true);
     waitAMoment(5);
     updateHp(actor());
