@@ -5,6 +5,7 @@
 #include "model/gates.h"
 #include "model/inventory.h"
 #include "model/levels.h"
+#include "model/messages/login.h"
 #include "screens/friends/playerRow.h"
 #include "widgets/ChoiceGroup.h"
 #include "widgets/Screen.h"
@@ -37,6 +38,7 @@ public:
             if (!director.running()->findNode("addFriendLayout") && !director.running()->findNode("inviteFriend"))
                 popUp("friendInfoLayout", PlayerDetails{answer.kSimplayer, true});
         });
+        onReply<msgUpdata>([this](const msgUpdata::Answer&) { ask(); }); // a new day, with new gifts
         showPoints();
         tabs_.mark(0);
         ask();

@@ -12,6 +12,7 @@
 #include "model/inventory.h"
 #include "model/levels.h"
 #include "model/messages/activities.h"
+#include "model/messages/login.h"
 #include "model/messages/social.h"
 #include "model/params/tower.h"
 #include "model/reveals.h"
@@ -81,6 +82,9 @@ public:
         layout_.get<Widget>("img_outerRing").run(forever(rotateBy(2, 360)));
         layout_.get<Widget>("img_innerRing").run(forever(rotateBy(4, 360)));
         layout_.get<Widget>("lbl_start").run(forever(sequence({fadeOut(1), fadeIn(1)})));
+        onReply<msgUpdata>([this](const msgUpdata::Answer&) { // a new day, with new tries
+            if (game.isIn({"towerScene"})) askProgress();     // asking ends a climb
+        });
         build();
         tower_.onScroll([this](ScrollEvent event) {
             if (event == ScrollEvent::moved) layout_.get<ScrollView>("svw_land").jumpToPercent(tower_.percent());

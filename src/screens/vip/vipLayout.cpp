@@ -149,8 +149,12 @@ private:
             lines.push_back({line, isRed ? Color{192, 32, 21} : Color{96, 96, 96}});
         }
         Text& text = page.get<Text>("lbl_privileges");
+        const double room = director.visibleSize().height - 614; // beside the rest of the board
+        TextStyle style = text.label().style();                  // on tall screens the lines stand farther apart
+        style.lineHeight = std::clamp(room / double(lines.size() + 1), 32.0, 50.0);
+        text.setStyle(style);
         text.setRuns(lines);
-        text.setScale(std::min(page.get<Widget>("pl_privileges").size().height / text.size().height, 1.0));
+        text.setScale(std::min(room / text.size().height, 1.0));
     }
 
     void showButtons() {
