@@ -7,10 +7,13 @@
 #include "server/answers/sideRoads.h"
 #include "server/dealings.h"
 #include "server/doubled.h"
+#include "server/fight/troops.h"
 #include "tables/Account.h"
 #include "tables/BossFragmentDropRate.h"
+#include "tables/LuckySkill.h"
 
 #include <algorithm>
+#include <cmath>
 
 using Kind = DF::DROPTYPE;
 
@@ -39,6 +42,13 @@ void dropThings(const StageRow& stage, Haul& haul) {
     }
 }
 
+double goldByBonds(LocalServer::Account& account) {
+    const ActingFor theirs(account);
+    double factor = 1;
+    for (const CharId bond : completeBonds()) factor += tb::LuckySkill[bond].GoldDropAcc;
+    return factor;
+}
+
 } // namespace
 
 Haul win(LocalServer::Account& account, const StageRow& stage, int times, Spoils& answer) {
@@ -47,7 +57,8 @@ Haul win(LocalServer::Account& account, const StageRow& stage, int times, Spoils
     const StageInfo* progress = rowWith(role.m_kStageInfo, &StageInfo::uiStageID, stage.ID);
     if (stage.StageType == EStageType::StageGirl) spendHaremCharge(account);
     const int level = getRoleLvByExp(role.m_uiEXP);
-    Haul haul{.exp = std::int64_t(stage.Exp) * level * times, .gold = std::int64_t(stage.Gold) * times};
+    Haul haul{.exp = std::int64_t(stage.Exp) * level * times,
+              .gold = std::int64_t(std::round(stage.Gold * times * goldByBonds(account)))};
     if (isLesson(stage.ID) && !progress) haul.exp = std::max(haul.exp, toNextLevel(role));
     // The chest of a nation's stage comes with the first win of the day.
     const bool isEmpty = stage.StageType == EStageType::StageGuoJia && progress && progress->uiWinDay > 0;

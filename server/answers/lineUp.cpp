@@ -15,17 +15,16 @@ struct Troops {
 } // namespace
 
 // Who fights there: most stages see the line-up, some a troop of their own.
-std::vector<int> troopFor(LocalServer::Account& account, EStageType stage) {
-    Ledger<TroopType, TroopFormation>& troops = account.of<Troops>().all;
+TroopFormation troopFor(LocalServer::Account& account, EStageType stage) {
     const TroopType type = stage == EStageType::StageGirl     ? TroopType::harem
                            : stage == EStageType::StageMiGong ? TroopType::maze
                            : stage == EStageType::StageGuoJia ? TroopType::nation
                                                               : TroopType::common;
-    std::vector<int> slots;
-    for (const CardSlot& card : troops[type].kCamp) slots.push_back(card.uiCardSlot);
-    if (slots.empty())
-        for (const CampInfo& camp : player(account).m_kCamp) slots.push_back(camp.m_uiCardIndex);
-    return slots;
+    TroopFormation troop = account.of<Troops>().all[type];
+    if (!troop.kCamp.empty()) return troop;
+    for (const CampInfo& camp : player(account).m_kCamp) troop.kCamp.push_back({camp.m_uiCardIndex});
+    for (const BackupCamp& place : player(account).m_kBackupCamp) troop.kBackup.push_back({place.cardSlot});
+    return troop;
 }
 
 ANSWER(CardBattle) {

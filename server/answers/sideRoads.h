@@ -6,7 +6,7 @@
 
 // What the features beside the campaign tell its battles.
 
-std::vector<int> troopFor(LocalServer::Account& account, EStageType stage); // card slots, by camp
+TroopFormation troopFor(LocalServer::Account& account, EStageType stage);
 
 // A floor of the tower. The first of a climb takes a try; after the free ones it costs diamonds.
 std::int64_t climb(LocalServer::Account& account, int floor, bool isWon);

@@ -53,8 +53,6 @@ Fate fateOf(const Troop& friends, const Troop& enemies, const Terms& terms) {
         fate.stars = 0;
         const double taken = 1 / fate.loss;
         fate.left[0] = leave(enemies, taken, std::min(int(taken * count(enemies)), count(enemies) - 1), dice);
-        constexpr double even = 1.005; // neither side can bring the other down
-        if (fate.loss < even) fate.left[0].fill(0.4), fate.left[1].fill(0.4);
         return fate;
     }
     fate.stars = fate.loss <= unharmed ? 3 : fate.loss <= oneFallen ? 2 : 1;

@@ -7,7 +7,7 @@ using namespace buffs;
 
 namespace {
 
-constexpr std::size_t mostRecords = 220;
+constexpr std::size_t mostRecords = 80;
 constexpr double usualPower = 1.6; // of an action, in basic attacks
 
 } // namespace
@@ -24,7 +24,7 @@ Simulator::Simulator(const Troop& friends, const Troop& enemies, const Terms& te
                                                                                         : 0) {
     for (const bool isFriend : {true, false}) place(isFriend, isFriend ? friends : enemies);
     if (terms.helper.cardID) wave_.record().AsCamp = {terms.helper};
-    helpersRage_ = 30 * (std::min(terms.wave, 3) - 1);
+    helpersRage_ = terms.helpersRage;
     usualStrength_ = strength(true);
 }
 
@@ -120,7 +120,7 @@ void Simulator::turn() {
     for (const bool isFriend : {true, false})
         for (Unit* unit : standing(isFriend))
             if (!actor || unit->next < actor->next) actor = unit;
-    if (isLastStand() && share(*standing(false).back()) < 0.2) return act(*standing(false).back());
+    if (isLastStand()) return act(*standing(false).back());
     if (actor->next >= rounds_ + 1) {
         ++rounds_;
         return bite();
@@ -142,10 +142,8 @@ void Simulator::bite() {
         if (bitten.empty()) continue;
         WaveRecord::Action action = wave_.act(!isFriend, 5, "ABUF"_id);
         for (Unit* unit : bitten) {
-            const std::int64_t before = life(*unit);
             const double sting = isFriend ? double(unit->whole) * 0.05 : strength(true) * 0.06;
-            action.hits(unit->position, std::max(std::floor(fit(sting, *unit)), 1.0), 1);
-            if (!isFriend) damage_ += before - life(*unit);
+            hit(action, *unit, fit(sting, *unit), 1);
         }
         finish(action.record);
     }
@@ -157,7 +155,7 @@ void Simulator::endIt() {
     if (terms_.wave < 3 || !fate_.isWon || wave_.record().ActDefs.size() <= drags || !stands(false) || owesFalls())
         return;
     WaveRecord::Action last = wave_.own(5, "ADHT"_id);
-    for (Unit* enemy : standing(false)) life(*enemy) = 0;
+    for (Unit* enemy : standing(false)) hit(last, *enemy, double(life(*enemy)) + 1, 1);
     finish(last.record);
 }
 
@@ -250,7 +248,15 @@ double Simulator::factorFor(const Unit& actor, double blow) {
 bool Simulator::owesFalls() {
     return fate_.isWon && std::ranges::any_of(standing(true), [](const Unit* unit) { return unit->left == 0; });
 }
-bool Simulator::isLastStand() { return standing(false).size() == 1 && owesFalls(); }
+bool Simulator::isLastEnemy() { return standing(false).size() == 1 && owesFalls(); }
+
+// The enemies have nothing left to lose, but friends are still to fall: until then it is the last enemy's turn.
+bool Simulator::isLastStand() {
+    if (fate_.isWon) return isLastEnemy() && share(*standing(false).back()) < 0.2;
+    constexpr double sliver = 0.03;
+    return !lasts_ && std::ranges::all_of(standing(false),
+                                          [&](const Unit* unit) { return room(*unit) < sliver * double(unit->whole); });
+}
 
 // Nobody falls who is to stand in the end; the enemies' last one holds out until nobody else is to fall.
 double Simulator::fit(double damage, const Unit& target) {
@@ -258,7 +264,7 @@ double Simulator::fit(double damage, const Unit& target) {
     double least = target.left;
     if (!target.isFriend && standing(false).back() == &target && owesFalls()) least = 0.04;
     const double heaviest = 0.5 * std::clamp(fate_.loss, 1.0, 1.7); // nobody falls at one blow
-    if (target.isFriend && !isLastStand()) damage = std::min(damage, heaviest * whole);
+    if (target.isFriend && !isLastEnemy() && !isLastStand()) damage = std::min(damage, heaviest * whole);
     constexpr double sliver = 0.05; // isn't worth another blow
     const bool isLethal = damage + sliver * whole > now;
     if (least == 0 || target.mayRise) return isLethal ? std::clamp(damage, now * 1.05 + 2, now * 1.3 + 5) : damage;

@@ -75,6 +75,7 @@ private:
     Units choose(Unit& actor, Whom whom);
     Unit& nearest(const Unit& actor);
     double strike(WaveRecord::Action& action, const Unit& actor, Unit& target, const Deed& deed, double factor);
+    double hit(WaveRecord::Action& action, Unit& target, double damage, int times);
     double strikeClone(WaveRecord::Action& action, Unit& owner, double damage, int hits);
     void heal(Unit& actor, Deed::Gift gift, double damage);
     void leaveBuffs(BattleAction& record, Unit& actor, CharId skill, const Units& targets);
@@ -92,7 +93,8 @@ private:
 
     // ---- where it leads -------------------------------------------------------------------------------------------
     bool owesFalls();   // somebody still has to fall
-    bool isLastStand(); // and only one enemy is left
+    bool isLastEnemy(); // and only one enemy is left
+    bool isLastStand();
     double factorFor(const Unit& actor, double blow);
     double fit(double damage, const Unit& target);
 

@@ -68,11 +68,12 @@ bool Simulator::isWorthIt(const Unit& actor, CharId skill) {
     if (deed.power > 0) return true;
     const SkillRow* row = tb::Skill.find(skill);
     const BufferRow* buff = row ? tb::Buffer.find(row->Buff) : nullptr;
+    const std::uint64_t mask = (buff ? std::uint64_t(buff->BufBit) : 0) | marksOf(skill).actor;
     const bool isForOwn = deed.whom >= Whom::self;
     return std::ranges::any_of(units_[actor.isFriend == isForOwn], [&](const Unit& unit) {
         if (!unit.row || life(unit) == 0 || (deed.whom == Whom::self && &unit != &actor)) return false;
         if (deed.power < 0) return share(unit) < 0.7;
-        return buff && !unit.isBoss() && !(buffsOf(unit) & std::uint64_t(buff->BufBit));
+        return mask && !unit.isBoss() && !(buffsOf(unit) & mask);
     });
 }
 
@@ -126,7 +127,7 @@ Units Simulator::choose(Unit& actor, Whom whom) {
 // Mostly the front row, and whoever stands opposite. Enemies turn to whom they have spared so far.
 Unit& Simulator::nearest(const Unit& actor) {
     const Units all = standing(!actor.isFriend);
-    const bool isLast = isLastStand();
+    const bool isLast = isLastEnemy();
     std::array<double, 5> order{};
     for (const Unit* unit : all) {
         const bool isOpposite = unit->position % 2 == actor.position % 2;
@@ -148,27 +149,34 @@ double Simulator::strike(WaveRecord::Action& action, const Unit& actor, Unit& ta
     }
     const std::uint64_t own = buffsOf(actor), theirs = buffsOf(target);
     const double attack = own & (bit(GongjiZeng) | bit(Bianshen)) ? 1.25 : own & bit(GongjiJian) ? 0.75 : 1;
-    const double defence = theirs & (bit(FangyuZeng) | bit(Bingjia)) ? 0.75 : theirs & bit(FangyuJian) ? 1.25 : 1;
+    const double defence = theirs & (bit(FangyuZeng) | bit(Bingjia) | bit(ShengmingZeng)) ? 0.75
+                           : theirs & (bit(FangyuJian) | bit(ShengmingJian))              ? 1.25
+                                                                                          : 1;
     double damage = actor.who.attack * deed.power * factor * attack * defence * dice_.between(0.9, 1.1);
 
-    const bool isDodged = deed.mayMiss && dice_.isBelow(target.who.dodge);
+    const bool isDodged = deed.mayMiss && dice_.isBelow(target.who.dodge + (theirs & bit(Huanjing) ? 0.3 : 0));
     if (isDodged && deed.hits == 1) {
         action.hits(target.position, 0, 0);
         action.record.kSDamage.DBs.back().Mt = 1;
         return 0;
     }
     if (target.clone > 0 && deed.whom == Whom::one) return strikeClone(action, target, damage, deed.hits);
-    const std::int64_t before = life(target);
-    damage = fit(damage, target);
-    action.hits(target.position, std::max(std::floor(damage / deed.hits), 1.0), deed.hits);
-    Hits::Target& hits = action.record.kSDamage.DBs.back();
-    hits.Mt = isDodged;
     target.rage += 6;
-    if (life(target) == 0) {
-        target.clone = 0;
-        hits.Dr = !target.isFriend && terms_.drops[std::size_t(target.position - 1)];
+    const double cost = hit(action, target, fit(damage, target), deed.hits);
+    action.record.kSDamage.DBs.back().Mt = isDodged;
+    return cost;
+}
+
+// Whatever costs life goes through here, and is seen. Returns how much it was.
+double Simulator::hit(WaveRecord::Action& action, Unit& target, double damage, int times) {
+    const std::int64_t before = life(target);
+    const double each = std::floor(damage / times);
+    action.hits(target.position, each > 1 ? each : 0, times); // 1 costs life on the client's side alone
+    if (life(target) == 0) target.clone = 0;
+    if (!target.isFriend) {
+        action.record.kSDamage.DBs.back().Dr = life(target) == 0 && terms_.drops[std::size_t(target.position - 1)];
+        damage_ += before - life(target);
     }
-    if (!target.isFriend) damage_ += before - life(target);
     return double(before - life(target));
 }
 
@@ -240,19 +248,19 @@ void Simulator::follow(Unit& actor, const Units& struck) {
     }
 }
 
-// Who is nearly dead may strike back, and who waits for it takes the last life of another.
+// When somebody is nearly dead, one of his own may avenge him, and one of the others may take what is left.
 void Simulator::answer(Unit& actor, const Units& struck) {
-    for (Unit* unit : struck) {
-        const bool isNearDead = unit->isFriend != actor.isFriend && life(*unit) > 0 && share(*unit) < 0.3;
-        if (!isNearDead || std::exchange(unit->hasStruckBack, true) || life(actor) == 0) continue;
-        if (const CharId skill = skillFor(*unit, ESkillTypeS::NearDeadS)) {
-            perform(*unit, skill, {.badge = int(ESkillTypeS::NearDeadS)});
-            perform(*unit, "S107"_id, {.kind = BattleAction::skillPass, .at = &actor});
-        }
+    const auto isNearDead = [this](const Unit* unit) { return life(*unit) > 0 && share(*unit) < 0.25; };
+    const bool hurtsBadly = std::ranges::any_of(
+        struck, [&](const Unit* unit) { return unit->isFriend != actor.isFriend && isNearDead(unit); });
+    for (Unit* unit : hurtsBadly ? standing(!actor.isFriend) : Units{}) {
+        const CharId skill = skillFor(*unit, ESkillTypeS::NearDeadS);
+        if (!skill || life(actor) == 0 || std::exchange(unit->hasStruckBack, true)) continue;
+        perform(*unit, skill, {.badge = int(ESkillTypeS::NearDeadS)});
+        perform(*unit, "S107"_id, {.kind = BattleAction::skillPass, .at = &actor});
     }
     for (Unit* unit : standing(actor.isFriend)) {
-        const Units enemies = standing(!actor.isFriend);
-        const bool isChance = std::ranges::any_of(enemies, [&](const Unit* enemy) { return share(*enemy) < 0.2; });
+        const bool isChance = std::ranges::any_of(standing(!actor.isFriend), isNearDead);
         if (unit == &actor || unit->hasJumpedIn || !isChance) continue;
         const CharId skill = skillFor(*unit, ESkillTypeS::SecKillS);
         if (!skill || buffsOf(*unit) & (helpless | bit(Jinmo))) continue;

@@ -12,11 +12,14 @@
 
 namespace {
 
-BattleCard helperOf(std::uint32_t friendsNumber) {
-    const OtherPlayer* helper = person(friendsNumber);
-    if (!helper) return {};
-    const auto& cards = helper->m_kOnBattleCard;
-    return {helper->m_uiLeaderID, cards.empty() ? 0 : cards.front().m_uiCardLv};
+BattleCard cardOf(const OtherPlayer& helper) {
+    const auto& cards = helper.m_kOnBattleCard;
+    return {helper.m_uiLeaderID, cards.empty() ? 0 : cards.front().m_uiCardLv};
+}
+
+// Who comes along adds a tenth of his own strength, within limits.
+void strengthen(Troop& friends, double helpersPower) {
+    friends.power += std::clamp(0.1 * helpersPower, 0.05 * friends.power, 0.15 * friends.power);
 }
 
 // Enemies leave the cards that they may: all at the first win, some later on.
@@ -33,6 +36,7 @@ void remember(const Fought& fought, const Terms& terms, const GroupRow& group, S
     battle.isLost = !fought.record.bWin;
     battle.stars = std::min(battle.stars, std::max(fought.stars, 1));
     battle.damage += fought.damage;
+    battle.helpersRage = fought.record.ActDefs.back().AssitCardAngry.value_or(0);
     battle.enemies.clear();
     for (std::size_t i = 0; i < std::size_t(campCount); ++i) {
         const std::int64_t whole = fought.record.ETotB[i], left = fought.record.ActDefs.back().EBld[i];
@@ -54,17 +58,22 @@ GroupRecord fight(LocalServer::Account& account, StageBattle& battle) {
                 .waves = int(stage.Group.size()),
                 .kind = stage.StageType,
                 .isSure = isFirst && isLesson(stage.ID),
-                .helper = helperOf(battle.lastWave.uiHelpCID),
+                .helpersRage = battle.helpersRage,
                 .drops = dropsOf(group, isFirst, blessing, Dice(seed + std::uint64_t(wave) * 7919))};
+    const OtherPlayer* helper = person(battle.lastWave.uiHelpCID);
+    if (helper) terms.helper = cardOf(*helper);
     if (stage.StageType == EStageType::StageGuoJia) terms.helper = {GuoJiaGuanQia::Difficulty{}.HelpID};
     if (blessing && blessing->BOSSID) terms.helper = {blessing->BOSSID}; // a boss in place of the friend
     std::ranges::copy(battle.enemies, terms.enemiesLeft.begin());
 
-    Troop friends = troopOf(player(account), troopFor(account, stage.StageType));
+    const Troop enemies = enemiesOf(stage, wave);
+    Troop friends = troopOf(account.role.value(), troopFor(account, stage.StageType));
     if (battle.lastWave.uiOrder.size() == friends.order.size()) friends.order = battle.lastWave.uiOrder;
     if (blessing) bless(friends, *blessing);
     if (stage.StageType == EStageType::StageHundred) strengthenClimber(account, wave, friends);
-    Fought fought = fightWave(friends, enemiesOf(stage, wave), terms);
+    heedBonds(friends, enemies);
+    if (terms.helper.cardID) strengthen(friends, helper ? double(helper->m_uiShenbing) : friends.power);
+    Fought fought = fightWave(friends, enemies, terms);
     remember(fought, terms, group, battle);
     if (battle.isLost && stage.StageType <= EStageType::StageElite) player(account).m_uiBlessID = {}; // has served
     fought.record.stageID = stage.ID;
@@ -119,7 +128,7 @@ Fought fightWorldBoss(const Troop& friends, CharId card, std::int64_t whole, std
 }
 
 Troop lineUpOf(LocalServer::Account& account) {
-    return troopOf(player(account), troopFor(account, EStageType::StageCommon));
+    return troopOf(account.role.value(), troopFor(account, EStageType::StageCommon));
 }
 
 std::uint64_t newSeed() { return std::uint64_t(chance::between(1, 1'000'000'000)); }

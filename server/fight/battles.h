@@ -11,13 +11,13 @@ struct StageBattle {
     BattleStart lastWave{};
     int seed{};
     int stars = 3;
-    int revivals{};
+    int revivals{}, helpersRage{};
     bool isLost{};
     std::int64_t damage{};
     std::vector<CharId> cards{};   // that enemies have left
     std::vector<double> enemies{}; // what is left of those who have won, by position: a revival meets them so
     std::string settlement{};      // what it has brought, in the answer's own words: whoever asks again hears the same
-    FIELDS(lastWave, seed, stars, revivals, isLost, damage, cards, enemies, settlement)
+    FIELDS(lastWave, seed, stars, revivals, helpersRage, isLost, damage, cards, enemies, settlement)
 };
 GroupRecord fightStage(LocalServer::Account& account, const BattleStart& wave);
 // The wave that was lost, against whoever is left. Each paid revival makes the next one dearer.

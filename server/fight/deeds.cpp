@@ -94,6 +94,7 @@ Marks marksOf(CharId skill) {
     case "S102"_id.number(): return {0, bit(Baolu) | bit(Xuanyun)};
     case "S220"_id.number(): return {bit(Shifa), 0}; // goes on hitting while it lasts
     case "S239"_id.number(): return {bit(Shifa), bit(BeiShifa)};
+    case "S412"_id.number(): return {bit(GongjiZeng), 0};
     default: return {};
     }
 }

@@ -24,6 +24,7 @@ struct Troop {
     std::vector<Fighter> fighters{};       // by camp
     std::vector<int> order{1, 2, 3, 4, 5}; // which camp stands in each position
     double power = 0;
+    std::vector<CharId> bonds{}; // complete ones
 };
 
 struct Terms {
@@ -33,6 +34,7 @@ struct Terms {
     bool isPvp = false;
     bool isSure = false;                              // the friends win, however weak they are
     BattleCard helper{};                              // a friend's card that comes when its rage is full
+    int helpersRage = 0;                              // left from the wave before
     std::array<bool, 5> drops{};                      // which enemies leave their cards, by position from 0
     std::array<double, 5> enemiesLeft{1, 1, 1, 1, 1}; // the share of life that they begin with, after a revival
     std::int64_t bossLife = 0; // what is left of a world boss, who fights until the friends have fallen

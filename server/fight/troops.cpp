@@ -1,22 +1,25 @@
 #include "server/fight/troops.h"
 
+#include "model/bonds.h"
 #include "model/harem.h"
+#include "model/levels.h"
 #include "model/power.h"
 #include "tables/Card.h"
 #include "tables/CardCut.h"
 #include "tables/Equip.h"
 #include "tables/Group.h"
+#include "tables/LuckySkill.h"
 
 #include <algorithm>
 #include <cmath>
 
-
 namespace {
 
-// The first skill is there from the beginning, the others open with the card's evolution.
+// The first skill is there from the beginning, the others open with the card's evolution. Red ones have them all.
 std::vector<CharId> skillsOf(CharId card, int cardLv) {
     const CardCutRow* row = tb::CardCut.find(card);
     std::vector<CharId> skills = row ? row->Skills : std::vector<CharId>{};
+    if (row && row->Quality == EQuality::RedQuality) return skills;
     constexpr int opensAt[]{0, 1, 3, 5};
     const auto open = std::ranges::count_if(opensAt, [&](int level) { return cardLv >= level; });
     skills.resize(std::min(skills.size(), std::size_t(open)));
@@ -55,37 +58,73 @@ void evenSpeeds(Troop& troop) {
         if (sum > 0) fighter.speed *= 100 * count / sum;
 }
 
+// How much the power grows with a figure that counts in full in it.
+double powerBy(double factor) { return std::pow(factor, 0.6); }
+
+double powerOfCamps() {
+    double sum = 0;
+    for (int camp = 1; camp <= campCount; ++camp) sum += double(getShenBingCamp(camp));
+    return sum;
+}
+
+// Whoever stands in a camp. Armour and magic resistance each hold off one of the two kinds of blows: what is added to
+// one of them counts half as much as the same share of life. Equipment brings both together with life, which stands for
+// them.
+Fighter fighterAt(int camp) {
+    const CampInfo& place = player().m_kCamp.at(std::size_t(camp - 1));
+    const CardInfo* card = rowWith(player().m_kCards, &CardInfo::m_iSlotId, place.m_uiCardIndex);
+    if (!card) return {};
+    const int campLv = std::max(getCampLv(camp - 1), 1);
+    const int cardLv = camp == 1 ? getLeaderLvWithHaremLv(player().m_uiHaremLv).RoleLv : card->m_uiCardLv;
+    Fighter fighter = fighterOf(card->m_uiCardId, card->m_uiCardLv, campLv);
+    const auto addedTo = [&](Attribute armour) {
+        const double own = getPersonAddition(card->m_uiCardId, campLv, cardLv, armour);
+        return own > 0 ? (getProWithIndex(camp, armour) - getEquipAddition(camp, armour)) / own - 1 : 0;
+    };
+    fighter.life *= (addedTo(Attribute::WuFang) + addedTo(Attribute::MoFang)) / 2;
+    fighter.life += getProWithIndex(camp, Attribute::HP);
+    fighter.attack = getProWithIndex(camp, Attribute::Attack);
+    fighter.speed = getProWithIndex(camp, Attribute::Speed);
+    fighter.weapon = weaponOf(player(), place);
+    if (camp == 1) fighter.skills = getLeaderSkills(player());
+    return fighter;
+}
+
 } // namespace
 
-Troop troopOf(const PlayerRecord& role, const std::vector<int>& cardSlots) {
-    Troop troop{.order = role.m_uiBattleForm};
-    double cards = 0, lineUp = 0; // their strength without what the camps add
-    for (std::size_t i = 0; i < std::size_t(campCount); ++i) {
-        const CampInfo& camp = role.m_kCamp.at(i);
-        const CampPro known = i < role.kCampPro.size() ? role.kCampPro[i] : CampPro{};
-        const int slot = i < cardSlots.size() ? cardSlots[i] : emptySlot;
-        const auto card = std::ranges::find(role.m_kCards, slot, &CardInfo::m_iSlotId);
-        Fighter fighter =
-            card == role.m_kCards.end() ? Fighter{} : fighterOf(card->m_uiCardId, card->m_uiCardLv, known.uiLv);
-        cards += std::sqrt(fighter.life * fighter.attack);
-        if (slot == camp.m_uiCardIndex) {
-            lineUp += std::sqrt(fighter.life * fighter.attack);
-            if (fighter.life > 0 && known.uiHP > 0 && known.uiAttack > 0) {
-                fighter.life = double(known.uiHP);
-                fighter.attack = double(known.uiAttack);
-                fighter.speed = double(known.uiSpeed);
-            }
-            fighter.weapon = weaponOf(role, camp);
-            if (i == 0) fighter.skills = getLeaderSkills(role);
-        } else {
-            const Fighter own = fighterOf(camp.m_uiCardId, camp.m_uiCardLv, known.uiLv);
-            lineUp += std::sqrt(own.life * own.attack);
-        }
-        troop.fighters.push_back(fighter);
+std::vector<CharId> completeBonds() {
+    std::vector<CharId> complete;
+    for (const auto& [id, members] : getLuckPro())
+        if (int(members.size()) >= tb::LuckySkill[id].HeroCount) complete.push_back(id);
+    return complete;
+}
+
+Troop troopOf(const RoleRecord& of, const TroopFormation& formation) {
+    LocalServer::Account copy{.role = of};
+    const ActingFor theirs(copy);
+    PlayerRecord& role = player();
+    const double lineUp = powerOfCamps();
+    for (std::size_t i = 0; i < role.m_kCamp.size(); ++i)
+        role.m_kCamp[i].m_uiCardIndex = i < formation.kCamp.size() ? formation.kCamp[i].uiCardSlot : emptySlot;
+    role.m_kBackupCamp.clear();
+    for (const CardSlot& place : formation.kBackup) role.m_kBackupCamp.push_back({.cardSlot = place.uiCardSlot});
+
+    Troop troop{.order = role.m_uiBattleForm, .bonds = completeBonds()};
+    for (int camp = 1; camp <= campCount; ++camp) {
+        troop.fighters.push_back(fighterAt(camp));
+        const double shelter = troop.fighters.back().life / std::max(getProWithIndex(camp, Attribute::HP), 1.0);
+        troop.power += double(getShenBingCamp(camp)) * powerBy(shelter);
     }
-    troop.power = double(role.m_uiShenbing) * (lineUp > 0 ? cards / lineUp : 1);
+    if (lineUp > 0) troop.power *= double(role.m_uiShenbing) / lineUp;
     evenSpeeds(troop);
     return troop;
+}
+
+Troop troopOf(const PlayerRecord& role, const std::vector<int>& cardSlots) {
+    TroopFormation formation;
+    for (const int slot : cardSlots) formation.kCamp.push_back({slot});
+    for (const BackupCamp& place : role.m_kBackupCamp) formation.kBackup.push_back({place.cardSlot});
+    return troopOf(RoleRecord{.player = role}, formation);
 }
 
 Troop troopOf(const OtherPlayer& player) {
@@ -99,11 +138,6 @@ Troop troopOf(const OtherPlayer& player) {
     evenSpeeds(troop);
     return troop;
 }
-
-namespace {
-// How much the power grows with a figure that counts in full in it.
-double powerBy(double factor) { return std::pow(factor, 0.6); }
-} // namespace
 
 // Raises one figure of everybody, and the power by as much as that figure counts in it.
 void bless(Troop& troop, const BlessRow& blessing) {
@@ -131,14 +165,29 @@ void boost(Troop& troop, const fanPaiRow& card) {
     troop.power *= powerBy(1 + gain);
 }
 
+void heedBonds(Troop& friends, const Troop& enemies) {
+    for (const CharId id : friends.bonds) {
+        const LuckySkillRow& bond = tb::LuckySkill[id];
+        const auto concerns = [&](const Fighter& enemy) {
+            const CardRow* card = tb::Card.find(enemy.card.cardID);
+            const CardCutRow* row = tb::CardCut.find(enemy.card.cardID);
+            return row && (bond.CardNation == ECardNation::None || (card && card->CardNation == bond.CardNation)) &&
+                   (int(bond.Occupation) == 0 || row->Occupation == bond.Occupation);
+        };
+        const double rate = (std::abs(bond.DamageRateW) + std::abs(bond.DamageRateM)) / 2;
+        if (rate > 0 && std::ranges::any_of(enemies.fighters, concerns)) friends.power *= powerBy(1 + rate);
+    }
+}
+
 // Their figures only say who among them is stronger; how strong they are together is the stage's.
 Troop enemiesOf(const StageRow& stage, int wave) {
     const GroupRow& group = tb::Group[stage.Group.at(std::size_t(wave - 1))];
     const int waves = int(stage.Group.size());
     const double floor = 30 + 0.75 * wave;
+    constexpr double recommended = 0.936; // by the luck of a battle nine of ten are won with that power
     Troop enemies{.power = stage.StageType == EStageType::StageHundred
                                ? 30 * floor * floor
-                               : stage.Recommend * std::max(1 - 0.2 * (waves - wave), 0.2)};
+                               : recommended * stage.Recommend * std::max(1 - 0.2 * (waves - wave), 0.2)};
     for (int place = 1; place <= campCount; ++place) {
         const CardCutRow* row = tb::CardCut.find(group.EnemyID[place]);
         if (!row) {

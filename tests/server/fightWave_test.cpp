@@ -1,7 +1,8 @@
 #include "battle/fightMainScene.h"
 #include "core/game.h"
+#include "server/fight/Fate.h"
+#include "server/fight/battles.h"
 #include "server/fight/deeds.h"
-#include "server/fight/troops.h"
 #include "server/roles.h"
 #include "tables/CardCut.h"
 #include "tables/Skill.h"
@@ -13,11 +14,14 @@
 
 namespace {
 
-Troop veterans() {
-    const RoleRecord role = veteranRole("子龙");
-    std::vector<int> slots;
-    for (const CampInfo& camp : role.player->m_kCamp) slots.push_back(camp.m_uiCardIndex);
-    return troopOf(*role.player, slots);
+const Troop& veterans() {
+    static const Troop troop = [] {
+        const RoleRecord role = veteranRole("子龙");
+        std::vector<int> slots;
+        for (const CampInfo& camp : role.player->m_kCamp) slots.push_back(camp.m_uiCardIndex);
+        return troopOf(*role.player, slots);
+    }();
+    return troop;
 }
 int fallen(const GroupRecord& wave) {
     int count = 0;
@@ -59,6 +63,19 @@ TEST(FightWaveTest, NobodyWaitsForTheEnd) {
             }
 }
 
+TEST(FightWaveTest, TheRecommendedPowerWinsNineOfTen) {
+    for (const char* const code : {"N076", "B000", "J007"}) {
+        const StageRow& stage = tb::Stage[CharId(code)];
+        const int last = int(stage.Group.size());
+        Troop friends = veterans();
+        friends.power = stage.Recommend;
+        int won = 0;
+        for (std::uint64_t seed = 1; seed <= 1000; ++seed)
+            won += fightWave(friends, enemiesOf(stage, last), {.seed = seed, .wave = last, .waves = last}).record.bWin;
+        EXPECT_NEAR(won, 900, 30) << code;
+    }
+}
+
 TEST(FightWaveTest, ABlessingTurnsAFight) {
     const Troop friends = veterans();
     Troop enemies = enemiesOf(tb::Stage["N020"_id], 3), blessed = friends;
@@ -87,7 +104,6 @@ TEST(FightWaveTest, EachRecordFollowsFromTheOneBefore) {
             const GroupRecord wave = fightWave(friends, enemies, {.seed = seed, .kind = stage.StageType}).record;
             std::array<std::vector<std::int64_t>, 2> life{wave.ETotB, wave.FTotB};
             double time = 0;
-            ASSERT_LE(wave.ActDefs.size(), 220u);
             for (std::size_t n = 0; n < wave.ActDefs.size(); ++n) {
                 const BattleAction& action = wave.ActDefs[n];
                 SCOPED_TRACE(std::string(code) + ", seed " + std::to_string(seed) + ", record " + std::to_string(n) +
@@ -116,6 +132,65 @@ TEST(FightWaveTest, EachRecordFollowsFromTheOneBefore) {
         }
 }
 
+// Who the client has seen fall is down in the record, too, leaves his card, and stays there unless an action raises
+// him.
+void expectNaturalFalls(const GroupRecord& wave, bool arePigs) {
+    constexpr CharId revivals[]{"RRRR"_id, "ARLV"_id, "T308"_id};
+    std::array<std::vector<std::int64_t>, 2> life{wave.ActDefs.front().EBld, wave.FTotB};
+    for (std::size_t n = 0; n < wave.ActDefs.size(); ++n) {
+        const BattleAction& action = wave.ActDefs[n];
+        SCOPED_TRACE("record " + std::to_string(n) + " " + action.ActID.text());
+        std::array<std::vector<std::int64_t>, 2> seen = life;
+        for (std::size_t i = 0; i < action.kSDamage.TGs.size(); ++i) {
+            const Hits::Target& hit = action.kSDamage.DBs[i];
+            const std::size_t place = std::size_t(action.kSDamage.TGs[i] - 1);
+            seen[action.bTarCardF].at(place) -= std::int64_t(hit.Da) * hit.Ti;
+            ASSERT_TRUE(action.bTarCardF || hit.Dr == (action.EBld[place] == 0)) << "a card to win isn't seen";
+        }
+        const bool raises = std::ranges::find(revivals, action.ActID) != std::end(revivals);
+        for (const bool isFriend : {true, false}) {
+            const std::vector<std::int64_t>& now = isFriend ? action.FBld : action.EBld;
+            for (std::size_t i = 0; i < 5; ++i) {
+                const bool rises = life[isFriend][i] == 0 && now[i] > 0;
+                ASSERT_TRUE(!rises || raises || (arePigs && !isFriend)) << "stands up again";
+                ASSERT_TRUE(rises || (seen[isFriend][i] <= 0) == (now[i] == 0)) << "falls on one side only";
+            }
+            life[isFriend] = now;
+        }
+    }
+}
+
+TEST(FightWaveTest, WavesOfAllKindsEndSoonAndNobodyFallsUnseen) {
+    const RoleRecord beginner = newRole("子龙", "R001"_id);
+    const Troop troops[]{troopOf(*beginner.player, {0}), veterans()};
+    Dice dice(1);
+    for (std::uint64_t seed = 1; seed <= 2000; ++seed) {
+        const StageRow& stage = *std::next(tb::Stage.begin(), std::ptrdiff_t(dice.next() % tb::Stage.count()));
+        const int waves = int(stage.Group.size()), wave = int(dice.next() % std::uint64_t(waves)) + 1;
+        Troop friends = troops[seed % 5 > 0], enemies = enemiesOf(stage, wave);
+        enemies.power = friends.power * (seed % 3 == 0 ? dice.between(0.99, 1.01) : dice.between(0.1, 3));
+        Terms terms{.seed = seed, .wave = wave, .waves = waves, .kind = stage.StageType, .isPvp = seed % 11 == 0};
+        if (seed % 4 == 0) terms.helper = {"H009"_id, 5};
+        if (seed % 7 == 0) terms.enemiesLeft = {0, 0.3, 1, 0.02, 0.5};
+        terms.drops.fill(true);
+        SCOPED_TRACE(stage.ID.text() + ", seed " + std::to_string(seed));
+        const GroupRecord record = fightWave(friends, enemies, terms).record;
+        ASSERT_LE(record.ActDefs.size(), 70u);
+        if (record.ActDefs.size() > 60)
+            std::cout << stage.ID.text() << " " << seed << " kind " << int(stage.StageType) << " records "
+                      << record.ActDefs.size() << " ratio " << enemies.power / friends.power << " won " << record.bWin
+                      << " beginner " << (seed % 5 == 0) << " revival " << (seed % 7 == 0) << "\n";
+        expectNaturalFalls(record, stage.StageType == EStageType::StagePigs);
+        if (HasFatalFailure()) return;
+    }
+}
+
+TEST(FightWaveTest, TheLastOfAWorldBossesLifeCanBeTaken) {
+    const Fought fought = fightWorldBoss(veterans(), "H998"_id, 100'000'000, 1000);
+    EXPECT_EQ(fought.damage, 1000);
+    EXPECT_EQ(fought.record.ActDefs.back().EBld[4], 0);
+}
+
 // Everything that the client can show comes up in play.
 TEST(FightWaveTest, BattlesAreFullOfSurprises) {
     std::vector<CharId> heroes;
@@ -141,7 +216,6 @@ TEST(FightWaveTest, BattlesAreFullOfSurprises) {
                                              .kind = stage.StageType,
                                              .helper = {"H009"_id, 5},
                                              .drops = {true, true, true, true, true}});
-            if (fought.record.ActDefs.size() == 220 && !fought.record.bWin) seen.insert("a wave without an end");
             for (const BattleAction& action : fought.record.ActDefs) {
                 seen.insert(action.ActID.text());
                 if (action.bIsStroke) seen.insert("an ultimate");
@@ -169,8 +243,7 @@ TEST(FightWaveTest, BattlesAreFullOfSurprises) {
     std::istringstream moments("AFLY, ABAS, ACAP, CAAP, ABAP, ABDP, ABUF, ADHT, RRRR, ARLV, T308, S107, S119, S135, "
                                "S174, S454, S994, ASFB, S132, an ultimate, a friend's help, badge 2, badge 4, badge "
                                "8, magic, a divine weapon, somebody who resists, a clone, a hit on a clone, a clone'"
-                               "s blow, a critical hit, a dodge among them, a dodge, a drop, a heal, buffs, a wave w"
-                               "ithout an end");
+                               "s blow, a critical hit, a dodge among them, a dodge, a drop, a heal, buffs");
     for (std::string moment; std::getline(moments >> std::ws, moment, ',');)
         EXPECT_TRUE(seen.contains(moment)) << moment;
 }
