@@ -102,9 +102,18 @@ void LocalServer::beginSession(Account& account) {
 
 namespace {
 struct Saved {
+    std::int64_t at = 0; // in seconds of the clock
     std::vector<LocalServer::Account> accounts{};
-    FIELDS(accounts)
+    FIELDS(at, accounts)
 };
+
+// Of what ends some time, the file holds the rest.
+void passTime(RoleRecord& role, std::int64_t seconds) {
+    role.iBossRemainTime = role.iBossRemainTime - seconds;
+    for (std::optional<SecondsLeft>* left :
+         {&role.iCommonActivityBeginLeftSec, &role.iCommonActivityEndLeftSec, &role.uiTimelyExtractRemainTime})
+        if (*left) *left = **left - seconds;
+}
 } // namespace
 
 void LocalServer::keepIn(const std::filesystem::path& file) {
@@ -119,8 +128,11 @@ void LocalServer::keepIn(const std::filesystem::path& file) {
         return;
     }
     accounts_.assign(saved->accounts.begin(), saved->accounts.end());
-    for (Account& account : accounts_)
-        if (account.role) player(account).m_uiSkillsCardIds.resize(4); // older files lack them
+    for (Account& account : accounts_) {
+        if (!account.role) continue;
+        player(account).m_uiSkillsCardIds.resize(4); // older files lack them
+        passTime(*account.role, wallTime::seconds() - saved->at);
+    }
 }
 
 // Written a moment later, since answers come in flocks.
@@ -135,7 +147,7 @@ void LocalServer::noteChange() {
 
 void LocalServer::save() {
     if (!std::exchange(isChanged_, false)) return;
-    if (!files::write(file_, toJson(Saved{{accounts_.begin(), accounts_.end()}})))
+    if (!files::write(file_, toJson(Saved{wallTime::seconds(), {accounts_.begin(), accounts_.end()}})))
         return logs::warning("the players can't be saved");
     using std::filesystem::perms; // it holds the digests of passwords
     std::error_code ignored;

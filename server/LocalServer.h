@@ -5,6 +5,7 @@
 #include "engine/scene/Director.h"
 #include "model/PlayerRecord.h"
 #include "server/Notes.h"
+#include "server/events.h"
 
 #include <cstdint>
 #include <deque>
@@ -31,6 +32,12 @@ public:
         int http = 60080, login = 60100, game = 60101;
     };
 
+    template <class Record> struct InRound {
+        std::int64_t first = 0; // day of the round
+        Record record{};
+        FIELDS(first, record)
+    };
+
     // A player as the server knows them. Somebody without a role is new.
     struct Account {
         std::uint32_t id{};
@@ -39,11 +46,18 @@ public:
         std::optional<RoleRecord> role{};
 
         // What a feature knows of the player beyond the role, in a record of its own: account.of<Mailbox>(). What
-        // counts for a day only is forgotten at midnight: account.today<Purchases>().
+        // counts for a day only is forgotten at midnight, account.today<Purchases>(), and what belongs to a round of an
+        // event when the next one begins: account.round<Turns>(GameEvent::wheel).
         template <class Record> Record& of() { return notes.of<Record>(); }
         template <class Record> Record& today() { return notesOfToday.of<Record>(); }
+        template <class Record> Record& round(GameEvent event) {
+            InRound<Record>& kept = of<InRound<Record>>();
+            if (const std::int64_t first = roundOf(event, day).first; kept.first != first) kept = {first};
+            return kept.record;
+        }
         Notes notes{}, notesOfToday{};
-        FIELDS(id, name, digest, role, notes, notesOfToday)
+        std::int64_t day = 0; // that the player lives in: at midnight still the one that ends
+        FIELDS(id, name, digest, role, notes, notesOfToday, day)
     };
 
     LocalServer() : LocalServer(Ports{}) {}
@@ -177,7 +191,22 @@ struct Answering {
     Answering(std::string path, Page page);
 };
 
-// The same for messages that come before there is an account: `server` in place of `account`.
+// What midnight ends for a player, said by the feature itself. The day that ends still stands in the account, with all
+// that belongs to it and to its rounds:
+//
+//   AT_MIDNIGHT(payBuyers) { // `account` and `server` are there
+//       if (account.today<Sale>().bought == 0) return;
+struct AtMidnight {
+    using Call = void (*)(LocalServer&, LocalServer::Account&);
+    explicit AtMidnight(Call call);
+    static const std::vector<Call>& all();
+};
+#define AT_MIDNIGHT(name)                                                                                              \
+    static void name(LocalServer& server, LocalServer::Account& account);                                              \
+    static const AtMidnight registered_##name(name);                                                                   \
+    static void name([[maybe_unused]] LocalServer& server, LocalServer::Account& account)
+
+// For messages that come before there is an account: `server` in place of `account`.
 #define ANSWER_STRANGER(Name)                                                                                          \
     static void serve##Name(LocalServer& server, const Name& request, Name::Answer& answer);                           \
     static const Answering registered##Name(Name::info(),                                                              \

@@ -12,8 +12,8 @@ inline constexpr int aMinute = 60, anHour = 60 * aMinute, aDay = 24 * anHour, aW
 int secondOfDay();
 std::int64_t dayNumber(); // it begins at midnight
 int dayOfWeek();          // 1 is Monday, when a new week begins
-std::int64_t weekNumber();
-int secondsOfWeekLeft();
+
+bool hasEnded(const LocalServer::Account& account, GameEvent event); // at midnight: its round is over
 
 // The festivals take turns, a day each, and so does the vote for the beauties.
 constexpr int festivalTurns = 4;

@@ -1,6 +1,7 @@
 #include "server/dealings.h"
 
 #include "engine/base/random.h"
+#include "model/harem.h"
 #include "model/levels.h"
 #include "model/power.h"
 #include "tables/HaremLevel.h"
@@ -94,8 +95,7 @@ BoxItem boxed(const Reward& reward, BoxLayout layout) {
 
 void raiseLeader(PlayerRecord& role) {
     constexpr int forms = 7; // of each leader, from green on
-    role.m_uiHaremLv = 0;
-    for (const Concubine& beauty : role.m_kConcubines) role.m_uiHaremLv += tb::Harem[beauty.uiBeautyId].Level;
+    role.m_uiHaremLv = haremLevelOf(role);
     const auto above = std::ranges::upper_bound(tb::HaremLevel, role.m_uiHaremLv, {}, &HaremLevelRow::HaremLv);
     const int rise = int(std::prev(above)->Quality) - int(EQuality::GreenQuality);
 
@@ -111,21 +111,7 @@ void raiseLeader(PlayerRecord& role) {
 
 CombatPower powerOf(LocalServer::Account& account) {
     const ActingFor theirs(account);
-    std::int64_t sum = 0;
-    std::vector<std::int64_t> camps;
-    std::vector<CampPro> stats = player().kCampPro;
-    stats.resize(campCount);
-    stats.front().uiLv = std::max(stats.front().uiLv, getPlayerLv()); // the leader's camp rises by itself
-    player().kCampPro.resize(campCount);
-    player().kCampPro.front().uiLv = stats.front().uiLv;
-    for (int camp = 1; camp <= campCount; ++camp) {
-        const auto now = [camp](Attribute attribute) { return std::int64_t(getProWithIndex(camp, attribute)); };
-        CampPro& one = stats[std::size_t(camp - 1)];
-        one = {one.uiLv, now(Attribute::HP), now(Attribute::Attack), now(Attribute::Speed)};
-        camps.push_back(getShenBingCamp(camp));
-        sum += camps.back();
-    }
-    return {sum, camps, stats};
+    return powerNow();
 }
 
 void tellPower(LocalServer::Account& account, CombatPower& answer) {

@@ -12,7 +12,3 @@ struct SpentToday {
     std::int64_t diamonds = 0;
     FIELDS(diamonds)
 };
-void keepDiamondDay(LocalServer::Account& account, std::int64_t day); // at midnight, for events of several days
-
-void payCards(LocalServer& server,
-              LocalServer::Account& account); // at midnight: some are bought once and bring diamonds each day

@@ -134,6 +134,7 @@ RoleRecord withPower(RoleRecord role) {
 RoleRecord newRole(const std::string& name, CharId leader) {
     RoleRecord role{.towerProgressInfo = {.uiFTimes = tb::VipExp[1].HundredFreeLevels}};
     role.uiCheckInIsGet = 1;
+    role.iCommonActivityBeginLeftSec = role.iCommonActivityEndLeftSec = role.uiTimelyExtractRemainTime = 0;
     PlayerRecord& player = role.player.emplace();
     player.m_acPlayerName = name;
     player.m_uiLeaderCard = leader;

@@ -1,31 +1,34 @@
 #include "server/samePlayer.h"
 
+#include "tables/Card.h"
+
+#include <algorithm>
+#include <map>
 #include <nlohmann/json.hpp>
 #include <set>
 
 namespace {
 
-// Countdowns and marks that the client keeps by itself, and progress that it works out from the stages won.
-const std::set<std::string> clientsOwn{"beautyIndex",
-                                       "HaremGuaItem",
-                                       "isXianLinOn",
-                                       "m_uiStageID",
-                                       "uiProgress", // of the tower: its scene asks for both at each look
-                                       "m_uiTowerPro",
-                                       "m_uiArenaRanking", // as last shown
-                                       "m_uiStageExID",
-                                       "m_uiHaremLv",
-                                       "uiRestTime",
-                                       "uiCheckInIsGet",
-                                       "m_kNationStageRedFlag",
-                                       "iBossRemainTime",
-                                       "iCommonActivityBeginLeftSec",
-                                       "iCommonActivityEndLeftSec",
-                                       "uiTimelyExtractRemainTime"};
+// What need not be equal, and why.
+const std::map<std::string, const char*, std::less<>> clientsOwn{
+    {"beautyIndex", "a mark of the client's own"},
+    {"HaremGuaItem", "a mark of the client's own"},
+    {"isXianLinOn", "a mark of the client's own"},
+    {"m_uiStageID", "the client works it out from the stages won"},
+    {"m_uiStageExID", "the client works it out from the stages won"},
+    {"uiProgress", "of the tower, whose scene asks for it at each look"},
+    {"m_uiTowerPro", "of the tower, whose scene asks for it at each look"},
+    {"m_uiArenaRanking", "as last shown: others fight too"},
+    {"m_kNationStageRedFlag", "the nations' page asks for it"},
+    {"uiRestTime", "nobody reads it"},
+    {"iBossRemainTime", "a moment, which the way of the answer moves by a second"},
+    {"iCommonActivityBeginLeftSec", "a moment"},
+    {"iCommonActivityEndLeftSec", "a moment"},
+    {"uiTimelyExtractRemainTime", "a moment"}};
 
 std::string rowText(Json row) {
     if (!row.is_object()) return row.dump();
-    for (const std::string& name : clientsOwn) row.erase(name);
+    for (const auto& [name, reason] : clientsOwn) row.erase(name);
     for (Json& value : row)
         if (value.is_number() && value > 0x30000000) value = CharId(value.get<std::uint32_t>()).text();
     return row.dump();
@@ -64,11 +67,23 @@ std::string compare(const Json& client, const Json& server) {
     return found;
 }
 
+// What both sides have forgotten to change is equal too, but doesn't follow from the rest of the record any more.
+std::string contradictions(const PlayerRecord& role) {
+    std::string found;
+    for (const CardInfo& card : role.m_kCards) {
+        if (card.m_iSlotId == 0 || tb::Card[card.m_uiCardId].Visible != 1) continue;
+        const auto known = std::ranges::find(role.m_kVolume, card.m_uiCardId, &VolumeCard::uiCardId);
+        if (known == role.m_kVolume.end() || known->uiCardLv < card.m_uiCardLv)
+            found += "the album doesn't know " + card.m_uiCardId.text() + " +" + std::to_string(card.m_uiCardLv) + "\n";
+    }
+    return found;
+}
+
 } // namespace
 
 std::string differences(const LocalServer::Account& account) {
     Json client, server;
     write(client, *roleDate);
     write(server, *account.role);
-    return compare(client, server);
+    return compare(client, server) + contradictions(*account.role->player);
 }

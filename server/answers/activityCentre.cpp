@@ -33,7 +33,7 @@ struct Band {
 };
 constexpr Band bands[]{{0, 10, 1}, {1, 1, 10}, {2, 3, 6}, {4, 10, 3}};
 
-// What the player has claimed, by the id that names the claim: for good, or today.
+// What the player has claimed, by the id that names the claim: for good, today, or in this round.
 struct ActivityClaims {
     Once<std::uint32_t> done{};
     FIELDS(done)
@@ -48,8 +48,10 @@ bool isStreak(Kind kind) {
 bool isRace(Kind kind) { return kind == Kind::ACTIVITY_TYPE_SHENBIN_RATE || kind == Kind::ACTIVITY_TYPE_HAREM_RUSHL; }
 int stepsOf(Kind kind) { return isStreak(kind) ? 15 : isRace(kind) ? int(std::size(bands)) : 6; }
 
-// Some come back each day.
+// Some come back each day, and one streak after the other.
 Once<std::uint32_t>& claimsOf(LocalServer::Account& account, Kind kind, int step) {
+    if (kind == Kind::ACTIVITY_TYPE_DAILY_CONTUINE_CHARGE_2)
+        return account.round<ActivityClaims>(GameEvent::streak).done;
     const bool isDaily = kind == Kind::ACTIVITY_TYPE_DAILY_ACCUM_CHARGE || (isRace(kind) && step == 1);
     return isDaily ? account.today<ActivityClaims>().done : account.of<ActivityClaims>().done;
 }
@@ -66,18 +68,19 @@ int secondsSince(LocalServer::Account& account) {
 }
 int secondsLeft(LocalServer::Account& account, Kind kind) {
     constexpr int days = 15;
+    if (kind == Kind::ACTIVITY_TYPE_DAILY_CONTUINE_CHARGE_2) return secondsLeft(GameEvent::streak);
     if (kind > Kind::ACTIVITY_TYPE_ACCUM_CHARGE) return aDay - secondOfDay();
     return std::max(days * aDay - secondsSince(account), 0);
 }
 
-// Of a streak: one day's reward a day.
+// Of a streak: one day's reward a day. Once all are taken, the day after the last one has come.
 bool isPaidToday(LocalServer::Account& account, Kind kind) {
     return account.today<ActivityClaims>().done.has(std::uint32_t(kind));
 }
 int dayOf(LocalServer::Account& account, Kind kind) {
     int paid = 0;
     while (paid < stepsOf(kind) && claimsOf(account, kind, paid + 1).has(claimOf(kind, paid + 1).number())) ++paid;
-    return isPaidToday(account, kind) ? paid : std::min(paid + 1, stepsOf(kind));
+    return isPaidToday(account, kind) ? paid : paid + 1;
 }
 
 // The packs of a level are for the whole server: the first level's are gone in two days, the last one's in twelve.
@@ -249,21 +252,10 @@ ANSWER(AcitvityNewGetMsg) {
 
 namespace {
 
-// Seven days; the next ones begin when they are over. A new player comes on the third.
-struct DailyEvent {
-    std::int64_t first = 0; // the number of a day
-    Once<std::uint32_t> claims{};
-    FIELDS(first, claims)
-};
-constexpr int eventDays = 7, joinsOn = 3;
+constexpr int eventDays = 7;
 
-DailyEvent& runningEvent(LocalServer::Account& account) {
-    DailyEvent& event = account.of<DailyEvent>();
-    if (dayNumber() >= event.first + eventDays) event = {dayNumber() - (joinsOn - 1)};
-    return event;
-}
-
-int dayOf(const DailyEvent& event) { return int(dayNumber() - event.first) + 1; }
+std::int64_t firstDay() { return roundOf(GameEvent::diamondDays, dayNumber()).first; }
+int eventDay() { return int(dayNumber() - firstDay()) + 1; }
 
 // The diamonds of one day, and of the days before.
 struct DiamondDay {
@@ -272,8 +264,10 @@ struct DiamondDay {
 };
 struct DiamondDays {
     Ledger<std::int64_t, DiamondDay> days{};
-    FIELDS(days)
+    Once<std::uint32_t> claims{};
+    FIELDS(days, claims)
 };
+DiamondDays& diamondDays(LocalServer::Account& account) { return account.round<DiamondDays>(GameEvent::diamondDays); }
 
 DiamondDay diamondsToday(LocalServer::Account& account) {
     return {account.today<RechargedToday>().diamonds, account.today<SpentToday>().diamonds};
@@ -284,19 +278,17 @@ struct Day {
     int goals[3];
 };
 Day dayOf(LocalServer::Account& account, Kind kind, int day) {
-    const DailyEvent& event = runningEvent(account);
     const DiamondDay diamonds =
-        day == dayOf(event) ? diamondsToday(account) : account.of<DiamondDays>().days[event.first + day - 1];
+        day == eventDay() ? diamondsToday(account) : diamondDays(account).days[firstDay() + day - 1];
     if (kind == Kind::ACTIVITY_TYPE_DAILY_ACCUM_COST) return {diamonds.spent, {100, 500, 1000}};
     return {diamonds.recharged, {60, 300, 980}};
 }
 
 void listDays(LocalServer::Account& account, Kind kind, MeiRChongZhiEnter::Answer& answer) {
-    const DailyEvent& event = runningEvent(account);
-    answer.uiToday = dayOf(event);
-    answer.ileftSec = (eventDays + 1 - answer.uiToday) * aDay - secondOfDay();
+    answer.uiToday = eventDay();
+    answer.ileftSec = secondsLeft(GameEvent::diamondDays);
     for (int day = 1; day <= eventDays; ++day) {
-        const std::chrono::year_month_day date(std::chrono::sys_days(std::chrono::days(event.first + day - 1)));
+        const std::chrono::year_month_day date(std::chrono::sys_days(std::chrono::days(firstDay() + day - 1)));
         const auto& [amount, goals] = dayOf(account, kind, day);
         answer.uiDayCostInfo.push_back({int(unsigned(date.month())), int(unsigned(date.day())), amount, amount});
         for (int step = 1; step <= int(std::size(goals)); ++step) {
@@ -305,7 +297,7 @@ void listDays(LocalServer::Account& account, Kind kind, MeiRChongZhiEnter::Answe
             row.uiConValue1 = goals[step - 1];
             row.m_uiID = claimOf(kind, 10 * day + step);
             row.uiDay = day;
-            row.uiIsGet = event.claims.has(row.m_uiID.number());
+            row.uiIsGet = diamondDays(account).claims.has(row.m_uiID.number());
             answer.uiActivityDetailInfo.push_back(row);
         }
     }
@@ -322,22 +314,17 @@ bool canClaimDay(LocalServer::Account& account, Kind kind) {
 
 void claimDay(LocalServer::Account& account, Kind kind, CharId claim, MeiRChongZhiGet::Answer& answer) {
     const int day = int(claim.number() % perKind / 10), step = int(claim.number() % 10);
-    DailyEvent& event = runningEvent(account);
-    demand(claim == claimOf(kind, 10 * day + step) && step >= 1 && step <= 3 && day <= dayOf(event), notReached);
+    demand(claim == claimOf(kind, 10 * day + step) && step >= 1 && step <= 3 && day <= eventDay(), notReached);
     const auto& [amount, goals] = dayOf(account, kind, day);
     demand(amount >= goals[step - 1], notReached);
-    demand(event.claims.add(claim.number()), taken);
+    demand(diamondDays(account).claims.add(claim.number()), taken);
     answer.uiActivityID = claim;
     pay(account, rewardsOf(goods(step)));
 }
 
 } // namespace
 
-void keepDiamondDay(LocalServer::Account& account, std::int64_t day) {
-    auto& days = account.of<DiamondDays>().days;
-    std::erase_if(days.rows, [day](const auto& row) { return row.key <= day - eventDays; });
-    days[day] = diamondsToday(account);
-}
+AT_MIDNIGHT(keepDiamondDay) { diamondDays(account).days[account.day] = diamondsToday(account); }
 
 ANSWER(MeiRChongZhiEnter) { listDays(account, Kind::ACTIVITY_TYPE_DAILY_ACCUM_COST, answer); }
 ANSWER(MeiRChongZhiGet) { claimDay(account, Kind::ACTIVITY_TYPE_DAILY_ACCUM_COST, request.uiActivityID, answer); }

@@ -25,7 +25,7 @@ ANSWER(BagItemUse) {
     } else if (item.ID == "I042"_id || item.ID == "I043"_id) {
         role.m_uiCampExp += item.AddEffect;
     } else if (item.ID == "IB01"_id || item.ID == "IB02"_id) {
-        account.role->iBossRemainTime += item.AddEffect * 3600;
+        account.role->iBossRemainTime = account.role->iBossRemainTime + item.AddEffect * 3600;
     }
 }
 

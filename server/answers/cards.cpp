@@ -1,5 +1,6 @@
 #include "model/messages/cards.h"
 
+#include "model/album.h"
 #include "model/albumNations.h"
 #include "model/growth.h"
 #include "model/inventory.h"
@@ -58,6 +59,7 @@ ANSWER(CardLvUp) {
     answer.kCard = grown;
     answer.iSlot = request.iSlot;
     answer.iStuffSlot = request.iStuffSlot;
+    addVolume(grown.m_uiCardId, grown.m_uiCardLv);
     refund(request.iStuffSlot, FragmentUse::evolveReturn);
     tellPower(account, answer);
 }
@@ -75,6 +77,7 @@ ANSWER(HongKaShengJi) {
     const CharId red = isHaveHongKaUp(grown.m_uiCardId);
     grown.m_uiCardLv = red ? 0 : grown.m_uiCardLv + 1;
     if (red) grown.m_uiCardId = red;
+    addVolume(grown.m_uiCardId, grown.m_uiCardLv);
     tellPower(account, answer);
 }
 

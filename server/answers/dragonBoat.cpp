@@ -62,7 +62,7 @@ ANSWER(DuanWuEnter) {
     answer.uiSelfMeter = mine.metres;
     answer.uiTotalMeter = othersRowed() + mine.metres;
     answer.uiAdvanceItemID = mystery;
-    answer.iActivityRemainTime = secondsOfWeekLeft();
+    answer.iActivityRemainTime = secondsLeft(GameEvent::festivalWeek);
     answer.uiFreeCount = 1 - mine.strokes.used;
     answer.iRemainTime = mine.strokes.toNext(twoHours);
     answer.uiToday = dayOfWeek();
@@ -106,10 +106,10 @@ ANSWER(DuanRank) {
     if (request.uiQueryRank <= 1) answer.kRanks = rowers(account, festivalWeek(account).metres);
 }
 
-void payRowers(LocalServer& server, LocalServer::Account& account) {
+AT_MIDNIGHT(payRowers) {
     constexpr int sunday = 7;
-    const int metres = account.of<FestivalWeek>().metres;
-    if (metres == 0) return;
+    const int metres = festivalWeek(account).metres;
+    if (metres == 0 || !hasEnded(account, GameEvent::festivalWeek)) return;
     const int own = placeOf(player(account).m_acPlayerName, rowers(account, metres, sunday));
     payRank(server, account, rankRewards(), own, DF::MAILTYPE::SMT_GIFT_MESSAGE,
             "龙舟赛落幕，主公名列第" + std::to_string(own) + "，奖励奉上。");
@@ -117,7 +117,7 @@ void payRowers(LocalServer& server, LocalServer::Account& account) {
 
 ANSWER(DuanWuExchangeEnter) {
     answer.uiZongYeCount = int(countOf(account, leaf));
-    answer.iActivityRemainTime = secondsOfWeekLeft();
+    answer.iActivityRemainTime = secondsLeft(GameEvent::festivalWeek);
     answer.kExchangeInfos = exchangesOf(festivalWeek(account).festivals, EGoodsState::GS_DUANWU);
 }
 
@@ -131,7 +131,7 @@ ANSWER(DuanWuExchange) {
 
 ANSWER(DuanWuZongZiEnter) {
     answer.uiCanOpenCount = dumplings(account);
-    answer.iActivityRemainTime = secondsOfWeekLeft();
+    answer.iActivityRemainTime = secondsLeft(GameEvent::festivalWeek);
 }
 
 // One of them, or all.

@@ -32,9 +32,10 @@ ANSWER(changeEuqip) {
     answer.uiCampIndex = request.uiCampIndex;
     answer.uiEquipType = request.uiEquipType;
     answer.uiEquipIndex = request.uiEquipIndex;
-    const CombatPower now = powerOf(account);
-    answer.uiShengBing = role.m_uiShenbing = *now.uiShenbing;
-    answer.uiCampShenbing = role.m_uiCampShenbing = *now.uiCampShenbing;
+    CombatPower now;
+    tellPower(account, now);
+    answer.uiShengBing = role.m_uiShenbing;
+    answer.uiCampShenbing = now.uiCampShenbing;
 }
 
 ANSWER(EquipSell) {

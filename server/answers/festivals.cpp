@@ -18,9 +18,7 @@ int daysUntil(DF::ACTIVITYTPYE festival) {
 }
 
 FestivalWeek& festivalWeek(LocalServer::Account& account) {
-    FestivalWeek& week = account.of<FestivalWeek>();
-    if (week.number != weekNumber()) week = {.number = weekNumber()};
-    return week;
+    return account.round<FestivalWeek>(GameEvent::festivalWeek);
 }
 
 std::vector<Attachment> attachmentsOf(const RankReward& band) {

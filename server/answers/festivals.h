@@ -19,18 +19,14 @@ struct Festivals {
 
 // Those of the activity centre last a week; on Monday they begin anew.
 struct FestivalWeek {
-    std::int64_t number = 0;
     Festivals festivals{};
     int metres = 0; // rowed in the dragon boat
     Tries strokes{};
-    FIELDS(number, festivals, metres, strokes)
+    FIELDS(festivals, metres, strokes)
 };
 FestivalWeek& festivalWeek(LocalServer::Account& account);
-// When a festival is over, by letter: what the player's place among the rowers or the givers of flowers brings.
-void payRowers(LocalServer& server, LocalServer::Account& account);
-void payFlowers(LocalServer& server, LocalServer::Account& account);
-void payBuyers(LocalServer& server, LocalServer::Account& account); // of the flash sale
-void payStrongest(LocalServer& server, LocalServer::Account& account); // in the race for combat power
+
+// When a festival is over, by letter: what the player's place brings.
 std::vector<Attachment> attachmentsOf(const RankReward& band);
 void payRank(LocalServer& server, LocalServer::Account& account, const std::vector<RankReward>& bands, int rank,
              DF::MAILTYPE kind, const std::string& text);
@@ -45,6 +41,3 @@ std::vector<ExchangeInfo> exchangesOf(Festivals& mine, EGoodsState state);
 bool exchange(LocalServer::Account& account, Festivals& mine, const MallRow& goods);
 
 const PanicbuyRow& prizeFrom(int pool); // by the weights of its rows
-
-// At midnight: who has recharged enough on a day of the spring festival can still claim its reward.
-void keepRecharges(LocalServer::Account& account, std::int64_t day);

@@ -55,7 +55,7 @@ std::vector<RankReward> rankRewards() {
 
 int rankOf(LocalServer::Account& account) {
     const std::string& name = player(account).m_acPlayerName;
-    const std::vector<RankRow> ranks = ranksWith(account.of<Sale>().bought, name);
+    const std::vector<RankRow> ranks = ranksWith(account.today<Sale>().bought, name);
     const auto own = std::ranges::find(ranks, name, &RankRow::name);
     return own == ranks.end() ? -1 : own->rank;
 }
@@ -63,7 +63,7 @@ int rankOf(LocalServer::Account& account) {
 } // namespace
 
 ANSWER(FlashSale) {
-    const Sale& sale = account.of<Sale>();
+    const Sale& sale = account.today<Sale>();
     answer.uiExtractType = saleType;
     answer.uiReward.assign(tb::Panicbuy.begin(), tb::Panicbuy.end());
     answer.uiExtractCount = sale.bought;
@@ -76,7 +76,7 @@ ANSWER(FlashSale) {
 ANSWER(FlashSaleLottery) {
     constexpr int price = 280;
     demand(isRunning(account), over);
-    Sale& sale = account.of<Sale>();
+    Sale& sale = account.today<Sale>();
     PlayerRecord& role = player(account);
     if (sale.toFree() == 0)
         sale.freeAt = wallTime::seconds() + 8 * anHour;
@@ -96,14 +96,13 @@ ANSWER(FlashSaleLottery) {
 }
 
 ANSWER(FlashSaleRank) {
-    answer.kRanks = ranksWith(account.of<Sale>().bought, player(account).m_acPlayerName);
+    answer.kRanks = ranksWith(account.today<Sale>().bought, player(account).m_acPlayerName);
     answer.uiRankRewardRes = rankRewards();
 }
 
-void payBuyers(LocalServer& server, LocalServer::Account& account) {
-    if (isRunning(account) || account.of<Sale>().bought == 0) return;
+AT_MIDNIGHT(payBuyers) {
+    if (account.today<Sale>().bought == 0) return;
     const int own = rankOf(account);
     payRank(server, account, rankRewards(), own, DF::MAILTYPE::SMT_GIFT_MESSAGE,
             "限时抢购落幕，主公名列第" + std::to_string(own) + "，奖励奉上。");
-    account.of<Sale>().bought = 0;
 }

@@ -39,6 +39,7 @@ Concubine& favour(PlayerRecord& role, CharId beauty, std::int64_t amount) {
     girl.uiBeautyId = (*level)->ID;
     girl.uiFavor = int(std::min<std::int64_t>(left, (*level)->Exp));
     girl.LvUpExp = (*level)->Exp;
+    role.m_uiHaremLv = haremLevelOf(role);
     return girl;
 }
 

@@ -6,10 +6,15 @@
 
 namespace {
 
+// The next festival goes on with the riddle after the last one.
 struct Riddles {
-    int number = 0, free = 3;
+    int number = 0;
+    FIELDS(number)
+};
+struct RiddlesToday {
+    int free = 3;
     bool isGuessed = false;
-    FIELDS(number, free, isGuessed)
+    FIELDS(free, isGuessed)
 };
 
 constexpr CharId dumpling = "I201"_id;
@@ -23,11 +28,12 @@ const PanicbuyRow& prizeOf(const Riddles& mine) {
     return *prizes[std::size_t(mine.number) % prizes.size()];
 }
 
-template <class Answer> void showRiddle(const Riddles& mine, Answer& answer) {
+template <class Answer> void showRiddle(LocalServer::Account& account, Answer& answer) {
+    const Riddles& mine = account.of<Riddles>();
     answer.uiRiddleID = (tb::LanternRiddle.begin() + mine.number % int(tb::LanternRiddle.count()))->ID;
-    answer.uiFreeLeftGuessTimes = mine.free;
+    answer.uiFreeLeftGuessTimes = account.today<RiddlesToday>().free;
     answer.uiPreviewRewardID = prizeOf(mine).ID;
-    answer.uiIsGuessed = mine.isGuessed;
+    answer.uiIsGuessed = account.today<RiddlesToday>().isGuessed;
 }
 
 } // namespace
@@ -50,14 +56,13 @@ ANSWER(YuanXiaoDuiHuan) {
 
 ANSWER(YuanXiaoGussEnter) {
     answer.uiActivityID = "YX01"_id;
-    showRiddle(account.today<Riddles>(), answer);
+    showRiddle(account, answer);
 }
 
 ANSWER(YuanXiaoGuss) {
     demandDayOf(DF::ACTIVITYTPYE::A_YUANXIAO);
-    Riddles& mine = account.today<Riddles>();
-    demand(!std::exchange(mine.isGuessed, true), taken);
-    const PanicbuyRow& prize = prizeOf(mine);
+    demand(!std::exchange(account.today<RiddlesToday>().isGuessed, true), taken);
+    const PanicbuyRow& prize = prizeOf(account.of<Riddles>());
     if (const auto won = rewardOf(prize)) pay(account, {*won});
     answer.uiRewardID = prize.ID;
 }
@@ -65,15 +70,15 @@ ANSWER(YuanXiaoGuss) {
 ANSWER(YuanXiaoGussRefresh) {
     constexpr int price = 100;
     demandDayOf(DF::ACTIVITYTPYE::A_YUANXIAO);
-    Riddles& mine = account.today<Riddles>();
+    RiddlesToday& mine = account.today<RiddlesToday>();
     PlayerRecord& role = player(account);
     if (mine.free == 0 && role.m_uiMoney < price) throw Refused{noDiamonds};
     if (mine.free == 0)
         role.m_uiMoney -= price;
     else
         --mine.free;
-    ++mine.number;
+    ++account.of<Riddles>().number;
     mine.isGuessed = false;
-    showRiddle(mine, answer);
+    showRiddle(account, answer);
     answer.uiLeftDiamonds = role.m_uiMoney;
 }

@@ -153,11 +153,11 @@ ANSWER(MiGongPaiHang) {
     answer.kRanks = walkers(player(account).m_acPlayerName, account.today<MazeToday>().laps);
 }
 
-void payWalkers(LocalServer& server, LocalServer::Account& account, std::int64_t day) {
+AT_MIDNIGHT(payWalkers) {
     const int laps = account.today<MazeToday>().laps;
     if (laps == 0) return;
     const std::string& name = player(account).m_acPlayerName;
     const int own = placeOf(name, walkers(name, laps));
-    payRank(server, account, rankRewards(mapOf(day)), own, DF::MAILTYPE::SMT_GIFT_MESSAGE,
+    payRank(server, account, rankRewards(mapOf(account.day)), own, DF::MAILTYPE::SMT_GIFT_MESSAGE,
             "昨日迷宫寻宝，主公名列第" + std::to_string(own) + "，奖励奉上。");
 }

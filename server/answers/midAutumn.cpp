@@ -20,7 +20,7 @@ std::vector<ZhongQiuHuoDong::Offer> offers() {
 } // namespace
 
 ANSWER(ZhongQiuHuoDong) {
-    answer.iEndLeftSeconds = secondsOfWeekLeft();
+    answer.iEndLeftSeconds = secondsLeft(GameEvent::festivalWeek);
     answer.kExchangeRess = offers();
     for (const auto& offer : answer.kExchangeRess)
         answer.kExchangeInfos.push_back({offer.m_uiID, festivalWeek(account).festivals.exchanges[offer.m_uiID]});

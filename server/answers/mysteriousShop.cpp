@@ -18,14 +18,18 @@ struct Shop {
     std::vector<ShopGoods> goods{};
     std::vector<ShopGrid> grids{};
     std::int64_t renewsAt = 0; // in seconds of the clock
-    int refreshes = 0;
     std::int64_t coins = 0; // of the contests
-    FIELDS(goods, grids, renewsAt, refreshes, coins)
+    FIELDS(goods, grids, renewsAt, coins)
 };
 
 struct Shops {
     Ledger<CharId, Shop> all{};
     FIELDS(all)
+};
+
+struct Renewals { // paid today, by shop: each costs more than the one before
+    Ledger<CharId, int> count{};
+    FIELDS(count)
 };
 
 constexpr CharId mysteryShop = "A001"_id;
@@ -111,8 +115,9 @@ std::int64_t& contestCoins(LocalServer::Account& account, DF::EWholeBattleType t
 ANSWER(ShenMiShangDianEnter) {
     constexpr int paid = 1;
     Shop& shop = shopOf(account, request.uiShopId);
+    int& renewals = account.today<Renewals>().count[request.uiShopId];
     if (request.uiRefreshFlag == paid) {
-        spend(player(account).m_uiMoney, std::min(20 * (++shop.refreshes), 200), noDiamonds);
+        spend(player(account).m_uiMoney, std::min(20 * ++renewals, 200), noDiamonds);
         renew(shop, request.uiShopId);
     }
     answer.GoodsInfos = shop.goods;
@@ -120,7 +125,7 @@ ANSWER(ShenMiShangDianEnter) {
     answer.MoneyInfos = {{firstMoney(account, request.uiShopId)}, {player(account).m_uiMoney}};
     answer.RefreshFlag = request.uiRefreshFlag;
     answer.RefreshTime = int(shop.renewsAt - wallTime::seconds());
-    answer.RefreshCount = shop.refreshes;
+    answer.RefreshCount = renewals;
 }
 
 ANSWER(ShenMiShangDianBuy) {

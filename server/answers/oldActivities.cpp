@@ -21,14 +21,11 @@ const std::vector<ActivityAttachment> giftOfTheDay{{Type::SAT_ITEM_GIFT, "I040"_
 
 // The days of this week whose gifts are taken.
 struct DailyGifts {
-    std::int64_t week = 0;
     Once<std::uint32_t> days{};
-    FIELDS(week, days)
+    FIELDS(days)
 };
 Once<std::uint32_t>& giftsTaken(LocalServer::Account& account) {
-    DailyGifts& gifts = account.of<DailyGifts>();
-    if (gifts.week != weekNumber()) gifts = {weekNumber()};
-    return gifts.days;
+    return account.round<DailyGifts>(GameEvent::olderList).days;
 }
 
 // ---- what comes for a day -------------------------------------------------------------------------------------------
@@ -79,7 +76,8 @@ std::vector<RankReward> prizes() { return {band(1, 1, 300), band(2, 3, 200), ban
 
 } // namespace
 
-void payStrongest(LocalServer& server, LocalServer::Account& account) {
+AT_MIDNIGHT(payStrongest) {
+    if (!hasEnded(account, GameEvent::olderList)) return;
     const std::int64_t power = player(account).m_uiShenbing;
     const auto place =
         std::ranges::count_if(people(), [power](const OtherPlayer& one) { return one.m_uiShenbing > power; }) + 1;

@@ -63,7 +63,7 @@ ANSWER(RechargeEnter) {
     answer.uiLifeLongCard = account.of<Recharges>().bought[life] > 0;
 }
 
-void payCards(LocalServer& server, LocalServer::Account& account) {
+AT_MIDNIGHT(payCards) {
     constexpr int diamonds = 100;
     Recharges& recharges = account.of<Recharges>();
     const int cards = (recharges.bought[life] > 0) + (dayNumber() <= recharges.monthEnds);

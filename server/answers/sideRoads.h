@@ -16,6 +16,3 @@ void strengthenClimber(LocalServer::Account& account, int floor, Troop& climber)
 void countNationFight(LocalServer::Account& account);
 void spendHaremCharge(LocalServer::Account& account); // for each win there
 CharId nationBlessing(LocalServer::Account& account);
-
-// At midnight, by letter: what the place among those who walk the maze brings.
-void payWalkers(LocalServer& server, LocalServer::Account& account, std::int64_t day);

@@ -1,11 +1,11 @@
 #include "engine/base/clock.h"
 #include "model/levels.h"
 #include "model/messages/activities.h"
+#include "server/calendar.h"
 #include "server/dealings.h"
 #include "tables/Details.h"
 
 #include <algorithm>
-#include <chrono>
 
 // Signing in day by day, and the rewards of the first logins.
 
@@ -44,17 +44,14 @@ std::vector<CheckInReward> calendarOf(int month, int days) {
 }
 
 struct Month {
-    int month = 0;
     std::vector<QianDaoEnter::Day> days{};
-    FIELDS(month, days)
+    FIELDS(days)
 };
 
 Month& monthOf(LocalServer::Account& account) {
-    const LocalDate now = wallTime::local();
-    Month& month = account.of<Month>();
-    if (month.month == now.month) return month;
-    const std::chrono::year_month_day_last last = std::chrono::year(now.year) / now.month / std::chrono::last;
-    month = {now.month, std::vector<QianDaoEnter::Day>(unsigned(last.day()))};
+    Month& month = account.round<Month>(GameEvent::month);
+    const Round dates = roundOf(GameEvent::month, dayNumber());
+    month.days.resize(std::size_t(dates.end - dates.first));
     return month;
 }
 
@@ -68,30 +65,30 @@ void payDay(LocalServer::Account& account, const CheckInReward& day) {
     applyRewards(rewardsOf(kindOf(day.m_eRewardGoodsStyle1), day.m_uiRewardGoodsID1, times * day.m_uiRewardGoodsNum1));
 }
 
-int today(const Month& month) { return std::min(wallTime::local().day, int(month.days.size())); }
+int today() { return wallTime::local().day; }
 
 } // namespace
 
 ANSWER(QianDaoEnter) {
     const Month& month = monthOf(account);
-    answer.uiToday = today(month);
+    answer.uiToday = today();
     answer.uiIsCheckIn = month.days[std::size_t(answer.uiToday - 1)].uiGet;
-    answer.kCheckInRewardInfos = calendarOf(month.month, int(month.days.size()));
+    answer.kCheckInRewardInfos = calendarOf(wallTime::local().month, int(month.days.size()));
     answer.kCheckInGetInfos = month.days;
 }
 
 ANSWER(QianDaoGet) {
     Month& month = monthOf(account);
     const auto missed = std::ranges::find(month.days, 0, &QianDaoEnter::Day::uiGet);
-    const int day = request.uiType == SignIn::today ? today(month) : int(missed - month.days.begin()) + 1;
-    if (day > today(month) || month.days[std::size_t(day - 1)].uiGet != 0)
+    const int day = request.uiType == SignIn::today ? today() : int(missed - month.days.begin()) + 1;
+    if (day > today() - (request.uiType == SignIn::missedDay) || month.days[std::size_t(day - 1)].uiGet != 0)
         throw Refused{request.uiType == SignIn::today ? alreadySigned : nothingMissed};
     if (request.uiType == SignIn::missedDay) spend(player(account).m_uiMoney, getSundryNum("A034"_id), noDiamonds);
     month.days[std::size_t(day - 1)].uiGet = 1;
-    if (day == today(month)) account.role->uiCheckInIsGet = 0;
-    payDay(account, calendarOf(month.month, day).back());
+    if (day == today()) account.role->uiCheckInIsGet = 0;
+    payDay(account, calendarOf(wallTime::local().month, day).back());
     answer.uiCheckDay = day;
-    answer.uiIsCheckIn = month.days[std::size_t(today(month) - 1)].uiGet;
+    answer.uiIsCheckIn = month.days[std::size_t(today() - 1)].uiGet;
     answer.kCheckInGetInfos = month.days;
 }
 

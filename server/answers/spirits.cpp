@@ -16,7 +16,9 @@ ANSWER(XianLingShangZheng) {
     answer.uiCampIndex = request.uiCampIndex;
     answer.uiMeachineIndex = request.uiMechineIndex;
     answer.uiMeachineSlot = request.uiMechineSlot;
-    answer.uiShengBing = role.m_uiShenbing = *powerOf(account).uiShenbing;
+    CombatPower now;
+    tellPower(account, now);
+    answer.uiShengBing = role.m_uiShenbing;
 }
 
 // A spirit eats equipment and other spirits.
@@ -46,5 +48,7 @@ ANSWER(XianLingShengJi) {
     answer.uiMeachineSlot = spirit.m_iSlotId;
     answer.uiMeachineLV = spirit.m_uiMeachineLv;
     answer.uiMeachineExp = spirit.m_uiMeachineExp;
-    answer.uiShengBing = role.m_uiShenbing = *powerOf(account).uiShenbing;
+    CombatPower now;
+    tellPower(account, now);
+    answer.uiShengBing = role.m_uiShenbing;
 }

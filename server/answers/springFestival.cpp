@@ -10,24 +10,21 @@
 namespace {
 
 struct SpringFestival {
-    std::int64_t year = -1; // each seven turns
     Once<CharId> taken{};
     Once<int> reached{}; // days with enough recharged
-    FIELDS(year, taken, reached)
+    FIELDS(taken, reached)
 };
 
 constexpr int festivalDays = 7;
 int festivalDay(std::int64_t day) { return int(day / festivalTurns % festivalDays) + 1; }
 
-SpringFestival& festivalOn(std::int64_t day, LocalServer::Account& account) {
-    SpringFestival& mine = account.of<SpringFestival>();
-    const std::int64_t year = day / festivalTurns / festivalDays;
-    if (mine.year != year) mine = {year};
-    return mine;
-}
+// Who has recharged enough on a day can claim its reward on the later ones too.
 SpringFestival& festivalToday(LocalServer::Account& account) {
-    keepRecharges(account, dayNumber());
-    return festivalOn(dayNumber(), account);
+    SpringFestival& mine = account.round<SpringFestival>(GameEvent::springFestival);
+    const int target = tb::ContinueRewardOf.all(recharges).front()->ReciveCounts;
+    if (festivalOf(account.day) == DF::ACTIVITYTPYE::A_CHUNJIE && account.today<RechargedToday>().diamonds >= target)
+        mine.reached.add(festivalDay(account.day));
+    return mine;
 }
 
 bool isReady(const SpringFestival& mine, const ContinueRewardRow& day) {
@@ -55,11 +52,7 @@ void claimDay(LocalServer::Account& account, CharId id, ChunJieChongZhiGet::Answ
 
 } // namespace
 
-void keepRecharges(LocalServer::Account& account, std::int64_t day) {
-    const int target = tb::ContinueRewardOf.all(recharges).front()->ReciveCounts;
-    if (festivalOf(day) == DF::ACTIVITYTPYE::A_CHUNJIE && account.today<RechargedToday>().diamonds >= target)
-        festivalOn(day, account).reached.add(festivalDay(day));
-}
+AT_MIDNIGHT(keepRecharges) { festivalToday(account); }
 
 ANSWER(ChunJieChongZhiEnter) {
     answer.uiDay = festivalDay(dayNumber());

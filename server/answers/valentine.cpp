@@ -95,7 +95,7 @@ ANSWER(ValentineRankList) {
     answer.kRanks = givers(account);
 }
 
-void payFlowers(LocalServer& server, LocalServer::Account& account) {
+AT_MIDNIGHT(payFlowers) {
     if (account.today<Valentine>().sent == 0) return;
     const int own = placeOf(player(account).m_acPlayerName, givers(account));
     payRank(server, account, rankRewards(), own, DF::MAILTYPE::SMT_QINGRENRANK_MESSAGE,

@@ -13,12 +13,18 @@ namespace {
 
 // A turn puts in what the pool loses on average, so it stays about as it begins.
 struct Wheel {
-    int spins = 0;
     std::int64_t pool = 2000;
-    Once<int> claimed{};         // steps of the reward for many turns
     std::vector<WheelWin> log{}; // the latest first
-    FIELDS(spins, pool, claimed, log)
+    FIELDS(pool, log)
 };
+
+// They count until the event ends.
+struct Turns {
+    int spins = 0;
+    Once<int> claimed{}; // steps of the reward for many turns
+    FIELDS(spins, claimed)
+};
+Turns& turnsOf(LocalServer::Account& account) { return account.round<Turns>(GameEvent::wheel); }
 
 CharId luckyStone() { return tb::sundry["A039"_id].ItemID; }
 
@@ -52,9 +58,9 @@ ANSWER(BigWheelEnter) {
     answer.kTurnPlateInfo = wheel();
     answer.akRewardInfo = logOf(mine);
     answer.uiLuckyStoneCount = int(countOf(account, luckyStone()));
-    answer.uiTurnPlateCount = mine.spins;
+    answer.uiTurnPlateCount = turnsOf(account).spins;
     answer.uiTotalMoney = mine.pool;
-    answer.uiLeftTime = aDay;
+    answer.uiLeftTime = secondsLeft(GameEvent::wheel);
 }
 
 namespace {
@@ -106,26 +112,27 @@ ANSWER(BigWheelGet) {
     mine.pool += tb::sundry["A043"_id].Value * request.uiCount;
     answer.akRewardInfo = logOf(mine);
     answer.uiTotalMoney = mine.pool;
-    answer.uiTurnPlateCount = mine.spins += request.uiCount;
+    answer.uiTurnPlateCount = turnsOf(account).spins += request.uiCount;
 }
 
-constexpr int steps = 4, turnsPerStep = 25;
+constexpr int steps = 4, turnsPerStep = 25, copies = 100;
 
 ANSWER(TotalRewardPool) {
-    answer.uiTurnPlateCount = account.of<Wheel>().spins;
+    const Turns& mine = turnsOf(account);
+    answer.uiTurnPlateCount = mine.spins;
     for (int step = 1; step <= steps; ++step)
         answer.akRewardInfo.push_back({.m_uiSerial = step,
                                        .m_uiReciveCounts = turnsPerStep * step,
-                                       .uiRewardAmount = 100,
-                                       .uiRewardGetFlag = account.of<Wheel>().claimed.has(step),
+                                       .uiRewardAmount = copies - mine.claimed.has(step),
+                                       .uiRewardGetFlag = mine.claimed.has(step),
                                        .m_uiGoldRewardCounts = 10'000 * step,
                                        .m_uiDiamondRewardCounts = 20 * step,
                                        .kItemInfo = {{"I040"_id, step}}});
 }
 
 ANSWER(TotalRewardPoolGet) {
-    Wheel& mine = account.of<Wheel>();
-    answer.uiRewardAmount = 99;
+    Turns& mine = turnsOf(account);
+    answer.uiRewardAmount = copies - 1;
     demand(request.uiSerial >= 1 && request.uiSerial <= steps && mine.spins >= turnsPerStep * request.uiSerial,
            noTimes);
     demand(mine.claimed.add(request.uiSerial), alreadyTaken);

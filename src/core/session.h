@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/Message.h"
+#include "core/moments.h"
 
 #include <cstdint>
 #include <string>
@@ -49,7 +50,7 @@ struct AccountLogin {
         std::string acSession{};
         std::uint32_t dwAccId{}; // 0: the account has none
         std::string acAccount{};
-        int serverTime{}; // seconds of the server's day; the game's tick moves it on
+        ServerTime serverTime{};
         FIELDS(result, acSession, dwAccId, acAccount, serverTime)
     };
 };

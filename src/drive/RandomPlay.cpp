@@ -12,7 +12,6 @@
 #include "engine/ui/Widget.h"
 #include "model/PlayerRecord.h"
 #include "screens/login/StoredLogin.h"
-#include "server/calendar.h"
 #include "widgets/Screen.h"
 
 #include <algorithm>
@@ -73,7 +72,6 @@ void RandomPlay::enter() {
 }
 
 void RandomPlay::playFor(double seconds, Luck luck) {
-    const std::int64_t today = dayNumber();
     for (const double end = now() + seconds; now() < end;) {
         if (luck == Luck::bad && roll(1, 10) == 1) fault();
         act();
@@ -83,7 +81,7 @@ void RandomPlay::playFor(double seconds, Luck luck) {
     heal();
     command("wait 25");
     checkVeil();
-    if (luck == Luck::good && today == dayNumber()) checkGoods(); // what a new day brings comes with the next login
+    if (luck == Luck::good) checkGoods();
 }
 
 // ---- what the player does -----------------------------------------------------------------------------------------

@@ -2,6 +2,7 @@
 
 #include "core/DF/limits.h"
 #include "core/Message.h"
+#include "core/moments.h"
 #include "tables/CharId.h"
 
 #include <algorithm>
@@ -230,10 +231,10 @@ struct GetRoleInfo {
         std::optional<PlayerRecord> player{};
         std::string acCloseInfo{}; // one character a feature, "0" closed
         int uiFriendPointDailyValue{};
-        int iBossRemainTime{}; // truce: nobody may seize the player's boss fragments
-        // What the role doesn't bring counts nothing down.
-        std::optional<int> iCommonActivityBeginLeftSec{}, iCommonActivityEndLeftSec{};
-        std::optional<int> uiTimelyExtractRemainTime{}; // of the flash sale
+        SecondsLeft iBossRemainTime{}; // truce: nobody may seize the player's boss fragments
+        // What the role doesn't bring isn't known.
+        std::optional<SecondsLeft> iCommonActivityBeginLeftSec{}, iCommonActivityEndLeftSec{};
+        std::optional<SecondsLeft> uiTimelyExtractRemainTime{}; // of the flash sale
         int uiOpenActivityType{};
         std::vector<CharId> uiBossId{}; // bosses whose fragments were composed
         int uiCheckInIsGet{};

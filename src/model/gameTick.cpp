@@ -2,19 +2,20 @@
 #include "core/events/player.h"
 #include "core/game.h"
 #include "core/lr.h"
+#include "core/perLogin.h"
 #include "core/session.h"
 #include "engine/base/clock.h"
 #include "model/PlayerRecord.h"
-#include "model/countdowns.h"
+#include "model/newDay.h"
 
 #include <algorithm>
 
-// What passes with time: the heartbeat, the server's clock, countdowns and stamina.
+// What comes with time: the heartbeat, stamina, banquets and a new day. All of it goes by moments, so a device that has
+// slept finds everything as if it had been awake.
 
 namespace {
 
 constexpr int beatInterval = 60;
-constexpr int secondsOfDay = 86400;
 constexpr int staminaSeconds = 300;
 
 struct Ticking {
@@ -22,10 +23,11 @@ struct Ticking {
     std::optional<std::int64_t> ServerTime; // of the last look at the stamina, on the wall's clock
 } ticking;
 
-void countDown(int& seconds, int passed) { seconds = seconds > 0 ? std::max(seconds - passed, 0) : seconds; }
-void countDown(std::optional<int>& seconds, int passed) {
-    if (seconds) countDown(*seconds, passed);
-}
+// The last of each that has come to the player. The record of the login holds what came before.
+struct Seen {
+    std::optional<std::int64_t> day, meal;
+};
+PerLogin<Seen> seen;
 
 void beat(int passed) {
     ticking.toBeat -= passed;
@@ -34,12 +36,15 @@ void beat(int passed) {
     if (game.isBeat) lr.req(Beat{});
 }
 
-void passServerTime(int passed) {
-    if (!AccountLoginDate) return;
-    int& now = AccountLoginDate->serverTime;
-    now += passed;
-    if (now >= secondsOfDay) now = 0;
-    if (now == 0 && roleDate) roleDate->uiFriendPointDailyValue = 0;
+void lookAtTheClock() {
+    if (!AccountLoginDate || !hasPlayer()) return;
+    const ServerTime now = AccountLoginDate->serverTime;
+    const std::int64_t day = now.day(), meal = mealOf(day, now);
+    const bool isNewDay = day > seen.day.value_or(day), isServed = meal > seen.meal.value_or(meal);
+    if (isNewDay) beginDay();
+    if (isServed) serveBanquet();
+    seen = Seen{day, meal};
+    if (isNewDay || isServed) game.dispatch(PlayerChanged{});
 }
 
 void regainStamina() {
@@ -56,20 +61,20 @@ void regainStamina() {
 
 void tick(int passed) {
     beat(passed);
-    passServerTime(passed);
-    for (std::optional<int>* left :
-         {&countdowns.putongDianjiangTime, &countdowns.shuguoDianjiangTime, &countdowns.wuguoDianjiangTime,
-          &countdowns.weiguoDianjiangTime, &countdowns.shenbingTime, &countdowns.areanTime, &countdowns.aFamousTime})
-        countDown(*left, passed);
+    lookAtTheClock();
     regainStamina();
-    if (!roleDate) return;
-    countDown(roleDate->iBossRemainTime, passed);
-    for (std::optional<int>* left : {&roleDate->uiTimelyExtractRemainTime, &roleDate->iCommonActivityBeginLeftSec,
-                                     &roleDate->iCommonActivityEndLeftSec})
-        countDown(*left, passed);
 }
 
 } // namespace
+
+// The server tells of a new day too, before its first answer: what is forgotten twice was empty.
+void beginDay() {
+    const std::int64_t today = AccountLoginDate ? AccountLoginDate->serverTime.day() : 0;
+    const std::int64_t before = std::exchange(seen.day, today).value_or(today);
+    forgetDay();
+    if (weekOf(today) > weekOf(before)) forgetWeek();
+    game.dispatch(NewDay{});
+}
 
 AT_STARTUP(gameTick) {
     ticking = {};

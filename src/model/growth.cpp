@@ -1,6 +1,7 @@
 #include "model/growth.h"
 
 #include "core/util.h"
+#include "model/album.h"
 #include "model/formations.h"
 #include "model/grade.h"
 #include "model/inventory.h"
@@ -106,6 +107,7 @@ void growRed(int slot) {
     const bool isRedAlready = isRed(card->m_uiCardId);
     card->m_uiCardLv = isRedAlready ? card->m_uiCardLv + 1 : 0;
     if (!isRedAlready) card->m_uiCardId = isHaveHongKaUp(card->m_uiCardId);
+    addVolume(card->m_uiCardId, card->m_uiCardLv);
 }
 
 bool isCanEvolveUp(int slot) {

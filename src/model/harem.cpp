@@ -8,12 +8,13 @@
 
 #include <algorithm>
 
-int getHaremBeautyLvs() {
+int haremLevelOf(const PlayerRecord& role) {
     int sum = 0;
-    for (const Concubine& beauty : player().m_kConcubines)
+    for (const Concubine& beauty : role.m_kConcubines)
         if (const HaremRow* row = tb::Harem.find(beauty.uiBeautyId)) sum += row->Level;
     return sum;
 }
+int getHaremBeautyLvs() { return haremLevelOf(player()); }
 
 HaremLevelRow getLeaderLvWithHaremLv(int haremLv) {
     const HaremLevelRow lowest{.Quality = EQuality::GreenQuality};

@@ -3,6 +3,7 @@
 #include "core/util.h"
 #include "engine/base/log.h"
 #include "model/album.h"
+#include "model/harem.h"
 #include "model/power.h"
 #include "tables/Fragment.h"
 #include "tables/Harem.h"
@@ -30,6 +31,7 @@ void meetBeauty(const CardRow& card) {
     if (!first) return logMissing("harem row for", card.ID);
     player().m_kConcubines.push_back(
         {.uiBeautyId = first->ID, .uiCardID = card.ID, .bActive = 2, .LvUpExp = int(first->Exp)});
+    player().m_uiHaremLv = getHaremBeautyLvs();
 }
 
 template <class Rows, class Member, class Value>

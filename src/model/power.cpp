@@ -176,6 +176,24 @@ std::int64_t getShenBingCamp(int camp) {
     return who ? getShenBing(*who) : 0;
 }
 
+CombatPower powerNow() {
+    std::int64_t sum = 0;
+    std::vector<std::int64_t> camps;
+    std::vector<CampPro> stats = player().kCampPro;
+    stats.resize(campCount);
+    stats.front().uiLv = std::max(stats.front().uiLv, getPlayerLv()); // the leader's camp rises by itself
+    player().kCampPro.resize(campCount);
+    player().kCampPro.front().uiLv = stats.front().uiLv;
+    for (int camp = 1; camp <= campCount; ++camp) {
+        const auto now = [camp](Attribute attribute) { return std::int64_t(getProWithIndex(camp, attribute)); };
+        CampPro& one = stats[std::size_t(camp - 1)];
+        one = {one.uiLv, now(Attribute::HP), now(Attribute::Attack), now(Attribute::Speed)};
+        camps.push_back(getShenBingCamp(camp));
+        sum += camps.back();
+    }
+    return {sum, camps, stats};
+}
+
 std::int64_t getCardShenBing(CharId card, int cardLv) {
     return std::int64_t(strength([&](Attribute attribute) { return getPersonAddition(card, 0, cardLv, attribute); }));
 }

@@ -29,4 +29,5 @@ double getAllAddition(const ShenBingParam& who, Attribute attribute);
 std::int64_t getShenBing(const ShenBingParam& who);
 double getProWithIndex(int camp, Attribute attribute); // of whoever stands there
 std::int64_t getShenBingCamp(int camp);
+CombatPower powerNow();                                // of all camps, as the record is now
 std::int64_t getCardShenBing(CharId card, int cardLv); // ranks cards for the automatic formation

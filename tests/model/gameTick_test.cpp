@@ -35,21 +35,23 @@ TEST_F(GameTickTest, StaminaComesBackEveryFiveMinutesUpToItsLimit) {
 }
 
 TEST_F(GameTickTest, CountdownsStopAtNothing) {
-    countdowns.areanTime = 2;
+    countdowns.shenbingTime = 2;
     roleDate->iBossRemainTime = 700;
     pass(600);
-    EXPECT_EQ(countdowns.areanTime, 0);
+    EXPECT_EQ(countdowns.shenbingTime, 0);
     EXPECT_EQ(roleDate->iBossRemainTime, 100);
-    EXPECT_FALSE(countdowns.aFamousTime) << "what isn't known stays unknown";
+    EXPECT_FALSE(countdowns.putongDianjiangTime) << "what isn't known stays unknown";
 }
 
 TEST_F(GameTickTest, TheServersDayEndsWithANewOne) {
     AccountLoginDate = AccountLogin::Answer{.serverTime = 86397};
     roleDate->uiFriendPointDailyValue = 40;
+    role().m_kVitalities = {{"Q101"_id, 3}};
     pass(2);
     EXPECT_EQ(AccountLoginDate->serverTime, 86399);
     EXPECT_EQ(roleDate->uiFriendPointDailyValue, 40);
     pass(3);
-    EXPECT_EQ(AccountLoginDate->serverTime, 0);
+    EXPECT_EQ(AccountLoginDate->serverTime, 2);
     EXPECT_EQ(roleDate->uiFriendPointDailyValue, 0);
+    EXPECT_TRUE(role().m_kVitalities.empty());
 }

@@ -67,7 +67,7 @@ TEST_F(DragonBoatTest, OnMondayTheRaceBeginsAnewAndTheRowersAreRewarded) {
     frames(1);
     closeReward();
     const std::size_t letters = account->of<Mailbox>().letters.size();
-    clock.advance(secondsOfWeekLeft() + 5);
+    clock.advance(secondsLeft(GameEvent::festivalWeek) + 5);
     frames(1.1);
     ASSERT_GT(account->of<Mailbox>().letters.size(), letters);
     EXPECT_TRUE(std::ranges::any_of(account->of<Mailbox>().letters, [](const Mailbox::Letter& letter) {

@@ -90,7 +90,8 @@ TEST_F(WeeksTest, TimeBringsStaminaBanquetsAndANewDay) {
     frames(0.1);
     EXPECT_EQ(getStageInfo("N001"_id)->uiWinDay, 0) << "nobody told the client of the new day";
     EXPECT_EQ(player().m_uiStamina, 120);
-    EXPECT_EQ(differences(*account), "m_uiRemainPapapaNums: client 0, server 1\n") << "meals aren't added up";
+    EXPECT_EQ(player().m_uiRemainPapapaNums, 1) << "meals aren't added up";
+    EXPECT_EQ(differences(*account), "");
 }
 
 TEST_F(WeeksTest, PlayersOutliveTheGame) {

@@ -21,8 +21,8 @@ namespace {
 
 using Kind = DF::DROPTYPE;
 
-// Only those count down that the role has brought.
-void renew(std::optional<int>& countdown, const std::optional<int>& now) {
+// Only what the role has brought is known.
+void renew(std::optional<SecondsLeft>& countdown, const std::optional<int>& now) {
     if (countdown && now) countdown = now;
 }
 

@@ -9,6 +9,7 @@
 #include "model/equipment.h"
 #include "model/growth.h"
 #include "model/inventory.h"
+#include "model/power.h"
 #include "tables/Fragment.h"
 
 #include <algorithm>
@@ -62,6 +63,12 @@ void takeApart(int cardSlot) {
     showRewards(fragments, "分解成功");
 }
 
+// What is worn changes its camp's power, life and attack, of which these answers tell only the sum.
+template <class Sum> void tellCamps(const Sum& sum) {
+    power(powerNow());
+    total(player().m_uiShenbing, sum);
+}
+
 } // namespace
 
 // ---- items --------------------------------------------------------------------------------------------------------
@@ -72,7 +79,8 @@ HANDLER(BagItemUse) {
     Rewards won = effectOf(item);
     applyRewards(won);
     role.m_uiStamina = std::min(role.m_uiStamina, DF::MAX_LIMIT_TILI);
-    if (item == "IB01"_id || item == "IB02"_id) add(roleDate->iBossRemainTime, getItem(item).AddEffect * 3600);
+    if (item == "IB01"_id || item == "IB02"_id)
+        roleDate->iBossRemainTime = roleDate->iBossRemainTime + getItem(item).AddEffect * 3600;
     if (answer.akWares)
         won = openChest(item, *answer.akWares);
     else
@@ -162,6 +170,7 @@ HANDLER(CardLvUp) {
         if (const CardInfo* before = getBagInfo(answer.iSlot)) evolved.m_uiCardLock = before->m_uiCardLock;
         deleteCard(answer.iSlot);
         player().m_kCards.push_back(evolved);
+        addVolume(evolved.m_uiCardId, evolved.m_uiCardLv);
     }
     power(answer);
     game.dispatch(CardsChanged{});
@@ -190,8 +199,8 @@ HANDLER(changeEuqip) {
     CampInfo* camp = campAt(answer.uiCampIndex);
     if (CampEquip* worn = camp ? placeAt(camp->m_akEquips, answer.uiEquipType, equipTypes) : nullptr)
         worn->m_uiEquipIndex = answer.uiEquipIndex;
+    tellCamps(answer.uiShengBing);
     total(player().m_uiCampShenbing, answer.uiCampShenbing);
-    total(player().m_uiShenbing, answer.uiShengBing);
 }
 
 HANDLER(EquipSell) {
@@ -244,7 +253,7 @@ HANDLER(XianLingShangZheng) {
         if (const MeachineInfo* spirit = rowWith(player().m_kMechines, &MeachineInfo::m_iSlotId, answer.uiMeachineSlot))
             *place = {spirit->m_iSlotId, spirit->m_uiMeachineId, spirit->m_uiMeachineLv};
     }
-    total(player().m_uiShenbing, answer.uiShengBing);
+    tellCamps(answer.uiShengBing);
 }
 
 HANDLER(XianLingShengJi) {
@@ -266,5 +275,5 @@ HANDLER(XianLingShengJi) {
         spirit->m_uiMeachineLv = answer.uiMeachineLV;
         spirit->m_uiMeachineExp = answer.uiMeachineExp;
     }
-    total(player().m_uiShenbing, answer.uiShengBing);
+    tellCamps(answer.uiShengBing);
 }

@@ -8,11 +8,9 @@
 using namespace answers;
 namespace {
 
-// The harem's level follows those of its beauties.
 void takeBeauties(const std::optional<std::vector<Concubine>>& beauties) {
-    const int before = getHaremBeautyLvs();
     total(player().m_kConcubines, beauties);
-    player().m_uiHaremLv += getHaremBeautyLvs() - before;
+    player().m_uiHaremLv = getHaremBeautyLvs();
 }
 
 template <class Answer> void takeLeaderAndPower(const Answer& answer) {
@@ -29,7 +27,7 @@ HANDLER(HaremInfo) {
     }
     total(player().m_uiHaremLotteryTimes, answer.uiLeftFreeTimes);
     total(player().m_uiRemainPapapaNums, answer.uiRemainPapapaNums);
-    total(player().m_kConcubines, answer.cConcubines);
+    takeBeauties(answer.cConcubines);
 }
 
 HANDLER(HaremAddFavorRet) {

@@ -6,6 +6,7 @@
 #include "model/messages/arena.h"
 #include "model/messages/festivals.h"
 #include "model/messages/social.h"
+#include "model/newDay.h"
 #include "model/stages.h"
 #include "model/userActions.h"
 
@@ -33,10 +34,7 @@ HANDLER(updateData) {
 HANDLER(msgUpdata) {
     constexpr int newDay = 1;
     if (!answer.bIsUpdate || answer.eUpdateType != newDay) return;
-    upDataStageInfo();
-    player().m_uiExGoldDayNum = player().m_uiExCmapExpDayNum = player().uiTodayShareTimes = 0;
-    roleDate->uiCheckInIsGet = 1; // today's rewards wait
-    if (!player().m_kLandRewards.empty()) player().m_kLandRewards.front().bCanGet = true;
+    beginDay();
 }
 
 HANDLER(ModuleSwitch) { roleDate->acCloseInfo = answer.acData; }

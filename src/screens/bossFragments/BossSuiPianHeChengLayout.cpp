@@ -118,7 +118,7 @@ void BossSuiPianHeChengLayout::showSkill() {
     says("lbl_next", next ? "下一等级：" + describe(*next) : "");
 }
 
-int BossSuiPianHeChengLayout::truceLeft() { return roleDate ? roleDate->iBossRemainTime : 0; }
+int BossSuiPianHeChengLayout::truceLeft() { return roleDate ? int(roleDate->iBossRemainTime) : 0; }
 
 void BossSuiPianHeChengLayout::showTruce() {
     const int left = truceShown_ = truceLeft();

@@ -1,6 +1,7 @@
 #include "core/DF/levels.h"
 #include "core/Layers.h"
 #include "core/events/guide.h"
+#include "core/events/player.h"
 #include "core/game.h"
 #include "core/notices.h"
 #include "core/pages.h"
@@ -10,7 +11,6 @@
 #include "model/inventory.h"
 #include "model/levels.h"
 #include "model/messages/fightParam.h"
-#include "model/messages/login.h"
 #include "model/params/stages.h"
 #include "model/stages.h"
 #include "model/userActions.h"
@@ -76,7 +76,7 @@ public:
         });
         button("btn_troop", [this] { openTroop(); });
         onReply<SaoDang>([this](const SaoDang::Answer&) { summary_->showTriesLeft(); });
-        onReply<msgUpdata>([this](const msgUpdata::Answer&) { summary_->showTriesLeft(); });
+        on<NewDay>([this](const NewDay&) { summary_->showTriesLeft(); });
         const StageRow* stage = tb::Stage.find(target.stage);
         setUnityData(stage ? *stage : tb::Stage["N001"_id]);
     }

@@ -1,11 +1,11 @@
 #include "core/events/guide.h"
+#include "core/events/player.h"
 #include "core/notices.h"
 #include "core/util.h"
 #include "engine/store/Store.h"
 #include "model/gates.h"
 #include "model/inventory.h"
 #include "model/levels.h"
-#include "model/messages/login.h"
 #include "screens/friends/playerRow.h"
 #include "widgets/ChoiceGroup.h"
 #include "widgets/Screen.h"
@@ -38,7 +38,7 @@ public:
             if (!director.running()->findNode("addFriendLayout") && !director.running()->findNode("inviteFriend"))
                 popUp("friendInfoLayout", PlayerDetails{answer.kSimplayer, true});
         });
-        onReply<msgUpdata>([this](const msgUpdata::Answer&) { ask(); }); // a new day, with new gifts
+        on<NewDay>([this](const NewDay&) { ask(); }); // a new day, with new gifts
         showPoints();
         tabs_.mark(0);
         ask();

@@ -8,7 +8,6 @@
 #include "core/pages.h"
 #include "core/session.h"
 #include "engine/base/bytes.h"
-#include "engine/base/clock.h"
 #include "engine/scene/Action.h"
 #include "engine/store/Store.h"
 #include "model/art.h"
@@ -154,10 +153,8 @@ void mainScene::showEvents() {
     glow("btn_activities", roleDate->iCommonActivityBeginLeftSec == 0 && roleDate->iCommonActivityEndLeftSec > 0);
 }
 
-// What is open at some hours of the server's day, or in the first days of spring.
+// What is open at some hours of the server's day.
 void mainScene::showHours() {
-    const LocalDate today = wallTime::local();
-    if (today.month == 2) show("btn_loginDays", today.day >= 5 && today.day <= 9);
     show("btn_noonBoss", ownActivities::isBossHour(ownActivities::noonBoss));
     show("btn_eveningBoss", ownActivities::isBossHour(ownActivities::eveningBoss));
 }

@@ -15,13 +15,13 @@
 #include "model/messages/festivals.h"
 #include "model/messages/login.h"
 #include "model/messages/shops.h"
+#include "model/newDay.h"
 #include "model/params/barracks.h"
 #include "model/params/guide.h"
 #include "model/userActions.h"
 #include "screens/login/loginState.h"
 #include "screens/main/loginGuide.h"
 #include "screens/main/uiNavi.h"
-#include "tables/Details.h"
 #include "widgets/ask.h"
 #include "widgets/effects.h"
 #include "widgets/inTurn.h"
@@ -42,12 +42,6 @@ constexpr std::pair<int, int> newCamps[] = {{10032, 2}, {10046, 3}, {10107, 4}, 
 
 bool isNewCampStep(int step) {
     return std::ranges::any_of(newCamps, [step](const auto& entry) { return entry.first == step; });
-}
-
-// The calendar of login rewards ends some day.
-bool isCheckIn() {
-    const auto& days = player().m_kLandRewards;
-    return !days.empty() && std::size_t(days.front().uiDayNum) <= tb::Details.count();
 }
 
 } // namespace
@@ -76,7 +70,7 @@ void mainScene::build() {
     addMoneyAnime(widget("img_diamonds"));
     decorate();
     showNationArena(getModuleSwitch("ZJLYX"));
-    show("btn_loginDays", isCheckIn());
+    show("btn_loginDays", hasLoginReward());
 }
 
 // Lights that always burn.
@@ -147,7 +141,7 @@ void mainScene::continueGuide() {
 void mainScene::offerLoginReward() {
     constexpr int fromCampLv = 15;
     const auto& days = player().m_kLandRewards;
-    if (getCampLv(0) < fromCampLv || !isCheckIn() || !days.front().bCanGet) return;
+    if (getCampLv(0) < fromCampLv || !hasLoginReward() || !days.front().bCanGet) return;
     if (pages::exists("loginReward")) popUp("loginReward", {}, Layers::dialog);
 }
 

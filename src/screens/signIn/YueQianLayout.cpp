@@ -1,4 +1,5 @@
 #include "core/Layers.h"
+#include "core/events/player.h"
 #include "core/notices.h"
 #include "core/pages.h"
 #include "engine/ui/Layout.h"
@@ -19,9 +20,10 @@ public:
         button("btn_missed", [] { signMissedDay(); });
         get<Button>("btn_missed").setTitle("补签 " + std::to_string(getSundryNum("A034"_id)) + "钻石");
         onAnswer<QianDaoGet>([this](const QianDaoGet::Answer& answer) {
-            isSigned_ = isSigned_ || answer.uiIsCheckIn == 1;
+            isSigned_ = answer.uiIsCheckIn == 1;
             show(answer.kCheckInGetInfos);
         });
+        on<NewDay>([this](const NewDay&) { ask(); });
         ask();
     }
     void uncovered() override { ask(); }
@@ -29,8 +31,8 @@ public:
 private:
     void ask() {
         insist(QianDaoEnter{}, [this](const QianDaoEnter::Answer& answer) {
-            if (today_ == 0) today_ = answer.uiToday;
-            isSigned_ = isSigned_ || answer.uiIsCheckIn == 1;
+            today_ = answer.uiToday;
+            isSigned_ = answer.uiIsCheckIn == 1;
             show(answer.kCheckInGetInfos);
         });
     }

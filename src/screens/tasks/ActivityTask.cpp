@@ -1,7 +1,7 @@
+#include "core/events/player.h"
 #include "engine/ui/Layout.h"
 #include "model/art.h"
 #include "model/messages/activities.h"
-#include "model/messages/login.h"
 #include "model/params/tasks.h"
 #include "model/tasks.h"
 #include "screens/tasks/goTo.h"
@@ -67,7 +67,7 @@ public:
         button("btn_week", [] { open(weekChest, player().m_uiScore >= weekGoal); });
         onAnswer<BuyWeekVitality>([this](const BuyWeekVitality::Answer&) { show(); });
         onAnswer<SendReward>([this](const SendReward::Answer&) { show(); });
-        onReply<msgUpdata>([this](const msgUpdata::Answer&) { ask(); }); // a new day
+        on<NewDay>([this](const NewDay&) { ask(); }); // a new day
         ask();
     }
     void uncovered() override { ask(); }

@@ -2,6 +2,7 @@
 #include "core/DF/limits.h"
 #include "core/Layers.h"
 #include "core/events/guide.h"
+#include "core/events/player.h"
 #include "core/hardCoded.h"
 #include "core/notices.h"
 #include "core/pages.h"
@@ -12,7 +13,6 @@
 #include "model/inventory.h"
 #include "model/levels.h"
 #include "model/messages/activities.h"
-#include "model/messages/login.h"
 #include "model/messages/social.h"
 #include "model/params/tower.h"
 #include "model/reveals.h"
@@ -82,7 +82,7 @@ public:
         layout_.get<Widget>("img_outerRing").run(forever(rotateBy(2, 360)));
         layout_.get<Widget>("img_innerRing").run(forever(rotateBy(4, 360)));
         layout_.get<Widget>("lbl_start").run(forever(sequence({fadeOut(1), fadeIn(1)})));
-        onReply<msgUpdata>([this](const msgUpdata::Answer&) { // a new day, with new tries
+        on<NewDay>([this](const NewDay&) {                    // a new day, with new tries
             if (game.isIn({"towerScene"})) askProgress();     // asking ends a climb
         });
         build();

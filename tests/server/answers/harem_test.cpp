@@ -39,7 +39,10 @@ TEST_F(AnswersTest, TheFirstVisitBringsOneOfThreeBeauties) {
     const auto isStarter = [](const Concubine& girl) {
         return girl.uiCardID == "H081"_id || girl.uiCardID == "H087"_id || girl.uiCardID == "H095"_id;
     };
-    for (PlayerRecord* role : {&player(), &player(*account)}) std::erase_if(role->m_kConcubines, isStarter);
+    for (PlayerRecord* role : {&player(), &player(*account)}) {
+        std::erase_if(role->m_kConcubines, isStarter);
+        role->m_uiHaremLv = haremLevelOf(*role);
+    }
     ask(HaremInfo{});
     ask(HaremInfo{2}); // a starter comes with her card
     EXPECT_TRUE(getBagInfo(HaremInfoData->kCard->m_iSlotId));

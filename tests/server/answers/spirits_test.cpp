@@ -1,11 +1,14 @@
 #include "model/inventory.h"
 #include "model/messages/cards.h"
+#include "model/power.h"
 #include "tests/server/AnswersTest.h"
 
 TEST_F(AnswersTest, SpiritsStandInCampsAndEatEachOther) {
     const std::int64_t power = player().m_uiShenbing;
     ask(XianLingShangZheng{1, 0, 3});
     EXPECT_NE(player().m_uiShenbing, power);
+    EXPECT_EQ(player().m_uiCampShenbing[1], getShenBingCamp(2)) << "its camp shows it";
+    EXPECT_EQ(player().kCampPro[1].uiHP, std::int64_t(getProWithIndex(2, Attribute::HP))) << "and fights with it";
     XianLingShengJi meal{.uiLvUpSolt = 3};
     for (const MeachineInfo& spirit : player().m_kMechines)
         if (spirit.m_iSlotId >= 10) {
