@@ -2,6 +2,7 @@
 
 #include "core/Layers.h"
 #include "core/MLayoutProt.h"
+#include "core/dialogs.h"
 #include "core/game.h"
 #include "core/hardCoded.h"
 #include "engine/base/log.h"
@@ -57,7 +58,7 @@ void onPush(Push push) { mainStack() = std::move(push); }
 Node* push(std::string_view name, const std::any& param) {
     const Scene* scene = game.getCurScene();
     if (mainStack() && scene && scene->name == "mainScene") return mainStack()(name, param);
-    return show(name, param, Layers::page);
+    return show(name, param, dialogs::inFront(Layers::page));
 }
 
 Scene* pushScene(std::string_view name, const std::any& param) {

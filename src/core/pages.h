@@ -30,7 +30,7 @@ Ref<Node> make(std::string_view name, const std::any& param = {});
 Ref<Scene> makeScene(std::string_view name, const std::any& param = {}); // for pages that are scenes
 // All of them open nothing when there is no such page.
 Node* show(std::string_view name, const std::any& param = {}, int z = 0);
-Node* push(std::string_view name, const std::any& param = {}); // nothing either when it is on top already
+Node* push(std::string_view name, const std::any& param = {}); // what the player sees next: core/dialogs.h
 Scene* pushScene(std::string_view name, const std::any& param = {});
 void replaceScene(std::string_view name, const std::any& param = {}); // in place of the scene that runs
 

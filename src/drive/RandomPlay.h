@@ -15,6 +15,7 @@
 //
 //   - crash reports,
 //   - traps: whatever is touched, the player gets nowhere,
+//   - dead buttons: a tap on one that looks alive shows, sends and says nothing,
 //   - veils that stay after the link is back,
 //   - goods that only the client or only the server knows of,
 //   - memory that grows from login to login.
@@ -41,6 +42,8 @@ private:
     void sleep();
     void stay();
     void touchWidget();
+    void tapWatching(const Widget& button, const std::string& tap);
+    bool answers(const Widget* button, Vec2 centre, const std::string& tap);
     void type();
 
     void command(const std::string& line);
@@ -54,9 +57,11 @@ private:
     std::mt19937 random_;
     std::deque<std::string> road_; // the last commands
     std::map<std::string, int> touched_;
-    std::set<std::string> spoilt_; // messages that the server plays tricks with
-    std::set<std::string> places_; // seen since the last look back
-    std::set<std::string> pages_;  // seen at all
+    std::set<std::string> watched_; // buttons that have answered, or were found dead
+    std::set<std::string> spoilt_;  // messages that the server plays tricks with
+    std::set<std::string> places_;  // seen since the last look back
+    std::set<std::string> pages_;   // seen at all
+    Luck luck_ = Luck::good;
     double slept_ = 0;
     int actions_ = 0, crashes_ = 0;
     std::vector<std::size_t> memory_;

@@ -1,6 +1,7 @@
 #include "widgets/popIn.h"
 
 #include "core/BaseScene.h"
+#include "core/dialogs.h"
 #include "core/events/guide.h"
 #include "core/game.h"
 #include "core/pages.h"
@@ -129,7 +130,7 @@ void popUp(std::string_view page, const std::any& param, int z) {
     if (!made) return;
     Widget& dialog = dynamic_cast<Widget&>(*made);
     if (auto* screen = dynamic_cast<Screen*>(&dialog)) screen->setWayBack([screen] { screen->popOut(); });
-    curSceneAddChild(*director.running(), Ref<Widget>(&dialog), z);
+    curSceneAddChild(*director.running(), Ref<Widget>(&dialog), dialogs::inFront(z));
 }
 
 void pressButton(Widget& button) { press(button, 0.97); }

@@ -15,7 +15,7 @@
 void curSceneAddChild(Node& parent, Ref<Widget> layout, int z = Layers::dialog);
 void curSceneRemoveChild(Widget& layout);
 void popIn(Widget& layout); // for one that stands on its scene already
-// The same for a dialog that is known by its name, over the scene that runs.
+// The same for a dialog that is known by its name, over the scene that runs and each dialog that shows there.
 void popUp(std::string_view page, const std::any& param = {}, int z = Layers::page);
 
 // On a touch's begin and on its end or cancellation. The second pair also lights the picture "ImageView_1388" in a row.

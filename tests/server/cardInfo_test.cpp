@@ -1,6 +1,7 @@
 #include "engine/ui/Scroll.h"
 #include "model/inventory.h"
 #include "model/params/cards.h"
+#include "model/stages.h"
 #include "tests/server/VeteranTest.h"
 #include "widgets/icons.h"
 
@@ -67,6 +68,24 @@ TEST_F(CardInfoTest, AnExchangeCanBeConfirmedAboveTheDetailsOfAnIcon) {
     frames(1);
     EXPECT_FALSE(getCardSlot(offer->ID).empty());
     EXPECT_EQ(getItemNum(offer->ItemID), 0);
+}
+
+TEST_F(CardInfoTest, NoWayLeadsOutOfABattle) {
+    const auto falls = [](const CardRow& card) {
+        return !tb::Exchange.find(card.ID) && !getDropStageForCard(card.ID).empty();
+    };
+    const auto ways = [this, hero = std::ranges::find_if(tb::Card, falls)->ID] {
+        open({.cardId = hero});
+        const ListView& sections = director.running()->get<ListView>("lvw_sections");
+        int count = 0;
+        for (int i = 0; i < sections.count(); ++i)
+            if (const Widget* go = sections.row(i).find<Widget>("btn_go")) count += go->isVisible();
+        return count;
+    };
+    EXPECT_GT(ways(), 0);
+    game.pushScene(make<BaseScene>("fightMainScene"));
+    frames(0.2);
+    EXPECT_EQ(ways(), 0);
 }
 
 TEST_F(CardInfoTest, AMarkOfASkillIsExplainedAsLongAsTheFingerLiesOnIt) {

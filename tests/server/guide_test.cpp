@@ -113,7 +113,7 @@ TEST_F(GuideTest, TheEndsOfSomeChaptersOpenDraws) {
         frames(1);
         tap("popsixLayout");
         EXPECT_EQ(step(), lesson);
-        director.running()->get<Widget>("fightWin").removeFromParent();
+        EXPECT_FALSE(director.running()->findNode("fightWin"));
     }
 }
 

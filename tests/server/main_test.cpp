@@ -1,14 +1,18 @@
+#include "core/Layers.h"
 #include "core/events/player.h"
 #include "core/gameAudio.h"
+#include "core/notices.h"
 #include "engine/store/Store.h"
 #include "model/guideStep.h"
 #include "model/inventory.h"
 #include "model/levels.h"
+#include "model/rewards.h"
 #include "screens/main/CampRing.h"
 #include "screens/main/loginGuide.h"
 #include "screens/main/mainScene.h"
 #include "screens/main/uiNavi.h"
 #include "server/roles.h"
+#include "tables/Equip.h"
 #include "tests/server/VeteranTest.h"
 
 // The hub of the game, with pages of the test's own in place of the features.
@@ -62,6 +66,44 @@ TEST_F(MainSceneTest, PagesLieAboveEachOther) {
     EXPECT_FALSE(part("btn_home").isBright());
     uiNavi.popLayout();
     EXPECT_EQ(uiNavi.top(), "beijing");
+}
+
+TEST_F(MainSceneTest, APageIsWhatThePlayerSeesNext) {
+    const Weak<Node> prize = pages::show("testNote", {}, Layers::dialog);
+    const Weak<Node> waiting = pages::show("testNote", {}, Layers::page);
+    waiting->setVisible(false);
+    say("a notice");
+    pages::push("testBag");
+    frame();
+    EXPECT_FALSE(prize) << "it would hide the bag";
+    EXPECT_TRUE(waiting && says("a notice"));
+
+    const Weak<Node> question = pages::show("testNote", {}, Layers::dialog);
+    EXPECT_FALSE(pages::push("testBag")) << "is on top already";
+    frame();
+    EXPECT_FALSE(question);
+    pages::show("testNote", {}, Layers::dialog);
+    uiNavi.clearLayout();
+    EXPECT_EQ(scene().findNode("testNote"), waiting.get()) << "nothing else lies above the main screen";
+}
+
+TEST_F(MainSceneTest, AJumpFromAnotherSceneLeadsHere) {
+    game.pushScene(make<BaseScene>("draws"));
+    frames(0.2);
+    scene().jumpToNextView("btn_campaign");
+    frames(0.2);
+    EXPECT_TRUE(game.isIn({"mainScene"}));
+    EXPECT_EQ(uiNavi.top(), "fightLayout");
+}
+
+TEST_F(MainSceneTest, WhatATapOpensStandsAboveTheDialogThatWasTapped) {
+    const EquipRow& piece = *tb::Equip.begin();
+    showRewards({{.kind = DF::DROPTYPE::ESTAGEDROPTYPE_EQUIP, .id = piece.ID, .num = 1}}, "");
+    frames(1);
+    tap(scene().get<Widget>("GetItemReward"), "Panel_384");
+    frames(1);
+    ASSERT_TRUE(scene().findNode("equipLayout"));
+    EXPECT_GE(scene().findNode("equipLayout")->z(), scene().findNode("GetItemReward")->z());
 }
 
 TEST_F(MainSceneTest, ABattleKeepsTheMapAndDropsTheBag) {

@@ -7,6 +7,7 @@
 #include "model/messages/cards.h"
 #include "tables/Compose.h"
 #include "tests/server/VeteranTest.h"
+#include "widgets/cardDetails.h"
 
 #include <algorithm>
 
@@ -102,4 +103,14 @@ TEST_F(WorkshopTest, AListStaysWhereThePlayerWasWhenACardIsTakenApart) {
     confirm();
     EXPECT_EQ(player().m_kCards.size(), cards - 1);
     EXPECT_EQ(list.offset(), 200);
+}
+
+TEST_F(WorkshopTest, TheDetailsOfAHeroLeadToHisEvolutionInsideTheWorkshopToo) {
+    const CardInfo& hero = player().m_kCards.at(1);
+    showCardDetails(hero);
+    frames(1);
+    tap("btn_evolve");
+    frames(1);
+    EXPECT_FALSE(director.running()->findNode("cardInfoLayout"));
+    EXPECT_TRUE(director.running()->get<Widget>("pl_evolve").isShown());
 }

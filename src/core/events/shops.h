@@ -2,8 +2,7 @@
 
 #include <cstdint>
 
-struct RechargePoint {}; // the recharge screen opens over the one that lacked diamonds
-struct SelectBuyPoint {  // the count picker
+struct SelectBuyPoint { // the count picker
     std::uint32_t id = 0;
     int num = 0, cost = 0, costType = 0;
 };

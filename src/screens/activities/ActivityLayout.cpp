@@ -1,4 +1,3 @@
-#include "core/events/shops.h"
 #include "core/notices.h"
 #include "engine/ui/Layout.h"
 #include "model/art.h"
@@ -41,7 +40,6 @@ public:
         button("btn_close", [this] { close(); });
         for (const char* lantern : {"img_lantern1", "img_lantern2"})
             get<Widget>(lantern).run(forever(sequence({rotateTo(1.4, 5), rotateTo(1.4, -5)})));
-        on<RechargePoint>([this](const RechargePoint&) { close(); });
         insist(AcitvityNewMsg{}, [this](const AcitvityNewMsg::Answer& answer) { showTabs(answer); });
     }
 

@@ -58,9 +58,9 @@ void ActivityOverlay::onExit() {
 void ActivityPage::openAbove(std::string_view page, const std::any& param) {
     ActivityCentre* centre = centreOf(*this);
     const std::string below(uiNavi.top());
+    if (centre) centre->setVisible(false); // or it would close
     const Weak<Node> opened = pages::push(page, param);
-    if (!centre || !opened) return;
-    centre->setVisible(false);
+    if (!centre) return;
     centre->onUpdate([centre, opened, below](double) {
         if (opened) return;
         centre->setVisible(true);

@@ -10,11 +10,7 @@ public:
         for (const auto& [icon, words] :
              {std::pair{"res/icons/item/icon_zengsongtili.png", "前往好友界面给好友送体力"},
               std::pair{"res/icons/item/icon_haoyousongli.png", "前往好友界面给好友送礼物"}})
-            bossCards::addWay(get<ListView>("lvw_liebiaogundong"), icon, words, [this] {
-                close();
-                bossCards::leaveAll();
-                pages::push("friendLayout");
-            });
+            bossCards::addWay(get<ListView>("lvw_liebiaogundong"), icon, words, [] { pages::push("friendLayout"); });
     }
 };
 

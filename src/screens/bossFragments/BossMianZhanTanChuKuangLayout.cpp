@@ -1,6 +1,5 @@
 #include "model/inventory.h"
 #include "model/messages/cards.h"
-#include "screens/bossFragments/bossCards.h"
 #include "screens/main/mainScene.h"
 #include "widgets/Screen.h"
 #include "widgets/icons.h"
@@ -32,7 +31,6 @@ private:
             return;
         }
         close();
-        bossCards::leaveAll();
         if (mainScene* main = currentMainScene()) main->jumpToNextView("btn_toMall");
     }
 };

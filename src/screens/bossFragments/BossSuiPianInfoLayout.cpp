@@ -21,8 +21,9 @@ public:
         says("lab_baowusuipianmingcheng", fragment.Name);
         says("lab_shoujisuipian", fragment.Dec);
         says("lab_shuliangshuzhi", "%d", getBossSuiPianNum(details.id));
+        const bool isInBattle = game.isIn({"fightMainScene"}); // no way leads out of it
         for (const CharId id : fragment.GoToPath)
-            if (const BossFragmentGetPathRow* way = tb::BossFragmentGetPath.find(id))
+            if (const BossFragmentGetPathRow* way = tb::BossFragmentGetPath.find(id); way && !isInBattle)
                 bossCards::addWay(get<ListView>("lvw_liebiaogundong"), way->Src, way->Dec,
                                   [this, to = way->BossGoTo] { go(to); });
         button("btn_guanbi", [this] { popOut(); });
@@ -34,18 +35,14 @@ private:
         // The others are the bosses' stages, four for each boss: "B203" is the fourth one's second.
         constexpr int firstStage = int(EBossGoTo::GOTO_BOSS_00), difficulties = 4;
         const int number = int(way) - firstStage, boss = number / difficulties, difficulty = number % difficulties + 1;
-        close();
-        bossCards::leaveAll();
         jumpToBossFight(CharId("B" + std::to_string(difficulty) + "0" + std::to_string(boss)), boss + 1);
     }
 
     void seize() {
         if (getBossSuiPianNum(details_.id) >= details_.needNum)
             return say("主人，该碎片已经达到升级条件。先去升级吧！");
-        Node* home = bossCards::page();
-        if (!home) return;
-        home->add(pages::make("BossQiangDuoLieBiaoLayout", details_), Layers::page);
         close();
+        pages::show("BossQiangDuoLieBiaoLayout", details_, Layers::page);
     }
 
     const FragmentDetails details_;

@@ -1,6 +1,5 @@
 #include "screens/bossFragments/bossCards.h"
 
-#include "core/game.h"
 #include "core/hardCoded.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/Scroll.h"
@@ -10,12 +9,6 @@
 #include <algorithm>
 
 namespace bossCards {
-
-Node* page() { return game.mainScene ? game.mainScene->findNode("BossSuiPian") : nullptr; }
-
-void leaveAll() {
-    if (Node* open = page()) open->removeFromParent();
-}
 
 std::string qualityName(EQuality quality) {
     constexpr const char* names[] = {"蓝色", "紫色", "橙色", "金色"};

@@ -19,11 +19,8 @@
 //   BossDuoBaoZhanBaoLayout        the report of five fights at once
 //   BossMianZhanTanChuKuangLayout  truces, in which nobody may take the player's own fragments
 //
-// The list and the report stand on the page and go with it; the dialogs stand above the scene.
+// The report stands on the list and goes with it; everything else stands above the scene.
 namespace bossCards {
-
-Node* page();    // BossSuiPian, if it is open
-void leaveAll(); // closes it, for a page that the player goes to from there
 
 std::string levelText(const BossComposeRow& boss);                         // "蓝+3"
 std::string qualityName(EQuality quality);                                 // "蓝色"

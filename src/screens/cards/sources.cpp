@@ -54,6 +54,9 @@ private:
         button.setTitle(title);
         Screen::bind(button, std::move(act));
     }
+    static void setWay(Widget& row, const char* title, std::function<void()> go) {
+        if (!game.isIn({"fightMainScene"})) setButton(row, title, std::move(go)); // no way leads out of a battle
+    }
 
     // ---- stages ---------------------------------------------------------------------------------------------------
     void addStages() {
@@ -70,7 +73,7 @@ private:
             Widget& row = addRow(stage == stages.front() ? "掉落关卡" : "");
             addWords(row, nameOfSource(*stage));
             if (stage->StageType != EStageType::StageHero)
-                setButton(row, "前往", [&page = page_, stage] { goTo(page, *stage); });
+                setWay(row, "前往", [&page = page_, stage] { goTo(page, *stage); });
         }
     }
     static void goTo(Screen& page, const StageRow& stage) {
@@ -91,7 +94,7 @@ private:
                 parts.push_back(getAnyCardNode(recipe->Quality[i], recipe->CeHuaKan[i]));
         constexpr std::size_t besideTitle = 3;
         Widget& row = addRow("合成树");
-        setButton(row, "合成", [&page = page_, card = card_.ID] {
+        setWay(row, "合成", [&page = page_, card = card_.ID] {
             page.close();
             pages::push("evolveLayout", Workshop{.tag = Workshop::compose, .card = card});
         });
@@ -139,7 +142,7 @@ private:
         if (!isInBaoXiang(card_.ID)) return;
         Widget& row = addRow("商城抽取");
         addWords(row, "点将时有机会获得");
-        setButton(row, "前往", [&page = page_] {
+        setWay(row, "前往", [&page = page_] {
             if (getPlayerLv() < DF::LEVEL_LIMIT_MALL) return notice("HARDMSG_0058");
             page.close();
             if (mainScene* hub = currentMainScene()) hub->jumpToNextView("btn_draws");

@@ -88,7 +88,8 @@ private:
     void speak() {
         constexpr std::size_t mostBytes = 60;
         const bool isPrivate = channel_ == MessageType::privateLine;
-        if (text_.text().empty() || (isPrivate && name_.text().empty())) return;
+        if (isPrivate && name_.text().empty()) return say("主人，想对谁说呢？");
+        if (text_.text().empty()) return say("主人，还没有写内容哦~");
         if (text_.text().size() > mostBytes) return say("字数太多啦，最多20个字哦~");
         const std::uint32_t target = isPrivate ? chosen_ : 0;
         if (send<Message>({channel_, target, name_.text(), bytes::toBase64(text_.text())}, [](const auto&) {}))

@@ -1,4 +1,3 @@
-#include "core/events/shops.h"
 #include "core/game.h"
 #include "core/pages.h"
 #include "model/gates.h"
@@ -32,11 +31,9 @@ public:
 private:
     void recharge() {
         if (!getModuleSwitch("RechargeEnter")) return;
-        const Ref<Node> self(this);
-        game.dispatch(RechargePoint{}); // what can't stay under the recharge screen closes itself
+        close();
         if (!game.isIn({"mainScene"})) game.popScene();
         pages::push("recharge");
-        close();
     }
 };
 

@@ -1,6 +1,5 @@
 #include "core/DF/levels.h"
 #include "core/Layers.h"
-#include "core/events/shops.h"
 #include "core/game.h"
 #include "core/lr.h"
 #include "core/notices.h"
@@ -26,7 +25,6 @@ class popTiliBuzuLayout : public Screen {
 public:
     popTiliBuzuLayout() : Screen("res/gui/daochu/tishi010_tilibuzu.json") {
         for (const char* way : {"btn_close", "btn_back"}) button(way, [this] { popOut(); });
-        on<RechargePoint>([this](const RechargePoint&) { close(); }); // it would stand above the recharge page
         showStocks();
         insist(dianjiangEnter{1}, [this](const dianjiangEnter::Answer&) { offer(); }); // how many purchases are left
     }
@@ -79,13 +77,11 @@ private:
     }
 
     void visitHarem() {
-        const bool isInMain = game.isIn({"mainScene"});
-        if (!getModuleSwitch("HaremEnter") || !(isInMain || game.isIn({"fightMainScene"}))) return;
+        if (game.isIn({"haremScene"})) return popOut(); // the player is there
+        if (!getModuleSwitch("HaremEnter")) return;
         if (getPlayerLv() < DF::LEVEL_LIMIT_HAREM) return notice("HARDMSG_0002", DF::LEVEL_LIMIT_HAREM);
         if (player().m_uiRemainPapapaNums <= 0) return say("宴饮次数不足");
-        const Ref<Node> self(this);
         close();
-        if (!isInMain) game.popScene();
         if (mainScene* scene = currentMainScene()) scene->jumpToNextView("btn_toHarem");
     }
 };

@@ -146,6 +146,7 @@ void mainScene::openView(std::string_view button) {
 }
 
 void mainScene::jumpToNextView(std::string_view view, CharId stage) {
+    if (game.getCurScene() != this) game.popScene(); // its pages open here
     const StageRow* row = stage ? tb::Stage.find(stage) : nullptr;
     if (view != "btn_campaign" || !row || !getModuleSwitch("BattleEnter")) return openView(view);
     StageMapTarget target;

@@ -1,5 +1,6 @@
 #include "screens/main/uiNavi.h"
 
+#include "core/dialogs.h"
 #include "core/events/guide.h"
 #include "core/pages.h"
 
@@ -25,6 +26,10 @@ void announce(Widget& page) {
     if (dynamic_cast<Screen*>(&page)) offerLesson(page);
 }
 
+void forgetGone(std::vector<Weak<Widget>>& pages) { // some close by themselves
+    while (!pages.back()) pages.pop_back();
+}
+
 void light(Widget& button, bool bright, bool touchable) {
     button.setBright(bright);
     button.setTouchable(touchable);
@@ -48,15 +53,26 @@ bool UiNavi::isOnTop(std::initializer_list<std::string_view> names) const {
 }
 
 Widget* UiNavi::push(std::string_view page, const std::any& param) {
-    while (!pages_.back()) pages_.pop_back(); // one that has gone by itself
-    if (top() == page) return nullptr;
+    forgetGone(pages_);
+    const bool isOpen = top() == page;
+    if (isOpen && !param.has_value()) {
+        dialogs::closeAll();
+        return nullptr;
+    }
     const Ref<Node> made = pages::make(page, param);
-    return made ? open(made) : nullptr;
+    if (!made) return nullptr;
+    if (isOpen) { // in its place
+        pages_.back()->removeFromParent();
+        pages_.pop_back();
+        forgetGone(pages_);
+    }
+    return open(made);
 }
 
 Widget* UiNavi::open(const Ref<Node>& made) {
     Widget& layout = dynamic_cast<Widget&>(*made);
     if (auto* screen = dynamic_cast<Screen*>(&layout)) screen->setWayBack([this, screen] { leave(*screen); });
+    dialogs::closeAll();
     show(*pages_.back(), false);
     pages_.emplace_back(&layout);
     bgprt_->add(made, pageZ);
@@ -89,6 +105,7 @@ void UiNavi::uncoverTop() {
 }
 
 void UiNavi::clearLayout() {
+    dialogs::closeAll();
     trim({});
     game.mainScene->onEnter();
 }

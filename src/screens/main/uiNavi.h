@@ -12,7 +12,7 @@
 //
 // Whoever opens one calls pages::push("mailLayout"), and the page names the button that leaves it.
 //
-// Dialogs are no pages: they stand on the running scene, above everything.
+// Dialogs are no pages: they stand on the running scene, above everything, and close as a page comes.
 class UiNavi {
 public:
     void begin(Widget& mainLayout, Widget& base); // a new main scene
