@@ -8,7 +8,6 @@
 #include "engine/art/puppets.h"
 #include "engine/art/strikes.h"
 #include "engine/art/synth.h"
-#include "engine/base/ahead.h"
 #include "engine/base/colorText.h"
 #include "engine/base/files.h"
 #include "engine/base/log.h"
@@ -198,7 +197,7 @@ Frame painted(const Painting& painting, bool isFine = false) {
     constexpr int small = 200;
     const int density = isFine || std::max(painting.width, painting.height) <= small ? 2 : 1;
     Frame frame = atlas.place(painting.width * density, painting.height * density,
-                              ahead::begin([painting, density] { return paint(painting, density); }));
+                              [painting, density] { return paint(painting, density); });
     frame.density = density;
     return frame;
 }

@@ -1,5 +1,6 @@
 #include "engine/base/ahead.h"
 
+#include <atomic>
 #include <condition_variable>
 #include <deque>
 #include <exception>
@@ -8,11 +9,9 @@
 #include <thread>
 #include <vector>
 
-namespace {
-
-class Job {
+class ahead::Job {
 public:
-    explicit Job(ahead::Bytes make) : make_(std::move(make)) {}
+    explicit Job(std::function<std::string()> make) : make_(std::move(make)) {}
     void run() {
         std::call_once(once_, [this] {
             bytes_ = make_();
@@ -23,12 +22,17 @@ public:
         run();
         return std::move(bytes_);
     }
+    std::atomic<bool> isInHand = false; // of one of the workers, or waits for one
 
 private:
     std::once_flag once_;
-    ahead::Bytes make_;
+    std::function<std::string()> make_;
     std::string bytes_;
 };
+
+namespace {
+
+using ahead::Job;
 
 // The jobs that nobody has begun, oldest first: what was asked for first is drawn first.
 class Queue {
@@ -36,12 +40,14 @@ public:
     void add(const std::shared_ptr<Job>& job) {
         const std::lock_guard lock(mutex_);
         if (threads_.empty()) return;
+        job->isInHand = true;
         waiting_.push_back(job);
         news_.notify_one();
     }
     void open(int threads) {
         for (int i = 0; i < threads; ++i) threads_.emplace_back([this](const std::stop_token& end) { work(end); });
     }
+    bool isOpen() const { return !threads_.empty(); }
     void close() {
         for (std::jthread& thread : threads_) thread.request_stop();
         threads_.clear();
@@ -59,6 +65,7 @@ private:
                 if (job) job->run();
             } catch (const std::exception&) { // whoever asks for it meets the same
             }
+            if (job) job->isInHand = false;
             lock.lock();
         }
     }
@@ -72,11 +79,17 @@ Queue queue;
 
 } // namespace
 
-ahead::Bytes ahead::begin(Bytes make) {
+ahead::Bytes::Bytes(std::string made)
+    : Bytes(std::make_shared<Job>([made = std::move(made)]() mutable { return std::move(made); })) {}
+bool ahead::Bytes::areReady() const { return !job_->isInHand; }
+std::string ahead::Bytes::operator()() const { return job_->take(); }
+
+ahead::Bytes ahead::begin(std::function<std::string()> make) {
     const auto job = std::make_shared<Job>(std::move(make));
     queue.add(job);
-    return [job] { return job->take(); };
+    return Bytes(job);
 }
 
 ahead::Workers::Workers(int count) { queue.open(count); }
 ahead::Workers::~Workers() { queue.close(); }
+bool ahead::Workers::areThere() { return queue.isOpen(); }

@@ -23,14 +23,14 @@ std::string withEdges(int width, int height, std::string pixels) {
 } // namespace
 
 void Atlas::open() {
-    page_ = make<Texture>(side, side, Texture::Pixels([] { return std::string(); })); // nobody draws what isn't filled
-    page_->update(0, 0, whiteSide, whiteSide, [] { return std::string(whiteSide * whiteSide * 4, '\xFF'); });
+    page_ = make<Texture>(side, side, std::string()); // nobody draws what isn't filled
+    page_->update(0, 0, whiteSide, whiteSide, std::string(whiteSide * whiteSide * 4, '\xFF'));
     x_ = whiteSide;
     y_ = 0;
     rowHeight_ = whiteSide;
 }
 
-Frame Atlas::add(int width, int height, Texture::Pixels pixels) {
+Frame Atlas::put(int width, int height, ahead::Bytes withEdges) {
     const int wide = width + 2, high = height + 2;
     if (width <= 0 || height <= 0 || wide > side || high > side) return {};
     if (!page_) open();
@@ -40,18 +40,24 @@ Frame Atlas::add(int width, int height, Texture::Pixels pixels) {
         rowHeight_ = 0;
     }
     if (y_ + high > side) open();
-    page_->update(x_, y_, wide, high,
-                  [width, height, pixels = std::move(pixels)] { return withEdges(width, height, pixels()); });
+    page_->update(x_, y_, wide, high, std::move(withEdges));
     const Frame frame{page_, {x_ + 1.0, y_ + 1.0, double(width), double(height)}};
     x_ += wide;
     rowHeight_ = std::max(rowHeight_, high);
     return frame;
 }
 
-Frame Atlas::place(int width, int height, Texture::Pixels pixels) {
+Frame Atlas::add(int width, int height, std::string pixels) {
+    return put(width, height, withEdges(width, height, std::move(pixels)));
+}
+
+Frame Atlas::place(int width, int height, std::function<std::string()> pixels) {
     constexpr int small = 600;
-    if (width <= small && height <= small) return add(width, height, std::move(pixels));
-    return {make<Texture>(width, height, std::move(pixels)), {0, 0, double(width), double(height)}};
+    if (width <= small && height <= small)
+        return put(width, height, ahead::begin([width, height, pixels = std::move(pixels)] {
+                       return withEdges(width, height, pixels());
+                   }));
+    return {make<Texture>(width, height, ahead::begin(std::move(pixels))), {0, 0, double(width), double(height)}};
 }
 
 Frame Atlas::white() {

@@ -158,6 +158,8 @@ Color tinted(Color a, Color b) {
     return {times(a.r, b.r), times(a.g, b.g), times(a.b, b.b), times(a.a, b.a)};
 }
 
+Rect boxOf(const Texture& texture) { return {0, 0, texture.size().width, texture.size().height}; }
+
 int nextContext() {
     static int last = 0;
     return ++last;
@@ -199,6 +201,7 @@ struct Canvas::State {
         if (program == 0) program = buildProgram(usualVertex, usualFragment(count));
         return program;
     }
+    bool isTrying = false, lacksPictures = false, hasNewTexture = false; // in this frame
     int calls = 0, callsOfLastFrame = 0;
 };
 
@@ -225,6 +228,7 @@ void Canvas::begin(Size visible, Color background) {
     s.program = nullptr;
     s.threshold = -1;
     s.stencils = 0;
+    s.isTrying = s.hasNewTexture = false;
     glColorMask(true, true, true, true);
     sweep(s.context);
     glDisable(GL_SCISSOR_TEST);
@@ -243,6 +247,14 @@ void Canvas::end() {
 
 void Canvas::draw(Node& node) { node.visit(*this); }
 
+bool Canvas::hasPicturesOf(Node& node) {
+    state_->isTrying = true;
+    state_->lacksPictures = false;
+    draw(node);
+    state_->isTrying = false;
+    return !state_->lacksPictures;
+}
+
 // ---- quads ----------------------------------------------------------------------------------------------------------
 
 void Canvas::quad(const Frame& frame, Rect target, Color tint) {
@@ -251,6 +263,12 @@ void Canvas::quad(const Frame& frame, Rect target, Color tint) {
 
 void Canvas::quad(const Frame& frame, Rect part, Rect target, Color tint) {
     if (!frame || frame.source.empty() || part.empty() || state_->now.look.opacity <= 0) return;
+    if (isLate(*frame.texture, frame.source)) {
+        state_->lacksPictures = true;
+        return;
+    }
+    card(*frame.texture, frame.source);
+    if (state_->isTrying) return;
     const Size period = frame.size(), whole = frame.texture->size();
     const double scaleX = target.width / part.width, scaleY = target.height / part.height;
     const auto firstBefore = [](double edge, double length) { return std::floor(edge / length) * length; };
@@ -401,7 +419,7 @@ void Canvas::drawInto(Texture& target, const std::function<void()>& draw) {
     send();
     unsigned buffer = 0;
     glGenFramebuffers(1, &buffer);
-    const unsigned texture = card(target);
+    const unsigned texture = card(target, boxOf(target));
     int window = 0;
     glGetIntegerv(GL_FRAMEBUFFER_BINDING, &window);
     glBindFramebuffer(GL_FRAMEBUFFER, buffer);
@@ -422,9 +440,20 @@ void Canvas::drawInto(Texture& target, const std::function<void()>& draw) {
 
 // ---- the card -------------------------------------------------------------------------------------------------------
 
-unsigned Canvas::card(Texture& texture) {
+// What a frame leaves out for the next ones: pictures that others still make, and a second new texture, as the card's
+// memory takes its time. What is drawn into a texture is drawn only once, and can't wait.
+bool Canvas::isLate(const Texture& texture, Rect part) const {
+    if (state_->upsideDown || !ahead::Workers::areThere()) return false;
+    const bool isNew = texture.id_ == 0 || texture.context_ != state_->context;
+    return (isNew && state_->hasNewTexture) || std::ranges::any_of(texture.news_, [part](const Texture::Patch& patch) {
+               return !patch.pixels.areReady() && patch.isWithin(part);
+           });
+}
+
+unsigned Canvas::card(Texture& texture, Rect part) {
     if (texture.id_ == 0 || texture.context_ != state_->context) {
         texture.context_ = state_->context;
+        state_->hasNewTexture = true;
         glGenTextures(1, &texture.id_);
         glBindTexture(GL_TEXTURE_2D, texture.id_);
         for (const GLenum filter : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER})
@@ -444,21 +473,20 @@ unsigned Canvas::card(Texture& texture) {
         glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA, texture.width_, texture.height_, 0, GL_RGBA, GL_UNSIGNED_BYTE,
                      first.empty() ? nullptr : first.data());
     }
-    if (texture.news_.empty()) return texture.id_;
-    glBindTexture(GL_TEXTURE_2D, texture.id_);
-    for (const Texture::Patch& patch : texture.news_) {
+    std::erase_if(texture.news_, [&texture, part](const Texture::Patch& patch) {
+        if (!patch.isWithin(part)) return false;
         std::string pixels = patch.pixels();
         pixels.resize(std::size_t(patch.width) * std::size_t(patch.height) * 4); // nothing reads beyond them
+        glBindTexture(GL_TEXTURE_2D, texture.id_);
         glTexSubImage2D(GL_TEXTURE_2D, 0, patch.x, patch.y, patch.width, patch.height, GL_RGBA, GL_UNSIGNED_BYTE,
                         premultiplied(std::move(pixels)).data());
-    }
-    texture.news_.clear();
+        return true;
+    });
     return texture.id_;
 }
 
 void Canvas::gather(Texture& texture, const Vec2 (&corners)[4], const Vec2 (&texels)[4], Color tint) {
     State& s = *state_;
-    if (texture.id_ == 0 || texture.context_ != s.context || !texture.news_.empty()) card(texture);
     auto unit = std::ranges::find(s.textures, texture.id_);
     const bool isFull = unit == s.textures.end() && s.textures.size() >= (s.program ? 1 : maxTextures);
     if (isFull || s.vertices.size() >= maxVertices) {
@@ -498,7 +526,7 @@ unsigned Canvas::use(Program& program) {
             glUniform4f(at, color->r / 255.f, color->g / 255.f, color->b / 255.f, color->a / 255.f);
         else if (const auto* texture = std::get_if<Ref<Texture>>(&uniform.value)) {
             glActiveTexture(GLenum(GL_TEXTURE0 + unit));
-            glBindTexture(GL_TEXTURE_2D, card(**texture));
+            glBindTexture(GL_TEXTURE_2D, card(**texture, boxOf(**texture)));
             glUniform1i(at, unit++);
             glActiveTexture(GL_TEXTURE0);
         }

@@ -38,6 +38,7 @@ public:
 
     // ---- for nodes -------------------------------------------------------------------------------------------------
     void draw(Node& node); // with its children, placed within what is drawn now: for nodes that aren't in the tree
+    bool hasPicturesOf(Node& node); // all that it would draw: none is still in the making
 
     // `target` is in the node's own units. `part` is in the picture's units from its top left; where it is larger than
     // the picture, that repeats.
@@ -80,7 +81,8 @@ public:
 
 private:
     struct State;
-    unsigned card(Texture& texture); // the card's name for it, with its newest pixels
+    unsigned card(Texture& texture, Rect part); // the card's name for it, with its newest pixels there
+    bool isLate(const Texture& texture, Rect part) const;
     unsigned use(Program& program);
     void gather(Texture& texture, const Vec2 (&corners)[4], const Vec2 (&texels)[4], Color tint);
     void send();

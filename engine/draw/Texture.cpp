@@ -4,17 +4,18 @@
 
 #include <utility>
 
-Texture::Texture(int width, int height, Pixels pixels) : width_(width), height_(height) {
+Texture::Texture(int width, int height, ahead::Bytes pixels) : width_(width), height_(height) {
     update(0, 0, width, height, std::move(pixels));
 }
-
-Texture::Texture(int width, int height, std::string pixels)
-    : Texture(width, height, Pixels([pixels = std::move(pixels)]() mutable { return std::move(pixels); })) {}
 
 Texture::~Texture() {
     if (id_ != 0) card::forget(card::Thing::texture, id_, context_);
 }
 
-void Texture::update(int x, int y, int width, int height, Pixels pixels) {
+void Texture::update(int x, int y, int width, int height, ahead::Bytes pixels) {
     news_.push_back({x, y, width, height, std::move(pixels)});
+}
+
+bool Texture::Patch::isWithin(Rect part) const {
+    return !part.intersection({double(x), double(y), double(width), double(height)}).empty();
 }

@@ -1,9 +1,9 @@
 #pragma once
 
 #include "engine/base/Ref.h"
+#include "engine/base/ahead.h"
 #include "engine/base/geometry.h"
 
-#include <functional>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -13,23 +13,22 @@
 // knows its size. Whoever draws it holds it: removing it from the cache never takes it off the screen.
 class Texture : public Object {
 public:
-    // Four bytes a pixel (red, green, blue, alpha; not multiplied), rows from the top. What makes them is called when
-    // the card first needs them, so that nobody waits for pictures that aren't seen.
-    using Pixels = std::function<std::string()>;
-    Texture(int width, int height, Pixels pixels);
-    Texture(int width, int height, std::string pixels);
+    // Four bytes a pixel (red, green, blue, alpha; not multiplied), rows from the top. While others still make them,
+    // the picture is left out of what is drawn.
+    Texture(int width, int height, ahead::Bytes pixels);
     Texture(int width, int height) : width_(width), height_(height) {} // all clear
     ~Texture() override;
 
     Size size() const { return {double(width_), double(height_)}; }
     // Puts other pixels into a part of it, from its top left.
-    void update(int x, int y, int width, int height, Pixels pixels);
+    void update(int x, int y, int width, int height, ahead::Bytes pixels);
 
 private:
     friend class Canvas;
     struct Patch {
         int x, y, width, height;
-        Pixels pixels;
+        ahead::Bytes pixels;
+        bool isWithin(Rect part) const;
     };
     int width_, height_;
     std::vector<Patch> news_; // let go once the card has them

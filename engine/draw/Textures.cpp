@@ -1,9 +1,9 @@
 #include "engine/art/StandIns.h"
-#include "engine/base/ahead.h"
 #include "engine/base/files.h"
 #include "engine/base/log.h"
 #include "engine/draw/Atlas.h"
 #include "engine/draw/Texture.h"
+#include "engine/scene/Director.h"
 #include "engine/text/fonts.h"
 
 #include <SDL_image.h>
@@ -50,18 +50,14 @@ std::string brokenPixels(int width, int height) {
     return pixels;
 }
 
-// Decoded beside the game: this touches nothing but the file.
-ahead::Bytes pixelsIn(const std::filesystem::path& file, int width, int height) {
-    return ahead::begin([file, width, height] {
-        std::optional<Decoded> picture = decode(files::readFile(file).value_or(""));
-        return picture && picture->width == width && picture->height == height ? std::move(picture->pixels) : "";
+// Called beside the game: this touches nothing but the file.
+std::string pixelsIn(const std::filesystem::path& file, const std::string& name, int width, int height) {
+    std::optional<Decoded> picture = decode(files::readFile(file).value_or(""));
+    if (picture && picture->width == width && picture->height == height) return std::move(picture->pixels);
+    director.post([name] {
+        logs::warning("the picture " + name + " is broken");
+        files::fallBack(name); // the next start finds the shipped one
     });
-}
-
-std::string orBroken(std::string pixels, const std::string& name, int width, int height) {
-    if (!pixels.empty()) return pixels;
-    logs::warning("the picture " + name + " is broken");
-    files::fallBack(name); // the next start finds the shipped one
     return brokenPixels(width, height);
 }
 
@@ -148,10 +144,9 @@ struct Textures::State {
         const auto file = files::find(name);
         if (!file) return standIns.picture(name);
         if (const auto size = sizeOf(*file))
-            return atlas.place(size->width, size->height,
-                               [name, size = *size, pixels = pixelsIn(*file, size->width, size->height)] {
-                                   return orBroken(pixels(), name, size.width, size.height);
-                               });
+            return atlas.place(size->width, size->height, [file = *file, name, size = *size] {
+                return pixelsIn(file, name, size.width, size.height);
+            });
         logs::warning("the picture " + name + " is broken");
         if (files::fallBack(name)) return load(name);
         constexpr int side = 64;

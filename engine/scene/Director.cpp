@@ -8,6 +8,7 @@
 
 #include <algorithm>
 #include <mutex>
+#include <optional>
 
 Director director;
 
@@ -37,6 +38,23 @@ std::vector<Poll>& polls() {
 int lastPoll = 0, lastCondition = 0;
 
 using Calls = std::vector<std::function<void()>>;
+
+// What has just come, and what stays in sight until its pictures are there.
+struct Arrival {
+    Ref<Node> fresh, before;
+    double patience = 0.3;
+
+    bool isOver(Canvas& canvas) const { return !fresh->isRunning() || patience <= 0 || canvas.hasPicturesOf(*fresh); }
+    void drawBefore(Canvas& canvas, Scene& scene) const {
+        if (fresh.get() == &scene) return before ? canvas.draw(*before) : void();
+        const bool wasVisible = before->isVisible();
+        fresh->setVisible(false);
+        before->setVisible(true);
+        guarded("drawing", [&] { canvas.draw(scene); });
+        fresh->setVisible(true);
+        before->setVisible(wasVisible);
+    }
+};
 
 // What any thread may hand in at any time, so it stays put when the director is reset.
 std::mutex postLock;
@@ -72,6 +90,7 @@ struct Director::State : Object {
     TouchDispatcher touches;
     Size visible{designWidth, 960};
     double unscaled = frameSeconds;
+    std::optional<Arrival> arrival;
     bool ended = false;
 
     // A call that resets the director drops those behind it.
@@ -117,8 +136,10 @@ void Director::reset() {
 
 void Director::push(Ref<Scene> scene) {
     state().changes.push_back([this, scene] {
-        if (running() && running()->isRunning()) running()->exitTree();
+        const Ref<Scene> before(running());
+        if (before && before->isRunning()) before->exitTree();
         state().scenes.push_back(scene);
+        reveal(scene, before);
     });
 }
 
@@ -143,10 +164,14 @@ void Director::popToLevel(int level) {
 
 void Director::replace(Ref<Scene> scene) {
     state().changes.push_back([this, scene] {
-        if (running()) dropTopScene();
+        const Ref<Scene> before(running());
+        if (before) dropTopScene();
         state().scenes.push_back(scene);
+        reveal(scene, before);
     });
 }
+
+void Director::reveal(Ref<Node> fresh, Ref<Node> before) { state().arrival = Arrival{fresh, before}; }
 
 Scene* Director::running() const { return state().scenes.empty() ? nullptr : state().scenes.back().get(); }
 int Director::sceneCount() const { return int(state().scenes.size()); }
@@ -199,7 +224,10 @@ void Director::frame(double realSeconds, Canvas* canvas) {
     nativeEvents.deliver();
     state().callAll("a posted call", takePosted());
     callPolls(realSeconds);
-    state().callAll("input", std::exchange(state().input, {}));
+    if (state().arrival)
+        state().arrival->patience -= realSeconds;
+    else
+        state().callAll("input", std::exchange(state().input, {}));
     state().passTime(realSeconds * timeScale);
     state().askConditions();
 
@@ -209,7 +237,10 @@ void Director::frame(double realSeconds, Canvas* canvas) {
         if (const Ref<Scene> scene(running()); scene && !scene->isRunning()) scene->enterTree();
     }
 
-    if (canvas) draw(*canvas);
+    if (canvas)
+        draw(*canvas);
+    else
+        state().arrival.reset();
     release();
     inFrame_ = false;
 }
@@ -252,7 +283,11 @@ void Director::release() {
 
 void Director::draw(Canvas& canvas) {
     canvas.begin(visibleSize());
-    if (Scene* scene = running()) guarded("drawing", [&] { canvas.draw(*scene); });
+    guarded("drawing", [&] {
+        auto& arrival = state().arrival;
+        if (arrival && arrival->isOver(canvas)) arrival.reset();
+        if (Scene* scene = running()) arrival ? arrival->drawBefore(canvas, *scene) : canvas.draw(*scene);
+    });
     canvas.end();
 }
 

@@ -21,6 +21,9 @@ public:
     void replace(Ref<Scene> scene); // the old one's exit and clean-up run before the new one's enter
     Scene* running() const;         // none before the first; the new one while its enter hook runs
     int sceneCount() const;
+    // What has just come shows as soon as its pictures are there, at the latest after 0.3 s. Until then the one that it
+    // covers stays in sight, and touches wait. Scenes come so by themselves.
+    void reveal(Ref<Node> fresh, Ref<Node> before);
 
     // ---- time -------------------------------------------------------------------------------------------------------
     static constexpr double frameSeconds = 1.0 / 30;

@@ -98,8 +98,7 @@ private:
             const auto* const bitmap = reinterpret_cast<FT_BitmapGlyph>(shape);
             const int width = int(bitmap->bitmap.width) + 2, height = int(bitmap->bitmap.rows) + 2;
             glyph = {{}, bitmap->left - 1.0, bitmap->top + 1.0, double(width), double(height)};
-            if (width > 2 && height > 2)
-                glyph.frame = letterAtlas.add(width, height, [p = whiteWithAlpha(bitmap->bitmap)] { return p; });
+            if (width > 2 && height > 2) glyph.frame = letterAtlas.add(width, height, whiteWithAlpha(bitmap->bitmap));
         }
         FT_Done_Glyph(shape);
         return glyph;

@@ -11,6 +11,8 @@
 
 #include <SDL_image.h>
 #include <cstdlib>
+#include <future>
+#include <thread>
 
 namespace {
 
@@ -308,6 +310,65 @@ TEST_F(DrawTest, AScreenFullOfSmallPicturesAndTextsTakesFewCalls) {
     }
     draw();
     EXPECT_LE(app->canvas()->drawCalls(), 2);
+}
+
+// A red pixel that somebody beside the game makes as soon as he may.
+struct LatePixel {
+    LatePixel()
+        : pixels(ahead::begin([may = begin.get_future().share()] {
+              may.wait_for(std::chrono::seconds(20)); // whoever waits for it in vain goes on
+              return std::string("\xFF\0\0\xFF", 4);
+          })) {}
+    Frame frame() const { return {make<Texture>(1, 1, pixels), {0, 0, 1, 1}}; }
+    void finish() {
+        begin.set_value();
+        while (!pixels.areReady()) std::this_thread::yield();
+    }
+    std::promise<void> begin;
+    ahead::Bytes pixels;
+};
+
+TEST_F(DrawTest, APictureThatIsStillMadeIsLeftOutUntilItIsThere) {
+    const ahead::Workers workers(1);
+    LatePixel late;
+    put(make<ColorLayer>(green), {0, 0, 640, 960});
+    put(make<Sprite>(late.frame()), {0, 0, 320, 960});
+    draw();
+    expectNear(at(10, 50), green);
+    late.finish();
+    draw();
+    expectNear(at(10, 50), red);
+}
+
+TEST_F(DrawTest, WhatComesShowsWithItsPicturesAndTouchesWaitForIt) {
+    const ahead::Workers workers(1);
+    for (const bool isInTime : {true, false}) {
+        put(make<ColorLayer>(green), {0, 0, 640, 960});
+        LatePixel late;
+        int touches = 0;
+        const Ref<Scene> next = make<Scene>();
+        put(make<ColorLayer>(blue), {0, 0, 640, 960}, next.get());
+        put(make<Sprite>(late.frame()), {0, 0, 320, 960}, next.get());
+        next->listenTouch({.began = [&touches](const Touch&) { return ++touches > 0; }});
+        director.replace(next);
+        const auto show = [this](double seconds) {
+            director.frame(seconds, app->canvas());
+            shown = app->canvas()->pixels();
+        };
+        show(0.1);
+        director.touchBegan({10, 10});
+        show(0.1);
+        expectNear(at(50, 50), green);
+        EXPECT_EQ(touches, 0);
+        if (isInTime) late.finish();
+        show(0.3);
+        expectNear(at(50, 50), blue);
+        expectNear(at(10, 50), isInTime ? red : blue);
+        show(0.1);
+        EXPECT_EQ(touches, 1);
+        if (!isInTime) late.finish();
+        scene = next;
+    }
 }
 
 struct CountedRow : Widget {

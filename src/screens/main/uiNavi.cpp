@@ -73,9 +73,11 @@ Widget* UiNavi::open(const Ref<Node>& made) {
     Widget& layout = dynamic_cast<Widget&>(*made);
     if (auto* screen = dynamic_cast<Screen*>(&layout)) screen->setWayBack([this, screen] { leave(*screen); });
     dialogs::closeAll();
+    const Ref<Node> before(pages_.back().get());
     show(*pages_.back(), false);
     pages_.emplace_back(&layout);
     bgprt_->add(made, pageZ);
+    director.reveal(made, before);
     announce(layout);
     setBtnBright();
     showStageHint();
