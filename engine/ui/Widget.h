@@ -80,7 +80,7 @@ protected:
     // The size when only the width, only the height or neither is given: pictures and texts have one of their own.
     virtual Size fitted(std::optional<double> width, std::optional<double> height) const;
     virtual const Frame* ownPicture() const { return nullptr; } // whose size that is
-    void refit(); // after a change of what `fitted` looks at
+    void refit();                                               // after a change of what `fitted` looks at
     void onChildrenChanged() override;
     virtual bool linesUp() const { return false; } // its children stand by a rule of its own, not by their Place
     virtual void lineUp() {}

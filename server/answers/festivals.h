@@ -32,7 +32,7 @@ void payRank(LocalServer& server, LocalServer::Account& account, const std::vect
              DF::MAILTYPE kind, const std::string& text);
 
 void demandDayOf(DF::ACTIVITYTPYE festival); // whoever is late is refused
-int daysUntil(DF::ACTIVITYTPYE festival);       // 0: it is today
+int daysUntil(DF::ACTIVITYTPYE festival);    // 0: it is today
 
 // The first of the goods of a festival.
 const MallRow& goodsOf(EGoodsState state);

@@ -18,7 +18,7 @@ struct Shop {
     std::vector<ShopGoods> goods{};
     std::vector<ShopGrid> grids{};
     std::int64_t renewsAt = 0; // in seconds of the clock
-    std::int64_t coins = 0; // of the contests
+    std::int64_t coins = 0;    // of the contests
     FIELDS(goods, grids, renewsAt, coins)
 };
 

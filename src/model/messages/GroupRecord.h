@@ -60,7 +60,7 @@ struct BattleAction {
     std::vector<std::int64_t> FBld{}, EBld{};          // everybody's life afterwards
     std::vector<std::uint64_t> FBufBits{}, EBufBits{}; // and their buffs, a bit for each EBufBit
     std::vector<CloneLife> FCB{}, ECB{};
-    double ExcTime{}; // in steps of 200 ms
+    double ExcTime{};                    // in steps of 200 ms
     std::optional<int> AssitCardAngry{}; // the assisting card's rage, up to 100
     int BufParam = 2; // where a field effect lies: with the enemies 1, in the middle 2, with the player 3
     std::optional<double> curScale{};

@@ -2,7 +2,7 @@
 
 #include "tables/CharId.h"
 
-struct LeaderPage { // leaderMsg
+struct LeaderPage {           // leaderMsg
     bool isFromHarem = false; // which shows again when it closes
 };
 

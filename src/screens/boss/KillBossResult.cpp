@@ -34,7 +34,8 @@ private:
         line.says("lbl_PlayerName", name).setTextColor(colors::black);
         line.says("lbl_RewardName", deed).setTextColor(colors::black);
         Widget& place = line.get<Widget>("pl_Reward");
-        Widget& strip = place.add(make<RewardStrip>(won, RewardStrip::Look{.icon = 56, .shortens = shortens, .color = colors::black}));
+        Widget& strip = place.add(
+            make<RewardStrip>(won, RewardStrip::Look{.icon = 56, .shortens = shortens, .color = colors::black}));
         strip.setAnchor({0, 0.5});
         strip.setPosition({0, place.size().height / 2});
         strip.setScale(std::min(place.size().width / std::max(strip.size().width, 1.0), 1.0));

@@ -19,7 +19,7 @@ public:
         std::string_view layout, name;
         int type;                 // of its forms and rewards
         std::string_view picture; // before it comes
-        const char* hour; // at which it comes
+        const char* hour;         // at which it comes
     };
     void onEnter() override; // also back from a fight
 

@@ -1,4 +1,5 @@
 #include "model/params/barracks.h"
+
 #include "model/params/formations.h"
 #include "tests/pages/sample.h"
 

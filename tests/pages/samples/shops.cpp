@@ -1,4 +1,5 @@
 #include "model/params/shops.h"
+
 #include "tests/pages/sample.h"
 
 SAMPLE(SelectBuyNumLayout) {

@@ -47,7 +47,8 @@ SKILL(zuSkillS472, LongShot) { // the bow is tied to the card
     setProSpellEffect();
     face(aim);
     const Effect bow = play(
-        "zs", {.scale = getSkillSrcScale() * actor().model->isFlip(), .z = 1000, .stays = true, .on = actor().model.get()});
+        "zs",
+        {.scale = getSkillSrcScale() * actor().model->isFlip(), .z = 1000, .stays = true, .on = actor().model.get()});
     playEffect('S');
     wait(bow.cue());
     wait(bow.cue());
