@@ -114,7 +114,10 @@ struct App::State {
 };
 
 App::App(Options options) : state_(new State) {
-    if (options.ownTime) setClock(&state_->clock.emplace(wallTime::milliseconds()));
+    if (options.ownTime) {
+        setClock(&state_->clock.emplace(wallTime::milliseconds()));
+        SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1"); // nobody asks for events while it is driven: Ctrl-C ends it
+    }
     director.setScreenSize(options.width, options.height);
     if (options.show != Show::headless) state_->open(options);
     theApp = this;

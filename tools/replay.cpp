@@ -24,22 +24,25 @@
 #include <filesystem>
 #include <map>
 
-// Plays battles without a game around them, and saves pictures of them in motion:
-//
-//   replay strip FILE FROM EVERY CODE ...   a row of pictures for each skill; -CODE for one that the enemies use, +CODE
-//                                           for one that strikes with full rage
-//   replay large FILE FROM EVERY CODE ...   the same, but fewer and larger ones
-//   replay wave FILE FROM EVERY             a whole wave as the local server fights it
-//   replay art FILE FRAME [MOVEMENT]        the blow of every skill, at a frame of it; "zs" shows its cast
-//   replay flow FILE FROM EVERY             how cards and a boss come and go, in a boss stage of two waves
-//   replay sprint FILE FROM EVERY           the leader rushes up the tower
-//   replay rig FILE SCALE ANIMATION ...     every movement of an animation file, a row each
-//   replay race                             how fast that goes without pictures
-//
-// TALL=1 films on the longest screen. Of a strip, ACTOR=H010 names who strikes and STAGE=N020 where; with LAST_BLOW=1
-// the enemies fall, with BUFFS=1 everybody has some.
-
 namespace {
+
+constexpr const char* usage =
+    R"(Plays battles without a game around them, and saves pictures of them in motion:
+
+  replay strip FILE FROM EVERY CODE ...   a row of pictures for each skill; -CODE for one that the enemies use, +CODE
+                                          for one that strikes with full rage
+  replay large FILE FROM EVERY CODE ...   the same, but fewer and larger ones
+  replay wave FILE FROM EVERY             a whole wave as the local server fights it
+  replay art FILE FRAME [MOVEMENT]        the blow of every skill, at a frame of it; "zs" shows its cast
+  replay flow FILE FROM EVERY             how cards and a boss come and go, in a boss stage of two waves
+  replay sprint FILE FROM EVERY           the leader rushes up the tower
+  replay rig FILE SCALE ANIMATION ...     every movement of an animation file, a row each
+  replay race                             how fast that goes without pictures
+
+FROM and EVERY are seconds, when the first picture is taken and how long after it the next: replay strip s.png 0.5 0.2 S145
+TALL=1 films on the longest screen. Of a strip, ACTOR=H010 names who strikes and STAGE=N020 where; with LAST_BLOW=1
+the enemies fall, with BUFFS=1 everybody has some.
+)";
 
 // Who shows it as it will be seen in play.
 CharId ownerOf(CharId skill, CharId otherwise) {
@@ -303,16 +306,30 @@ void filmLarge(const Words& words) {
 void showArt(const Words& words) { art(words.at(0), std::stoi(words.at(1)), words.size() > 2 ? words[2] : "mb"); }
 void showRig(const Words& words) { rig(words.at(0), std::stod(words.at(1)), {words.begin() + 2, words.end()}); }
 
-const std::map<std::string_view, void (*)(const Words&)> commands{
-    {"strip", filmStrip}, {"large", filmLarge},   {"wave", filmWave}, {"art", showArt},
-    {"flow", filmFlow},   {"sprint", filmSprint}, {"rig", showRig},   {"race", [](const Words&) { race(); }}};
+struct Command {
+    void (*run)(const Words&);
+    std::size_t least = 0, figures = 0; // words that it wants; figures stand behind the name of the file
+    bool understands(const Words& words) const {
+        const auto isFigure = [](const std::string& word) {
+            char* end = nullptr;
+            return std::isfinite(std::strtod(word.c_str(), &end)) && end != word.c_str() && *end == '\0';
+        };
+        return words.size() >= least && std::all_of(words.begin() + 1, words.begin() + 1 + figures, isFigure);
+    }
+};
+const std::map<std::string_view, Command> commands{
+    {"strip", {filmStrip, 4, 2}}, {"large", {filmLarge, 4, 2}},
+    {"wave", {filmWave, 3, 2}},   {"art", {showArt, 2, 1}},
+    {"flow", {filmFlow, 3, 2}},   {"sprint", {filmSprint, 3, 2}},
+    {"rig", {showRig, 3, 1}},     {"race", {[](const Words&) { race(); }}}};
 
 } // namespace
 
 int main(int count, char** values) {
     const auto command = commands.find(count > 1 ? values[1] : "");
-    if (command == commands.end()) {
-        std::fputs("tools/replay.cpp says what can be asked for\n", stderr);
+    const Words words(values + std::min(count, 2), values + count);
+    if (command == commands.end() || !command->second.understands(words)) {
+        std::fputs(usage, stderr);
         return 2;
     }
     resetEngine();
@@ -324,7 +341,7 @@ int main(int count, char** values) {
     setNetwork(makeMemoryNetwork());
     game.startup();
     if (std::getenv("TALL")) height = width * 20 / 9;
-    command->second({values + 2, values + count});
+    command->second.run(words);
     game.reset();
     resetEngine();
     setNetwork(nullptr);

@@ -28,6 +28,8 @@
 
 namespace {
 
+constexpr const char* columns =
+    "day level  next stage          power  fights lost      gold diamonds stamina  camps gear harem  leader cards\n";
 void showDay(int day, const SoloPlayer& solo) {
     int strength = 0, pieces = 0;
     for (int camp = 0; camp < SoloPlayer::places(); ++camp)
@@ -39,10 +41,9 @@ void showDay(int day, const SoloPlayer& solo) {
     const StageRow& stage = tb::Stage[getLast(EStageType::StageCommon)];
     const std::string next =
         std::to_string(stage.Chapter) + "." + std::to_string(stage.Stage) + " asks " + std::to_string(stage.Recommend);
-    std::printf("day %2d level %3d next %-18s power %7lld fights %4d lost %3d gold %8lld diamonds %5lld stamina %3d "
-                "camps %2d gear %2d harem %3d leader %s cards %zu\n",
-                day, getPlayerLv(), next.c_str(), static_cast<long long>(player().m_uiShenbing), solo.fights,
-                solo.defeats, static_cast<long long>(player().m_uiGold), static_cast<long long>(player().m_uiMoney),
+    std::printf("%3d %5d  %-18s %6lld  %6d %4d  %8lld %8lld %7d  %5d %4d %5d  %-6s %5zu\n", day, getPlayerLv(),
+                next.c_str(), static_cast<long long>(player().m_uiShenbing), solo.fights, solo.defeats,
+                static_cast<long long>(player().m_uiGold), static_cast<long long>(player().m_uiMoney),
                 player().m_uiStamina, getCampLv(1), strength / std::max(pieces, 1), player().m_uiHaremLv,
                 player().m_uiLeaderCard.text().c_str(), player().m_kVolume.size());
     std::fflush(stdout);
@@ -87,6 +88,7 @@ void play(int days, double minutes) {
 
     SoloPlayer solo(account,
                     {[&](double seconds) { app.step(seconds); }, [&](double seconds) { clock.sleep(seconds); }});
+    std::fputs(columns, stdout);
     for (int day = 1; day <= days; ++day) {
         solo.playDay(minutes);
         showDay(day, solo);

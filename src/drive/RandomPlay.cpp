@@ -89,13 +89,10 @@ void RandomPlay::enter() {
     storedLogin::keep(config.account, storedLogin::digestOf(config.password));
     if (!driver_.shows("Button_4976_Copy0") && game.getCurScene()) game.backToLogin();
     try {
-        command("until Button_4976_Copy0 20");
-        command("tap Button_4976_Copy0");
-        for (int i = 0; i < 20 && game.isInLogin(); ++i) command("wait 1");
+        command("enter");
     } catch (const Driver::Failed& failure) {
         find(std::string("can't log in: ") + failure.what());
     }
-    if (game.isInLogin()) find("the login doesn't end");
 }
 
 void RandomPlay::playFor(double seconds, Luck luck) {

@@ -26,6 +26,14 @@ namespace {
 
 using Failed = Driver::Failed;
 
+// From the login into the game, as this device's player or as a guest.
+void enter(Driver& driver, const std::string& who) {
+    driver.until("Button_4976_Copy0", 20);
+    driver.tap(who == "guest" ? "Button_4976" : "Button_4976_Copy0");
+    for (int i = 0; i < 200 && game.isInLogin(); ++i) driver.pass(0.1);
+    if (game.isInLogin()) throw Failed("the login doesn't end");
+}
+
 // ---- pages and battles --------------------------------------------------------------------------------------------
 
 // As players meet it: scenes and pages take the place of what shows, dialogs grow above it.
@@ -115,6 +123,7 @@ void answer(LocalServer& server, const std::string& line) {
 } // namespace
 
 void addGameCommands(Driver& driver, LocalServer* server, DriversClock* clock) {
+    driver.add("enter", [&driver](const std::string& who) { enter(driver, who); });
     driver.add("open", open);
     driver.add("fight", fight);
     driver.add("lesson", [](const std::string& step) {

@@ -29,13 +29,21 @@ constexpr BufferWord _allToLiteW[] = {{3, 7, 0},      {4, 20, 0},      {7, 3, 1}
                                       {20, 11, 1, 5}, {21, 10, -1, 4}, {29, 19, 0},  {33, 24, 0}, {34, 9, 0}};
 constexpr std::array<int, 6> _allToLiteWEx{23, 22, 14, 13, 9, 9};
 
+// The colour of a number: green heals, violet is magic, large gold a critical hit that another skill doubled. Every
+// other hit is red.
+const char* colourOf(bool heals, int critical, int style) {
+    if (heals) return "_lvse";
+    if (critical == 2) return "_b";
+    return style == int(EDamageStyle::Mofa) ? "_zise" : "";
+}
+
 // The digits of a number, side by side around the origin.
-Ref<Node> numberOf(int amount, const std::string& look) {
+Ref<Node> numberOf(int amount, const std::string& colour) {
     Ref<Node> number = make<Node>();
     number->setAnchor({0, 0});
     double width = 0;
     for (const char digit : std::to_string(amount)) {
-        Sprite& sprite = number->add(make<Sprite>("fonts_xieyizi_shuzi0" + std::string(1, digit) + look + ".png"));
+        Sprite& sprite = number->add(make<Sprite>("fonts_xieyizi_shuzi0" + std::string(1, digit) + colour + ".png"));
         sprite.setAnchor({0, 0.5});
         sprite.setPosition({width, 0});
         width += sprite.size().width * 0.82; // they lean into each other
@@ -76,11 +84,7 @@ void hitWords::placeBloodWordWithPos(Vec2 at, double damage, bool isDodged, int 
     if (amount == 0 || (!heals && amount <= 1) || std::isnan(amount)) return;
     if (amount > 1) amount = std::max(amount + chance::between(-4, 4), 0.0);
     if (critical == 1) placeBufferWordWithPosEx(at, ExtraWord::critical);
-    const bool isMagic = style == int(EDamageStyle::Mofa);
-    const Ref<Node> number = numberOf(int(std::min(amount, 2e9)), heals           ? "_lvse"
-                                                                  : critical == 2 ? "_b"
-                                                                  : isMagic       ? "_zise"
-                                                                                  : "");
+    const Ref<Node> number = numberOf(int(std::min(amount, 2e9)), colourOf(heals, critical, style));
     if (critical == 2) {
         Sprite& mark = number->add(make<Sprite>("fonts_xieyizi_baoji_hongse.png"), -1);
         mark.setPosition({0, number->size().height});
