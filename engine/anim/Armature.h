@@ -12,7 +12,7 @@
 
 class BoneNode;
 
-// A part of an armature that can show something else than its file says: a card's face on the flying card. Offset and
+// A part of an armature that can show something else than its file says: a picture on a flying sheet. Offset and
 // scale come on top of the movement's, for the bones below it as well. On a bone that doesn't exist everything is
 // harmless.
 class Bone {
@@ -31,11 +31,11 @@ private:
     Weak<BoneNode> node_;
 };
 
-// A cut-out animation from a file: cards that fly and flip, the sparks of a skill.
+// A cut-out animation from a file: sheets that fly and flip, sparks of a blow.
 //
-//   Armature& flip = page.add(makeArmature("res/animation/ue005/ue005.ExportJson"));
-//   flip.onEvent([this](const std::string& event) { if (event == "fra_03") showCard(); });
-//   flip.play("ue005_01");
+//   Armature& flip = page.add(makeArmature("res/animation/letter.json"));
+//   flip.onEvent([this](const std::string& event) { if (event == "half-way") showFace(); });
+//   flip.play("unfold");
 //
 // A name that no file holds gives an armature that shows nothing and completes in the next frame: every operation on it
 // is harmless.

@@ -8,7 +8,7 @@
 
 // Whatever is shared in the engine is an Object, counted by the Refs that hold it.
 //
-//   Ref<Label> title = make<Label>("桃园结义", 32);   // owns
+//   Ref<Label> title = make<Label>("春眠不觉晓", 32);   // owns
 //   Weak<Label> later = title.get();                  // watches: becomes empty when the label goes
 //
 // A parent owns its children. Callbacks never capture a Ref, or the object would keep itself alive: they capture

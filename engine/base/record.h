@@ -16,17 +16,17 @@
 
 // A record is a struct that names its members once:
 //
-//   struct Friend {
-//       std::uint32_t uiCID{};
-//       std::string acName{};
-//       std::optional<int> uiStamina{}; // may be absent
-//       FIELDS(uiCID, acName, uiStamina)
+//   struct Guest {
+//       std::uint32_t id{};
+//       std::string name{};
+//       std::optional<int> age{}; // may be absent
+//       FIELDS(id, name, age)
 //   };
 //
-// That one list serves the wire, the tables, the binary books and local storage: fromJson<Friend>(text),
-// toJson(friend).
+// That one list serves the wire, the tables, the binary books and local storage: fromJson<Guest>(text),
+// toJson(guest).
 //
-// A record that derives from another names it, `using Extends = Friend;`, and lists only what it adds.
+// A record that derives from another names it, `using Extends = Guest;`, and lists only what it adds.
 //
 // Reading is tolerant, since servers and hand-written files are not of one mind: a number may come as text, a list as 0
 // or as an empty object, and what is absent, of a wrong type or out of range keeps the member's initial value: an
@@ -41,7 +41,7 @@ struct Field {
 };
 using Record = std::vector<Field>;
 
-// Columns numbered in their names: `Columns<CharId, 1, 5> EnemyID` stands for EnemyID1 to EnemyID5, and EnemyID[1] is
+// Columns numbered in their names: `Columns<int, 1, 5> Price` stands for Price1 to Price5, and Price[1] is
 // the first. A number outside throws.
 template <class T, int First, int Last> struct Columns {
     static constexpr int first = First, last = Last;

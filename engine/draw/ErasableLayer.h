@@ -3,7 +3,7 @@
 #include "engine/draw/Sprite.h"
 #include "engine/draw/effects.h"
 
-// A picture that a brush rubs away, such as the cover of a scratch card. The brush is a picture too: what is opaque in
+// A picture that a brush rubs away, such as dust on a window. The brush is a picture too: what is opaque in
 // it erases.
 //
 //   ErasableLayer& cover = add(make<ErasableLayer>(picture, "res/brush/tumo.png"));

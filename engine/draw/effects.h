@@ -13,7 +13,7 @@ protected:
     void visit(Canvas& canvas) override;
 };
 
-// Shows its children only where the shape is, or, inverted, only where it isn't: the hole in the tutorial's cover.
+// Shows its children only where the shape is, or, inverted, only where it isn't: the hole in a dark cover.
 class StencilNode : public Node {
 public:
     explicit StencilNode(Ref<Node> shape, bool inverted = false, double alphaThreshold = 0.05);
@@ -29,7 +29,7 @@ private:
     double alphaThreshold_;
 };
 
-// A picture that nodes are drawn into, such as the mask of a scratch card. Drawing may happen in any callback; it shows
+// A picture that nodes are drawn into, such as what a finger writes. Drawing may happen in any callback; it shows
 // in the next frame.
 class RenderTexture : public Object {
 public:

@@ -110,7 +110,7 @@ std::string_view trimmed(std::string_view text) {
     return text;
 }
 
-// `until "进入游戏" 5`: the last word is a number of seconds, if it is one.
+// `until "开始" 5`: the last word is a number of seconds, if it is one.
 std::pair<std::string_view, double> withSeconds(std::string_view text, double otherwise) {
     const std::size_t space = text.rfind(' ');
     if (space == text.npos || text.back() == '"') return {text, otherwise};

@@ -13,7 +13,7 @@
 class Widget;
 
 // Plays the game by commands, one a line, for everybody who builds a screen and for tests: `tap btn_enter`,
-// `until "进入游戏" 5`, `shot login.png`. docs/driving.md lists them.
+// `until "开始" 5`, `shot login.png`. docs/driving.md lists them.
 class Driver {
 public:
     struct Failed : std::runtime_error {

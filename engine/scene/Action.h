@@ -10,7 +10,7 @@ class Node;
 
 // Something that a node does over time. Actions are made by the functions below and started by Node::run:
 //
-//   card.run(sequence({easeOut(moveTo(0.3, {320, 480}), 2.5), delay(1), call([this] { flip(); })}));
+//   door.run(sequence({easeOut(moveTo(0.3, {320, 480}), 2.5), delay(1), call([this] { open(); })}));
 //   star.run(forever(rotateBy(4, 360)));
 //
 // A step that ends in the middle of a frame hands what is left of the frame to the next one, so that long chains keep

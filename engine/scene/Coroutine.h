@@ -8,11 +8,11 @@
 
 // A choreography that can wait in the middle, also from within the helpers it calls:
 //
-//   Ref<Coroutine> strike = Coroutine::start([&] {
-//       hero.run(moveTo(0.2, target));
+//   Ref<Coroutine> show = Coroutine::start([&] {
+//       ball.run(moveTo(0.2, target));
 //       wait(0.2);
-//       blade.onComplete(resumeCurrent());
-//       yield();                       // until the blade has finished, or whatever else resumes it first
+//       flash.onComplete(resumeCurrent());
+//       yield();                       // until the flash has finished, or whatever else resumes it first
 //   });
 //
 // What arms a resume (a delay, the end of an animation, a cue) never waits itself and is bound to no particular wait:

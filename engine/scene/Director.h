@@ -52,7 +52,7 @@ public:
     void touchEnded(Vec2 point);
     const Touch& touch() const; // the running one, or the last: where the finger is, for any touch function
     // Takes the running touch away from all who have it. Called as it ends, it does so for those below alone: a swipe
-    // over a card isn't a tap on it.
+    // over a button isn't a tap on it.
     void touchCancelled();
     void key(const std::string& name); // released: "Back", "Return", "Backspace" ...
     void text(const std::string& typed);
@@ -78,7 +78,7 @@ private:
 
 extern Director director;
 
-// Calls in real time, whatever scene runs and however fast battles play: the sockets, the game's clock, the end of the
+// Calls in real time, whatever scene runs and however fast scenes play: the sockets, the game's clock, the end of the
 // music. It ends with the object, also inside its own call.
 class Polling {
 public:

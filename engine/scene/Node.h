@@ -64,7 +64,7 @@ public:
 
     std::string name;
     std::int64_t tag = 0;
-    std::any data; // a typed value of the game's: the card that a row shows, the player behind a button
+    std::any data; // a typed value of the game's: what a row shows, what a button stands for
 
     // ---- enter and exit --------------------------------------------------------------------------------------------
     // Called as the node joins or leaves what is shown: attached to a running tree, its scene pushed, covered,

@@ -5,7 +5,7 @@
 #include <memory>
 #include <string>
 
-// Small values that outlive the run: switches, the last server, stored formations. A value is safe once set() returns,
+// Small values that outlive the run: switches, the last server, what was typed. A value is safe once set() returns,
 // even if the game is killed right after it. Keys may hold any text.
 class Store {
 public:
