@@ -1,11 +1,11 @@
 #include "engine/App.h"
 
 #include "engine/anim/Armature.h"
-#include "engine/art/StandIns.h"
 #include "engine/base/ahead.h"
 #include "engine/base/clock.h"
 #include "engine/base/files.h"
 #include "engine/base/log.h"
+#include "engine/base/missing.h"
 #include "engine/draw/Canvas.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/NativeEvents.h"
@@ -176,6 +176,6 @@ void resetEngine() {
     audio.reset();
     textures.reset();
     armatureFiles.reset();
-    standIns.reset();
+    missing().reset();
     files::reset();
 }

@@ -1,8 +1,8 @@
 #include "engine/anim/Rig.h"
 
-#include "engine/art/StandIns.h"
 #include "engine/base/files.h"
 #include "engine/base/log.h"
+#include "engine/base/missing.h"
 
 #include <algorithm>
 
@@ -29,8 +29,8 @@ std::shared_ptr<const RigFile> loadRig(std::string_view file) {
             logs::warning("the animation " + std::string(file) + " holds no figure " + json.error());
             return files::fallBack(file) ? loadRig(file) : nullptr;
         }
-    } else if (std::optional<RigFigure> standIn = standIns.animation(file)) {
-        rig->figures.push_back(std::move(*standIn));
+    } else if (std::optional<RigFigure> made = missing().animation(file)) {
+        rig->figures.push_back(std::move(*made));
     } else {
         return nullptr;
     }

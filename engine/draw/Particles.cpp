@@ -1,7 +1,7 @@
-#include "engine/art/StandIns.h"
 #include "engine/base/colorText.h"
 #include "engine/base/files.h"
 #include "engine/base/log.h"
+#include "engine/base/missing.h"
 #include "engine/base/random.h"
 #include "engine/base/record.h"
 #include "engine/draw/Canvas.h"
@@ -14,7 +14,7 @@ namespace {
 
 // A particle file, in JSON whatever its ending says. Each value varies by its `Vary` in both directions.
 struct Rules {
-    std::string picture{lightName("glow", colors::white, 32)};
+    std::string picture{"res/particles/glow.png"}; // a soft round light
     Color from{}, to{};
     double rate{20}, seconds{-1}; // how many a second, and for how long; -1: until it is told to stop
     double life{1}, lifeVary{0};
@@ -58,7 +58,7 @@ struct Particles::State {
 
 Particles::Particles(std::string_view file) : state_(new State) {
     auto text = files::read(file);
-    if (!text) text = standIns.file(file);
+    if (!text) text = missing().file(file);
     const auto rules = fromJson<Rules>(text.value_or(""));
     if (!rules) {
         logs::warning("the particle file " + std::string(file) + " is missing or broken");

@@ -51,9 +51,9 @@ struct Frame {
     Size size() const { return whole.empty() ? source.size() * (1 / density) : whole; }
 };
 
-// Finds pictures by name: the frames of the loaded sheets first, then files ("res/icons/item/I011.png"), then
-// stand-ins. From then on their pixels are made beside the game, by the time they are drawn. A picture that doesn't
-// exist gives an empty frame; a broken file is logged once and shows as a marked square.
+// Finds pictures by name: the frames of the loaded sheets first, then files ("res/icons/coin.png"), then what is made
+// in their place. From then on their pixels are made beside the game, by the time they are drawn. A picture that
+// doesn't exist gives an empty frame; a broken file is logged once and shows as a marked square.
 class Textures {
 public:
     Frame frame(std::string_view name);

@@ -1,6 +1,6 @@
-#include "engine/art/StandIns.h"
 #include "engine/base/files.h"
 #include "engine/base/log.h"
+#include "engine/base/missing.h"
 #include "engine/draw/Atlas.h"
 #include "engine/draw/Texture.h"
 #include "engine/scene/Director.h"
@@ -142,7 +142,7 @@ struct Textures::State {
 
     static Frame load(const std::string& name) {
         const auto file = files::find(name);
-        if (!file) return standIns.picture(name);
+        if (!file) return missing().picture(name);
         if (const auto size = sizeOf(*file))
             return atlas.place(size->width, size->height, [file = *file, name, size = *size] {
                 return pixelsIn(file, name, size.width, size.height);
@@ -200,7 +200,7 @@ bool Textures::addSheet(std::string_view base) {
     if (s.sheets.contains(base)) return true;
     const std::string name(base);
     auto text = files::read(name + ".plist");
-    if (!text) text = standIns.file(name + ".plist");
+    if (!text) text = missing().file(name + ".plist");
     const Frame picture = text ? frame(name + ".png") : Frame{};
     if (!picture) return false;
     std::vector<std::string>& names = s.sheets[name];

@@ -1,9 +1,9 @@
 #include "engine/sound/Audio.h"
 
-#include "engine/art/StandIns.h"
 #include "engine/base/clock.h"
 #include "engine/base/files.h"
 #include "engine/base/log.h"
+#include "engine/base/missing.h"
 #include "engine/scene/Director.h"
 
 #include <SDL.h>
@@ -71,14 +71,14 @@ struct Audio::State : std::enable_shared_from_this<Audio::State> {
         return true;
     }
     // It takes as long as a few frames, so it is played beside the game, and kept.
-    void perform(const Tune& tune) {
-        playFor(tune.seconds);
+    void perform(const Missing::Sound& piece) {
+        playFor(piece.seconds);
         if (!device().isHeard()) return;
         if (const auto known = recordings.find(wanted); known != recordings.end()) return void(start(known->second));
         std::future<void>& work = performances[wanted];
         if (work.valid()) return;
-        work = std::async(std::launch::async, [tune, file = wanted, weak = weak_from_this()] {
-            director.post([weak, file, recording = std::make_shared<const std::string>(synthesise(tune))] {
+        work = std::async(std::launch::async, [record = piece.record, file = wanted, weak = weak_from_this()] {
+            director.post([weak, file, recording = std::make_shared<const std::string>(record())] {
                 const auto state = weak.lock();
                 if (!state) return;
                 state->recordings[file] = recording;
@@ -92,7 +92,7 @@ struct Audio::State : std::enable_shared_from_this<Audio::State> {
         if (const auto known = chunks.find(file); known != chunks.end()) return known->second;
         Mix_Chunk* made = nullptr;
         auto bytes = files::read(file);
-        if (const auto tune = bytes ? std::nullopt : standIns.sound(file)) bytes = synthesise(*tune);
+        if (const auto made = bytes ? std::nullopt : missing().sound(file)) bytes = made->record();
         if (bytes) {
             made = Mix_LoadWAV_RW(SDL_RWFromConstMem(bytes->data(), int(bytes->size())), 1);
             if (!made) logs::warning("the sound " + std::string(file) + " is broken");
@@ -126,8 +126,8 @@ void Audio::playMusic(std::string_view file, bool loop) {
         if (!s.start(std::make_shared<const std::string>(std::move(*bytes))))
             return logs::warning("the music " + std::string(file) + " is broken");
         s.playFor(Mix_MusicDuration(s.music));
-    } else if (const auto tune = standIns.sound(file)) {
-        s.perform(*tune);
+    } else if (const auto made = missing().sound(file)) {
+        s.perform(*made);
     }
 }
 

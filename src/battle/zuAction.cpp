@@ -1,9 +1,9 @@
 #include "battle/zuAction.h"
 
 #include "battle/fightMainScene.h"
-#include "engine/art/StandIns.h"
 #include "engine/base/guard.h"
 #include "engine/base/log.h"
+#include "engine/base/missing.h"
 #include "engine/base/random.h"
 #include "model/messages/GroupRecord.h"
 #include "tables/Skill.h"

@@ -1,7 +1,7 @@
 #include "battle/fightMainScene.h"
 #include "battle/zuAction.h"
 #include "core/gameAudio.h"
-#include "engine/art/StandIns.h"
+#include "engine/base/missing.h"
 #include "engine/base/random.h"
 #include "engine/scene/Director.h"
 #include "engine/text/Label.h"

@@ -2,8 +2,8 @@
 
 #include "core/DF/colors.h"
 #include "core/DF/limits.h"
-#include "engine/art/StandIns.h"
 #include "engine/base/files.h"
+#include "engine/base/missing.h"
 #include "model/harem.h"
 #include "tables/BossFragment.h"
 #include "tables/Card.h"

@@ -4,7 +4,7 @@
 #include "core/DF/rewards.h"
 #include "core/events/guide.h"
 #include "core/game.h"
-#include "engine/art/StandIns.h"
+#include "engine/base/missing.h"
 #include "engine/scene/Action.h"
 #include "engine/ui/Layout.h"
 #include "model/art.h"

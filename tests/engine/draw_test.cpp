@@ -1,5 +1,5 @@
-#include "engine/art/paint.h"
 #include "engine/base/log.h"
+#include "engine/base/missing.h"
 #include "engine/draw/Canvas.h"
 #include "engine/draw/ErasableLayer.h"
 #include "engine/draw/Sprite.h"
@@ -271,11 +271,23 @@ TEST_F(DrawTest, ABrokenPictureShowsAndIsLoggedOnce) {
     EXPECT_FALSE(textures.frame("../broken.png"));
 }
 
-TEST_F(DrawTest, ALightIsMadeAsItsNameSaysOrNotAtAll) {
-    EXPECT_EQ(textures.frame("standin:glow:FFB040:32").size(), (Size{32, 32}));
-    for (const char* name : {"standin:", "standin:glow", "standin:glow:FFB040", "standin:glow:green:32",
-                             "standin:glow:FFB040:999999", "standin:nothing:FFB040:32"})
-        EXPECT_FALSE(textures.frame(name)) << name;
+TEST_F(DrawTest, WhatIsMissingIsMadeUntilItsFileIsThere) {
+    struct : Missing {
+        bool exists(std::string_view name) override { return name == "late.png"; }
+        Frame picture(std::string_view name) override {
+            return exists(name) ? DrawTest::picture(3, 3, std::vector<Color>(9, red)) : Frame{};
+        }
+    } maker;
+    files::addSearchPath(folder);
+    setMissing(&maker);
+    EXPECT_TRUE(resourceExists("late.png"));
+    EXPECT_EQ(textures.frame("late.png").size(), (Size{3, 3}));
+    EXPECT_FALSE(resourceExists("never.png"));
+    write("late.png", 1, 1, {blue});
+    textures.reset();
+    EXPECT_EQ(textures.frame("late.png").size(), (Size{1, 1}));
+    setMissing(nullptr);
+    EXPECT_FALSE(textures.frame("never.png"));
 }
 
 TEST_F(DrawTest, AProgramThatDoesNotCompileLeavesThePictureAsUsual) {
@@ -437,14 +449,6 @@ char id=49 x=2 y=0 width=1 height=2 xoffset=1 yoffset=1 xadvance=2 page=0)");
     expectNear(at(25, 20), black);
     expectNear(at(5, 5), black);
     expectNear(at(5, 35), black);
-}
-
-TEST(Paintings, DoWithoutWhomNobodyKnows) {
-    for (const char* kind : {"comic", "horseman", "company", "portrait", "item", "thing"})
-        for (const char* figure : {"", "nobody", "nobody, nothing"}) {
-            SCOPED_TRACE(std::string(kind) + " " + figure);
-            EXPECT_NO_THROW(paint({.kind = kind, .width = 40, .height = 60, .figure = figure}));
-        }
 }
 
 TEST(Texts, BreakWhereChineseAndLatinMay) {

@@ -1,7 +1,5 @@
-#include "engine/art/StandIns.h"
-#include "engine/art/figures.h"
+#include "engine/base/missing.h"
 #include "model/art.h"
-#include "model/artPeople.h"
 #include "tables/Card.h"
 #include "tests/support/Engine.h"
 
@@ -38,9 +36,10 @@ TEST_F(ArtTest, ACardChangesItsLookWithItsLevel) {
     EXPECT_EQ(getCardSrcWithLv(card.ID, 8), stem + "_0.png");
     EXPECT_EQ(getCardSrcWithLv(card.ID, 8, ShownAs::leader), stem + ".png")
         << "the leader's look follows from the quality";
-    standIns.setEnabled(false); // then no art at all is there
+    Missing* const maker = setMissing(nullptr); // then no art at all is there
     EXPECT_EQ(getCardSrcWithLv(card.ID, 8), "res/card/actor/wenhao.png");
     EXPECT_EQ(getMinHead("????"_id, 0), "res/card/head/jianying01.png");
+    setMissing(maker);
 }
 
 TEST_F(ArtTest, NamesFromOutsideLeadToTheGamesArtAlone) {
@@ -62,9 +61,4 @@ TEST_F(ArtTest, AMaskOfSkillsTellsItsWordsInOrder) {
     EXPECT_EQ(tags(3), (std::vector{2}));
     EXPECT_EQ(tags(1), std::vector<int>());
     EXPECT_EQ(tags(16), std::vector<int>());
-}
-
-TEST_F(ArtTest, WhoeverIsKnownCanBeDrawn) {
-    for (const CardRow& card : tb::Card)
-        EXPECT_TRUE(figures::exists("warrior" + looksOf(card.Name))) << card.Name << looksOf(card.Name);
 }

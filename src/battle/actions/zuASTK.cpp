@@ -1,5 +1,5 @@
 #include "battle/fightMainScene.h"
-#include "engine/art/StandIns.h"
+#include "engine/base/missing.h"
 #include "engine/draw/effects.h"
 #include "engine/scene/Director.h"
 #include "model/harem.h"

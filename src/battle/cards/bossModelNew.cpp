@@ -1,6 +1,6 @@
 #include "battle/cards/bossModelNew.h"
 
-#include "engine/art/StandIns.h"
+#include "engine/base/missing.h"
 #include "engine/base/random.h"
 #include "tables/CardCut.h"
 

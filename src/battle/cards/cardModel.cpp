@@ -1,7 +1,7 @@
 #include "battle/cards/cardModel.h"
 
 #include "battle/field/skillFiles.h"
-#include "engine/art/StandIns.h"
+#include "engine/base/missing.h"
 #include "engine/base/random.h"
 #include "model/art.h"
 #include "tables/CardCut.h"

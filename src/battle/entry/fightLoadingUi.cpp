@@ -7,7 +7,7 @@
 #include "core/hardCoded.h"
 #include "core/notices.h"
 #include "core/pages.h"
-#include "engine/art/StandIns.h"
+#include "engine/base/missing.h"
 #include "engine/base/random.h"
 #include "engine/draw/Sprite.h"
 #include "engine/scene/Director.h"

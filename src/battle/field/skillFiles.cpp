@@ -3,7 +3,7 @@
 #include "battle/FU.h"
 #include "battle/skills/borrowedArt.h"
 #include "engine/anim/Armature.h"
-#include "engine/art/StandIns.h"
+#include "engine/base/missing.h"
 #include "engine/draw/Texture.h"
 #include "engine/sound/Audio.h"
 #include "model/messages/GroupRecord.h"

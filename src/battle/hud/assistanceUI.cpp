@@ -1,7 +1,7 @@
 #include "battle/hud/assistanceUI.h"
 
 #include "engine/anim/Armature.h"
-#include "engine/art/StandIns.h"
+#include "engine/base/missing.h"
 #include "engine/scene/Action.h"
 #include "engine/scene/Director.h"
 #include "tables/AssistorHead.h"

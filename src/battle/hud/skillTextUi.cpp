@@ -1,6 +1,6 @@
 #include "battle/hud/skillTextUi.h"
 
-#include "engine/art/StandIns.h"
+#include "engine/base/missing.h"
 #include "engine/draw/Sprite.h"
 #include "engine/scene/Action.h"
 #include "engine/scene/Director.h"

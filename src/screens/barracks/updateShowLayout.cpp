@@ -1,6 +1,6 @@
 #include "core/DF/colors.h"
 #include "core/hardCoded.h"
-#include "engine/art/StandIns.h"
+#include "engine/base/missing.h"
 #include "model/harem.h"
 #include "model/levels.h"
 #include "model/power.h"

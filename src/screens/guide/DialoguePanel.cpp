@@ -1,6 +1,6 @@
 #include "screens/guide/DialoguePanel.h"
 
-#include "engine/art/StandIns.h"
+#include "engine/base/missing.h"
 #include "engine/scene/Action.h"
 #include "model/art.h"
 #include "model/inventory.h"

@@ -2,7 +2,7 @@
 
 #include "core/events/guide.h"
 #include "core/game.h"
-#include "engine/art/StandIns.h"
+#include "engine/base/missing.h"
 #include "engine/draw/effects.h"
 #include "engine/scene/Action.h"
 #include "engine/ui/Layout.h"

@@ -2,7 +2,7 @@
 #include "core/events/guide.h"
 #include "core/gameAudio.h"
 #include "core/pages.h"
-#include "engine/art/StandIns.h"
+#include "engine/base/missing.h"
 #include "model/guideStep.h"
 #include "model/inventory.h"
 #include "model/params/talks.h"

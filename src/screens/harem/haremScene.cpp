@@ -7,7 +7,7 @@
 #include "core/gameAudio.h"
 #include "core/notices.h"
 #include "core/session.h"
-#include "engine/art/StandIns.h"
+#include "engine/base/missing.h"
 #include "engine/scene/Action.h"
 #include "engine/sound/Audio.h"
 #include "engine/store/Store.h"

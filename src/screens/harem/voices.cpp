@@ -1,7 +1,7 @@
 #include "screens/harem/voices.h"
 
 #include "core/gameAudio.h"
-#include "engine/art/StandIns.h"
+#include "engine/base/missing.h"
 
 #include <string>
 

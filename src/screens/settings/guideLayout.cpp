@@ -1,5 +1,5 @@
 #include "core/events/guide.h"
-#include "engine/art/StandIns.h"
+#include "engine/base/missing.h"
 #include "engine/ui/Layout.h"
 #include "model/art.h"
 #include "screens/main/uiNavi.h"
