@@ -13,6 +13,8 @@
 #include "widgets/icons.h"
 #include "widgets/sharePanel.h"
 
+#include <utility>
+
 namespace {
 
 constexpr const char* flipFile = "res/animation/lottery/ue005.ExportJson";
@@ -142,6 +144,7 @@ private:
             if (event == "fra_03") showThing(flip);
             if (event == "fra_04" && told_.burst == 3) flash();
         });
+        flip.onComplete([this, &flip] { showThing(flip); }); // a light without cues leaves nobody waiting
         flip.play("ue005_01");
     }
 
@@ -152,6 +155,7 @@ private:
     }
 
     void showThing(Armature& flip) {
+        if (std::exchange(isShown_, true)) return;
         if (reveal_.rise) {
             flip.bone("kapai").setDisplay(nullptr);
             showLeader();
@@ -327,7 +331,7 @@ private:
     Reveal reveal_;
     Told told_;
     Image* leaderFrame_ = nullptr;
-    bool isTouchable_ = false;
+    bool isShown_ = false, isTouchable_ = false;
 };
 
 PAGE(commEffect)
