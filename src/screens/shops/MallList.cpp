@@ -84,7 +84,9 @@ Ref<Widget> MallList::rowOf(const MallRow& goods) {
     const Shown shown = shownOf(goods);
     if (shown.icon) row->get<Widget>("pl_icon").add(shown.icon);
     row->says("lbl_name", goods.GoodsName);
-    row->says("lbl_text", shown.text);
+    constexpr double aboveText = 46, belowText = 38;
+    const double height = aboveText + row->says("lbl_text", shown.text).size().height + belowText;
+    row->setSize({row->size().width, std::max(row->size().height, height)}); // a long text needs a third line
     row->says("lbl_price", "%d", nextPrice(goods));
     row->says("lbl_left", "今日剩余 %d", purchasesLeft(goods.ID)).setVisible(canBuy(goods));
     row->says("lbl_hint", hintOf(goods));
