@@ -43,10 +43,11 @@ struct Arguments {
     App::Options app{.title = "LirraMobile"};
     bool drives = false, isRemote = false, isRight = true;
     std::string role{};
-    std::int64_t start = 1'700'036'000'000; // a morning: without --date a driven game is the same on any day
+    std::int64_t start = 0;
     int port = LocalServer::Ports{}.http;
 
     Arguments(int count, char** values) {
+        setStart("2023-11-15T08:13"); // without --date a driven game is the same on any day
         for (int i = 1; i < count; ++i) {
             const std::string_view argument = values[i];
             if (argument == "--size" && i + 1 < count)

@@ -7,16 +7,21 @@
 #include "engine/net/Network.h"
 #include "engine/scene/Director.h"
 
+#include <cstdlib>
+#include <ctime>
 #include <filesystem>
 #include <gtest/gtest.h>
 #include <string>
 #include <unistd.h>
 
-// A fresh engine for each case: a clock that only frames move, one seed, a network in memory, an empty writable folder.
+// A fresh engine for each case: a clock that only frames move, in one time zone, one seed, a network in memory, an
+// empty writable folder.
 class EngineTest : public testing::Test {
 protected:
     EngineTest() {
         resetEngine();
+        setenv("TZ", "UTC", 1);
+        tzset();
         setClock(&clock);
         chance::seed(1);
         files::setWritablePath(folder);
