@@ -4,7 +4,7 @@
 #include "server/answers/Mailbox.h"
 #include "server/roles.h"
 #include "server/samePlayer.h"
-#include "tests/server/GameTest.h"
+#include "tests/support/GameTest.h"
 
 class SoloPlayTest : public GameTest {
 protected:

@@ -6,7 +6,7 @@
 #include "tests/pages/flaws.h"
 #include "tests/pages/sample.h"
 #include "tests/pages/sheet.h"
-#include "tests/server/GameTest.h"
+#include "tests/support/GameTest.h"
 
 #include <map>
 

@@ -9,7 +9,7 @@
 #include "server/roles.h"
 #include "server/samePlayer.h"
 #include "tables/Details.h"
-#include "tests/server/GameTest.h"
+#include "tests/support/GameTest.h"
 
 #include <set>
 

@@ -2,7 +2,7 @@
 #include "server/fight/battles.h"
 #include "tables/LuckySkill.h"
 #include "tables/xianling.h"
-#include "tests/server/AnswersTest.h"
+#include "tests/support/AnswersTest.h"
 
 #include <algorithm>
 

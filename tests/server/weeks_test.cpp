@@ -5,7 +5,7 @@
 #include "model/stages.h"
 #include "server/roles.h"
 #include "server/samePlayer.h"
-#include "tests/server/GameTest.h"
+#include "tests/support/GameTest.h"
 
 // Somebody who plays alone for weeks, on a server that keeps its players.
 class WeeksTest : public GameTest {

@@ -1,6 +1,6 @@
 #include "model/messages/activities.h"
 #include "model/messages/shops.h"
-#include "tests/server/AnswersTest.h"
+#include "tests/support/AnswersTest.h"
 
 TEST_F(AnswersTest, TheActivityCentreShowsEveryKindOfReward) {
     const auto tabs = ask(AcitvityNewMsg{}).uiActivityTypeInfo;

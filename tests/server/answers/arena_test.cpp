@@ -1,6 +1,6 @@
 #include "model/inventory.h"
 #include "model/messages/arena.h"
-#include "tests/server/AnswersTest.h"
+#include "tests/support/AnswersTest.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
 #include "model/equipment.h"
 #include "model/inventory.h"
 #include "model/messages/cards.h"
-#include "tests/server/AnswersTest.h"
+#include "tests/support/AnswersTest.h"
 
 namespace {
 enum Result { noItems = 21 };

@@ -1,6 +1,6 @@
 #include "model/inventory.h"
 #include "model/messages/cards.h"
-#include "tests/server/AnswersTest.h"
+#include "tests/support/AnswersTest.h"
 
 TEST_F(AnswersTest, TheBarracksTrainAndExchange) {
     const int campLv = player().kCampPro[1].uiLv;

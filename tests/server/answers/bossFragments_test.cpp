@@ -2,7 +2,7 @@
 #include "model/inventory.h"
 #include "model/messages/arena.h"
 #include "tables/BossCompose.h"
-#include "tests/server/AnswersTest.h"
+#include "tests/support/AnswersTest.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
 #include "model/growth.h"
 #include "model/inventory.h"
 #include "model/messages/cards.h"
-#include "tests/server/AnswersTest.h"
+#include "tests/support/AnswersTest.h"
 
 namespace {
 enum Result { cardIsLocked = 54 };

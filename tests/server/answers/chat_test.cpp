@@ -1,7 +1,7 @@
 #include "engine/base/bytes.h"
 #include "model/inventory.h"
 #include "model/messages/social.h"
-#include "tests/server/AnswersTest.h"
+#include "tests/support/AnswersTest.h"
 
 namespace {
 

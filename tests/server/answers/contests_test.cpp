@@ -1,7 +1,7 @@
 #include "model/inventory.h"
 #include "model/messages/arena.h"
 #include "model/messages/social.h"
-#include "tests/server/AnswersTest.h"
+#include "tests/support/AnswersTest.h"
 
 #include <algorithm>
 

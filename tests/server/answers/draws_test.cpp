@@ -1,7 +1,7 @@
 #include "model/countdowns.h"
 #include "model/inventory.h"
 #include "model/messages/shops.h"
-#include "tests/server/AnswersTest.h"
+#include "tests/support/AnswersTest.h"
 
 TEST_F(AnswersTest, DrawsBringCardsAndEquipment) {
     ask(dianjiangEnter{1});

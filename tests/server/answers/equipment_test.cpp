@@ -1,7 +1,7 @@
 #include "model/equipment.h"
 #include "model/inventory.h"
 #include "model/messages/cards.h"
-#include "tests/server/AnswersTest.h"
+#include "tests/support/AnswersTest.h"
 
 TEST_F(AnswersTest, EquipmentIsWornStrengthenedComposedAndTakenApart) {
     const auto wearable = std::ranges::find_if(player().m_kEquips, [](const EquipInfo& equip) {

@@ -1,6 +1,6 @@
 #include "model/inventory.h"
 #include "model/messages/festivals.h"
-#include "tests/server/AnswersTest.h"
+#include "tests/support/AnswersTest.h"
 
 TEST_F(AnswersTest, ThePushNamesTheOpenFestival) {
     server.push<FestivalAcitvity>({.uiOpenActivityType = int(DF::ACTIVITYTPYE::A_YUANXIAO)});

@@ -1,6 +1,6 @@
 #include "model/inventory.h"
 #include "model/messages/activities.h"
-#include "tests/server/AnswersTest.h"
+#include "tests/support/AnswersTest.h"
 
 TEST_F(AnswersTest, TheFlashSaleSellsPrizesWithAFragmentEach) {
     ask(FlashSale{});

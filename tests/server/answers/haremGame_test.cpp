@@ -1,6 +1,6 @@
 #include "model/inventory.h"
 #include "model/messages/harem.h"
-#include "tests/server/AnswersTest.h"
+#include "tests/support/AnswersTest.h"
 
 TEST_F(AnswersTest, TheSlotGameLeadsToAScratchCard) {
     ask(EnterHaremShake{});

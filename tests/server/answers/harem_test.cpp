@@ -3,7 +3,7 @@
 #include "model/messages/battle.h"
 #include "model/messages/harem.h"
 #include "model/stages.h"
-#include "tests/server/AnswersTest.h"
+#include "tests/support/AnswersTest.h"
 
 TEST_F(AnswersTest, AWinOfTheHaremCostsACharge) {
     ask(HaremStageExpend{});

@@ -1,7 +1,7 @@
 #include "model/inventory.h"
 #include "model/messages/festivals.h"
 #include "tables/Mall.h"
-#include "tests/server/AnswersTest.h"
+#include "tests/support/AnswersTest.h"
 
 TEST_F(AnswersTest, LanternsAreExchangedAndRiddlesSolved) {
     sleepUntil(DF::ACTIVITYTPYE::A_YUANXIAO);

@@ -1,7 +1,7 @@
 #include "model/inventory.h"
 #include "model/messages/shops.h"
 #include "tables/Mall.h"
-#include "tests/server/AnswersTest.h"
+#include "tests/support/AnswersTest.h"
 
 TEST_F(AnswersTest, TheMallSellsItemsAndStamina) {
     const MallRow& stones = tb::Mall["A018"_id];

@@ -1,7 +1,7 @@
 #include "model/inventory.h"
 #include "model/messages/battle.h"
 #include "tables/storysTB.h"
-#include "tests/server/AnswersTest.h"
+#include "tests/support/AnswersTest.h"
 
 TEST_F(AnswersTest, TheMazeMovesOnPaysLapsAndGivesRollsBack) {
     ask(MiGongHuoDong{});

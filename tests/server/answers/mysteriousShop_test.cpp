@@ -1,6 +1,6 @@
 #include "model/inventory.h"
 #include "model/messages/shops.h"
-#include "tests/server/AnswersTest.h"
+#include "tests/support/AnswersTest.h"
 
 TEST_F(AnswersTest, TheMysteriousShopSellsWhatItShows) {
     const auto& shop = ask(ShenMiShangDianEnter{"A001"_id, 0});

@@ -1,5 +1,5 @@
 #include "model/messages/activities.h"
-#include "tests/server/AnswersTest.h"
+#include "tests/support/AnswersTest.h"
 
 namespace {
 enum Result { taken = 8433 };

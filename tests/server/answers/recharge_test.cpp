@@ -2,7 +2,7 @@
 #include "model/messages/shops.h"
 #include "model/messages/social.h"
 #include "server/answers/bulletin.h"
-#include "tests/server/AnswersTest.h"
+#include "tests/support/AnswersTest.h"
 
 namespace {
 

@@ -1,4 +1,4 @@
-#include "tests/server/AnswersTest.h"
+#include "tests/support/AnswersTest.h"
 
 #include <set>
 

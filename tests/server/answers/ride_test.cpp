@@ -3,7 +3,7 @@
 #include "model/messages/battle.h"
 #include "model/stages.h"
 #include "tables/Adventures.h"
-#include "tests/server/AnswersTest.h"
+#include "tests/support/AnswersTest.h"
 
 // On the road gold and camp experience are multiplied: by the folds of VIP 9, and by the level 60.
 TEST_F(AnswersTest, MeetingsPayByRankAndLevel) {

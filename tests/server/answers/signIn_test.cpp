@@ -2,7 +2,7 @@
 #include "model/levels.h"
 #include "model/messages/activities.h"
 #include "tables/Details.h"
-#include "tests/server/AnswersTest.h"
+#include "tests/support/AnswersTest.h"
 
 namespace {
 enum Result { taken = 8433, alreadySigned = 8497 };

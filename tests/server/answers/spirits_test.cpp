@@ -1,7 +1,7 @@
 #include "model/inventory.h"
 #include "model/messages/cards.h"
 #include "model/power.h"
-#include "tests/server/AnswersTest.h"
+#include "tests/support/AnswersTest.h"
 
 TEST_F(AnswersTest, SpiritsStandInCampsAndEatEachOther) {
     const std::int64_t power = player().m_uiShenbing;

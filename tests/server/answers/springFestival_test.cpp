@@ -2,7 +2,7 @@
 #include "model/messages/festivals.h"
 #include "model/messages/shops.h"
 #include "tables/Mall.h"
-#include "tests/server/AnswersTest.h"
+#include "tests/support/AnswersTest.h"
 
 namespace {
 

@@ -5,7 +5,7 @@
 #include "server/fight/troops.h"
 #include "tables/Adventures.h"
 #include "tables/fanPai.h"
-#include "tests/server/AnswersTest.h"
+#include "tests/support/AnswersTest.h"
 
 TEST_F(AnswersTest, AClimbTakesATry) {
     const CharId tower = tb::StageOfType.find(EStageType::StageHundred)->ID;

@@ -1,6 +1,6 @@
 #include "model/inventory.h"
 #include "model/messages/festivals.h"
-#include "tests/server/AnswersTest.h"
+#include "tests/support/AnswersTest.h"
 
 namespace {
 

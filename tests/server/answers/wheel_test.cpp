@@ -1,6 +1,6 @@
 #include "model/messages/shops.h"
 #include "model/wheel.h"
-#include "tests/server/AnswersTest.h"
+#include "tests/support/AnswersTest.h"
 
 TEST_F(AnswersTest, TheLuckyWheelTakesItsPriceAndPaysAtOnce) {
     ask(BigWheelEnter{});

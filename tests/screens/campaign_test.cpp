@@ -1,0 +1,107 @@
+#include "model/formations.h"
+#include "model/guideStep.h"
+#include "model/inventory.h"
+#include "model/messages/battle.h"
+#include "model/messages/fightParam.h"
+#include "model/params/entrance.h"
+#include "model/params/stages.h"
+#include "model/stages.h"
+#include "screens/main/uiNavi.h"
+#include "tests/support/VeteranTest.h"
+
+// The road from the stage map through a battle and back.
+class CampaignTest : public VeteranTest {
+protected:
+    void open(CharId stage) {
+        ASSERT_TRUE(pages::push("pointsLayout", PointsTarget{.stage = stage}));
+        frames(0.2);
+    }
+    Widget& page() const { return director.running()->get<Widget>(uiNavi.top()); }
+    void tapStage(CharId stage) { tapWidget(page().get<Widget>(stage.number())); }
+    void tapWidget(Widget& widget) {
+        const Vec2 point = widget.worldBox().centre();
+        director.touchBegan(point);
+        frame();
+        director.touchEnded(point);
+        frames(0.3);
+    }
+    auto asked(std::string_view message) const { return std::ranges::count(server.heard(), message); }
+};
+
+TEST_F(CampaignTest, AStageIsFoughtWithAFriendAndWonOnce) {
+    open("N007"_id);
+    tapStage("N007"_id);
+    ASSERT_EQ(uiNavi.top(), "assistFriend");
+    server.delay("BattleStart", 1);
+    tap("btn_start");
+    tap("btn_start");
+    EXPECT_EQ(asked("BattleStart"), 1) << "a second tap asks for no second battle";
+    EXPECT_NE(fightParam.uiHelpCID, 0u) << "the strongest friend is chosen at first";
+    frames(3);
+    EXPECT_FALSE(game.isIn({"mainScene"}));
+    for (int i = 0; i < 600 && !director.running()->findNode("fightWin"); ++i) frames(1);
+    ASSERT_TRUE(director.running()->findNode("fightWin"));
+    frames(5);
+    tap("fanhui");
+    frames(1);
+    EXPECT_TRUE(game.isIn({"mainScene"}));
+    EXPECT_EQ(uiNavi.top(), "pointsLayout") << "the player is back at the list";
+    EXPECT_FALSE(BattleDropData) << "spoils show once";
+}
+
+TEST_F(CampaignTest, ASweepTakesATokenAndCountsTheWin) {
+    open("N007"_id);
+    const std::int64_t tokens = getItemNum("I036"_id);
+    const int wins = getStageInfo("N007"_id)->uiWinDay;
+    tap("btn_sweep");
+    frames(1);
+    EXPECT_EQ(getItemNum("I036"_id), tokens - 1);
+    EXPECT_EQ(getStageInfo("N007"_id)->uiWinDay, wins + 1);
+    server.refuse("SaoDang", 17);
+    tap("btn_sweep");
+    frames(1);
+    EXPECT_TRUE(director.running()->get<Widget>("SaoDangLayout").get<Widget>("btn_sweep").isTouchable())
+        << "after a refusal the player may try again";
+}
+
+TEST_F(CampaignTest, ALessonThatCantLeadToTheNextStageLetsThePlayerOut) {
+    constexpr int nextStageLesson = 10020;
+    guideStep.setCurTaskId(nextStageLesson);
+    fightParam = {.uiCurrentStageID = "N001"_id};
+    BattleDropData = BattleDrop::Answer{};
+    player().m_uiEXP = 0; // whom the next stage is offered to, won or not
+    pages::show("fightWin");
+    frames(3);
+    const Widget& out = director.running()->get<Widget>("fanhui");
+    ASSERT_FALSE(out.isTouchable()) << "the lesson leads on";
+    server.refuse("BattleStart", 17);
+    tap("xiayiguan");
+    frames(1);
+    EXPECT_TRUE(out.isTouchable());
+}
+
+TEST_F(CampaignTest, TheNationsRealmKnowsTheTroopOfThisDevice) {
+    StoredFormation troop = getBuZhenTab("GuoJiaZhenXing");
+    troop.kCamp[1].uiCardSlot = 3;
+    saveBuZhen("GuoJiaZhenXing", troop);
+    ASSERT_TRUE(pages::push("fightLayout"));
+    frames(1);
+    tap("btn_nations");
+    frames(2);
+    EXPECT_EQ(asked("setBattleInfo"), 1);
+    EXPECT_EQ(getBuZhenTab("GuoJiaZhenXing").kCamp[1].uiCardSlot, 3);
+}
+
+TEST_F(CampaignTest, WhoeverMeetsSomebodyOnTheRideGoesOnAfterATouch) {
+    ASSERT_TRUE(pages::push("ridingAlone", PageEntrance{}));
+    const auto met = [] { return director.running()->findNode("img_who"); };
+    for (int ride = 0; ride < 20 && !met(); ++ride) {
+        frames(1);
+        tap("btn_ride");
+        frames(3);
+    }
+    ASSERT_TRUE(met());
+    tap(*met());
+    frames(1);
+    EXPECT_FALSE(met());
+}

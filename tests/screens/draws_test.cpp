@@ -1,0 +1,113 @@
+#include "model/announcements.h"
+#include "model/draws.h"
+#include "model/guideStep.h"
+#include "model/inventory.h"
+#include "tests/support/VeteranTest.h"
+
+namespace {
+
+class DrawsTest : public VeteranTest {
+protected:
+    DrawsTest() {
+        tap("btn_draws");
+        frames(1);
+    }
+    void open(CharId pool) {
+        pages::pushScene("dianjiangScene", CardDraw{pool});
+        frames(1);
+    }
+    void skipReveals() { // each noble hero waits for a tap
+        for (int i = 0; i < 60 && !isComplete(); ++i) {
+            frames(2);
+            if (Node* reveal = director.running()->findNode("commEffect")) tap(*reveal, "pl_touch");
+        }
+    }
+    static bool isComplete() { return director.running()->get<Widget>("btn_again").isVisible(); }
+};
+
+} // namespace
+
+TEST_F(DrawsTest, FriendshipPaysForSingleCardsButNotForAll) {
+    player().m_uiMoney = 0;
+    player().m_uiFriend = 150;
+    open(friendshipDraw);
+    tap("btn_all");
+    frames(0.1);
+    EXPECT_FALSE(heard("CardLottery"));
+    tap("pl_card5");
+    frames(1);
+    EXPECT_TRUE(heard("CardLottery"));
+}
+
+TEST_F(DrawsTest, AllCardsAreFlippedWithAGiftAndDealtAgain) {
+    const std::size_t before = player().m_kCards.size();
+    player().m_uiMoney = 8 * drawPrice(commonDraw); // one of the nine is free
+    open(commonDraw);
+    ASSERT_TRUE(drawIsFree(commonDraw));
+    tap("btn_all");
+    skipReveals();
+    EXPECT_EQ(player().m_kCards.size(), before + 10);
+    frames(2);
+    if (Node* gift = director.running()->findNode("commEffect")) tap(*gift, "pl_touch");
+    frames(1);
+    tap("btn_again");
+    frames(0.5);
+    EXPECT_FALSE(isComplete());
+    EXPECT_EQ(director.running()->get<Widget>("pl_card1").scale(), Vec2(1, 1));
+}
+
+TEST_F(DrawsTest, TheFirstFlipOfTheLessonBringsAHero) {
+    constexpr int flip = 10604, praise = 10605;
+    const std::size_t before = player().m_kCards.size();
+    guideStep.setCurTaskId(flip);
+    open(commonDraw);
+    frames(0.5);
+    server.delay("CardLottery", 1);
+    tap("pl_card1");
+    EXPECT_EQ(guideStep.getCurTaskId(), flip) << "not before the hero has come";
+    for (int i = 0; i < 20 && guideStep.getCurTaskId() == flip; ++i) {
+        frames(1);
+        if (Node* reveal = director.running()->findNode("commEffect")) tap(*reveal, "pl_touch");
+    }
+    EXPECT_EQ(guideStep.getCurTaskId(), praise);
+    EXPECT_EQ(player().m_kCards.size(), before + 1);
+}
+
+TEST_F(DrawsTest, TheNewsOfAHeroComesAfterTheCards) {
+    const auto runs = [] {
+        return director.running()->find("AnnouncementLayout")->get<Widget>("img_background").isVisible();
+    };
+    open(commonDraw);
+    tap("btn_all");
+    frames(0.5);
+    ChatZMDTab.clear();
+    addAnnouncementToList("#1恭喜#6曹操");
+    frames(1.5);
+    EXPECT_FALSE(runs());
+    game.popScene(); // in the middle of it
+    frames(2);
+    EXPECT_TRUE(runs());
+}
+
+TEST_F(DrawsTest, ARefusedDrawOfTenWeaponsLeavesTheCardsToTheNextTap) {
+    tap("shenbing");
+    frames(0.3);
+    tap("img_entrance");
+    frames(1);
+    server.answer<EquipLottery>([](const EquipLottery&, EquipLottery::Answer& answer) { answer.result = 1; });
+    tap("btn_all");
+    frames(0.5);
+    EXPECT_TRUE(drawIsFree(weaponDraw)) << "only a draw ends what is free";
+    server.answer<EquipLottery>([](const EquipLottery&, EquipLottery::Answer& answer) {
+        answer.kCheckInGetInfos = {{DF::BOXITEMTPYE::B_ITEM, "I039"_id.number(), 2}};
+        answer.iRemainTime = 100;
+    });
+    const std::int64_t before = getItemNum("I039"_id);
+    tap("pl_card3");
+    frames(1);
+    EXPECT_EQ(getItemNum("I039"_id), before + 2);
+    EXPECT_FALSE(drawIsFree(weaponDraw));
+    tap("btn_back");
+    frames(0.5);
+    EXPECT_TRUE(director.running()->get<Widget>("DianJiangShenBingLayout").isVisible()) << "as it was left";
+}

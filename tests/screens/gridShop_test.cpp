@@ -1,0 +1,54 @@
+#include "engine/ui/Scroll.h"
+#include "model/messages/shops.h"
+#include "model/params/activities.h"
+#include "tests/support/VeteranTest.h"
+
+namespace {
+
+// The mysterious shop as the activity centre opens it.
+class GridShopTest : public VeteranTest {
+protected:
+    GridShopTest() {
+        server.answer<ShenMiShangDianEnter>(
+            [this](const ShenMiShangDianEnter&, ShenMiShangDianEnter::Answer& answer) { answer = stock_; });
+        pages::push("ActivityLayout", ActivityTab{EOpenningActivityType::ACTIVITY_TYPE_SHENMISHANGDIAN});
+        frames(1);
+    }
+    ListView& list() { return director.running()->get<ListView>("lvw_goods"); }
+
+    ShenMiShangDianEnter::Answer stock_{.GoodsInfos = {{"A101"_id, EGoodsStyle::GSY_ITEM, "I039"_id, 0, 1, 10, 0, 5},
+                                                       {"A102"_id, EGoodsStyle::GSY_ITEM, "I040"_id, 0, 1, 10, 0, 15},
+                                                       {"A103"_id, EGoodsStyle::GSY_ITEM, "I041"_id, 0, 1, 10, 0, 40},
+                                                       {"A104"_id, EGoodsStyle::GSY_ITEM, "I042"_id, 0, 1, 10, 0, 20}},
+                                        .GridInfos = {{0, ESHOPOPENCON::SHOPOPENCON_LEVEL},
+                                                      {1, ESHOPOPENCON::SHOPOPENCON_LEVEL},
+                                                      {0, ESHOPOPENCON::SHOPOPENCON_LEVEL},
+                                                      {0, ESHOPOPENCON::SHOPOPENCON_VIPLEVEL}},
+                                        .MoneyInfos = {{5000}, {9000}},
+                                        .RefreshTime = 60};
+};
+
+} // namespace
+
+TEST_F(GridShopTest, GoodsThatChangeWhileThePlayerCountsAreNotBought) {
+    ASSERT_EQ(list().count(), 4);
+    EXPECT_EQ(list().row(0).get<Text>("lbl_price").text(), "15") << "what is open comes first";
+    tap(list().row(0), "btn_buy");
+    frames(0.3);
+    stock_.GoodsInfos[1].GoodsID = "I041"_id;
+    frames(61);
+    tap("btn_confirm");
+    frames(0.5);
+    EXPECT_FALSE(heard("ShenMiShangDianBuy"));
+}
+
+TEST_F(GridShopTest, ARankOpensAPlaceWithoutAQuestion) {
+    Widget& locked = list().row(3);
+    list().scrollToRow(3, 0);
+    frames(0.1);
+    ASSERT_FALSE(locked.get<Widget>("pl_goods").isVisible());
+    tap(locked, "btn_unlock");
+    frames(0.5);
+    EXPECT_TRUE(locked.get<Widget>("pl_goods").isVisible());
+    EXPECT_FALSE(director.running()->findNode("popOneLayout"));
+}

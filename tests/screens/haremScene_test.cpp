@@ -1,0 +1,159 @@
+#include "engine/ui/Scroll.h"
+#include "model/harem.h"
+#include "model/inventory.h"
+#include "model/messages/harem.h"
+#include "server/doubled.h"
+#include "server/roles.h"
+#include "tests/support/VeteranTest.h"
+
+// A present raises a beauty's favour, and a new level of hers the harem's, whatever shows by then.
+TEST_F(GameTest, PresentsRaiseTheHaremWithItsBeauties) {
+    enterAs(veteranRole("子龙"));
+    pages::pushScene("haremScene");
+    frames(1);
+    const auto presents = [] {
+        std::int64_t sum = 0;
+        for (const ItemRow& item : tb::Item) sum += item.BelongTo == 5 ? getItemNum(item.ID) : 0;
+        return sum;
+    };
+    const std::int64_t before = presents();
+    const int levels = getHaremBeautyLvs(), haremLv = player().m_uiHaremLv;
+    for (int i = 0; i < 3; ++i) {
+        Widget& row = director.running()->get<ListView>("lvw_wupin").row(4);
+        const Vec2 point = row.worldBox().centre();
+        director.touchBegan(point);
+        director.touchEnded(point);
+        frames(1);
+        while (Node* show = director.running()->findNode("commEffect")) show->removeFromParent();
+    }
+    EXPECT_EQ(presents(), before - 3);
+    EXPECT_GT(getHaremBeautyLvs(), levels);
+    EXPECT_EQ(player().m_uiHaremLv - haremLv, getHaremBeautyLvs() - levels);
+    tap("btn_back");
+    frames(1);
+    EXPECT_TRUE(game.isIn({"mainScene"}));
+}
+
+TEST_F(GameTest, OnDaysOfDoubleFavourThePlayerReadsWhatHasCome) {
+    while (timesToday(Output::favour) != 2) clock.advance(24 * 3600);
+    enterAs(veteranRole("子龙"));
+    pages::pushScene("haremScene");
+    frames(1);
+    const std::int64_t twice = 2 * getFavorTotal(0);
+    tap("btn_favour");
+    frames(0.3);
+    EXPECT_TRUE(says("好感度增加" + std::to_string(twice)) || says("好感度增加" + std::to_string(2 * twice)));
+}
+
+// Who isn't in the harem can be looked at, and the next visit begins with whoever was in view and is.
+TEST_F(GameTest, TheHaremRemembersWhomThePlayerVisitedLast) {
+    enterAs(veteranRole("子龙"));
+    const auto name = [] { return director.running()->get<Image>("img_name").picture(); };
+    pages::pushScene("haremScene");
+    frames(1);
+    const std::string first = name();
+    tap("btn_next");
+    frames(1);
+    const std::string second = name();
+    EXPECT_NE(second, first);
+    tap("btn_back");
+    frames(1);
+    pages::pushScene("haremScene");
+    frames(1);
+    EXPECT_EQ(name(), second);
+
+    for (Concubine& beauty : player().m_kConcubines) beauty.bActive = 0;
+    server.push<HaremShakeMsg>({});
+    frames(0.1);
+    EXPECT_TRUE(director.running()->get<Widget>("btn_preview").isShown());
+    tap("btn_back");
+    frames(1);
+    EXPECT_EQ(player().beautyIndex, 0);
+}
+
+// Whoever lives elsewhere may be won in the arena, but first a lesson leads there.
+TEST_F(GameTest, TheRosterLeadsToTheArenasPrizes) {
+    RoleRecord role = veteranRole("子龙");
+    role.player->m_kConcubines.resize(1);
+    enterAs(role);
+    pages::pushScene("haremScene");
+    frames(1);
+    tap("btn_roster");
+    frames(1);
+    player().kCampPro.front().uiLv = 13;
+    tap(*director.running()->get<ListView>("lvw_beauties").row(1).find<Widget>("btn_get"));
+    frames(1);
+    EXPECT_TRUE(game.isIn({"haremScene"}));
+    player().kCampPro.front().uiLv = 14;
+    tap(*director.running()->get<ListView>("lvw_beauties").row(1).find<Widget>("btn_get"));
+    frames(1);
+    ASSERT_TRUE(game.isIn({"mainScene"}));
+    EXPECT_TRUE(director.running()->get<Widget>("btn_draw").isShown());
+}
+
+namespace {
+
+class SlotGameTest : public VeteranTest {
+protected:
+    SlotGameTest() {
+        pages::pushScene("haremScene");
+        frames(1);
+        tap("btn_slots");
+        frames(1);
+    }
+    // The server's answer, with these beauties on the reels.
+    void spin(std::vector<const char*> beauties) {
+        server.answer<HaremShakeMsg>([beauties](const HaremShakeMsg&, HaremShakeMsg::Answer& answer) {
+            for (const char* beauty : beauties) answer.ShakeRet.push_back({0, CharId(beauty).number(), 0});
+            answer.uiLottryIds = {"A210"_id, "A220"_id};
+            answer.uiFreeTimes = 3;
+        });
+        tap("btn_spin");
+        frames(0.1);
+    }
+    // Until nothing can take the prize away any more.
+    void tryToLeave() {
+        tap("btn_close");
+        frames(1);
+    }
+};
+
+} // namespace
+
+TEST_F(SlotGameTest, TwoPairsWinNothingAndOpenTheLocks) {
+    EXPECT_FALSE(director.running()->get<Widget>("btn_lock1").isVisible());
+    spin({"A001", "A001", "A041", "A041"});
+    frames(6);
+    EXPECT_TRUE(game.isIn({"haremScene"}));
+    tap("btn_lock1");
+    tap("btn_lock3");
+    EXPECT_EQ(director.running()->get<Widget>("pl_price2").get<Text>("lbl_price").text(), "100");
+    EXPECT_EQ(director.running()->get<Text>("lbl_spinPrice").text(), "50");
+    tryToLeave();
+    EXPECT_FALSE(director.running()->findNode("haremShake"));
+}
+
+TEST_F(SlotGameTest, AWonCardIsScratchedAndItsPrizesAreReportedWhateverElseIsAsked) {
+    spin({"A001", "A001", "A041", "A001"});
+    tryToLeave();
+    frames(5);
+    tryToLeave();
+    frames(2);
+    ASSERT_TRUE(game.isIn({"smearScene"}));
+    for (double y = 60; y < 900; y += 20) { // across the whole card
+        director.touchBegan({20, y});
+        for (double x = 20; x <= 620; x += 20) director.touchMoved({x, y});
+        director.touchEnded({620, y});
+    }
+    frames(12);
+    server.drop("HaremInfo", 1); // another request is under way when the player comes back
+    lr.req(HaremInfo{});
+    tapAt({320, 300});
+    frames(1);
+    EXPECT_TRUE(game.isIn({"haremScene"}));
+    EXPECT_FALSE(heard("HaremGuaItem"));
+    lr.forgetRequest();
+    frames(2);
+    EXPECT_TRUE(heard("HaremGuaItem"));
+    EXPECT_TRUE(player().HaremGuaItem.empty());
+}
