@@ -9,8 +9,6 @@
 #include <algorithm>
 #include <numeric>
 
-using Kind = DF::DROPTYPE;
-
 void takeItem(PlayerRecord& role, CharId item, std::int64_t count) {
     if (count <= 0) return;
     ItemInfo& held = need(rowWith(role.m_kItems, &ItemInfo::m_uiItemID, item), noItems);
@@ -48,8 +46,8 @@ void pay(LocalServer::Account& account, const Rewards& rewards) {
 
 Reward giveInSlot(LocalServer::Account& account, Reward reward) {
     const PlayerRecord& role = player(account);
-    if (reward.kind == Kind::ESTAGEDROPTYPE_CARD) reward.slot = freeSlot(role.m_kCards, 1);
-    if (reward.kind == Kind::ESTAGEDROPTYPE_EQUIP) reward.slot = freeSlot(role.m_kEquips);
+    if (reward.kind == RewardKind::card) reward.slot = freeSlot(role.m_kCards, 1);
+    if (reward.kind == RewardKind::equip) reward.slot = freeSlot(role.m_kEquips);
     pay(account, {reward});
     return reward;
 }
@@ -84,11 +82,11 @@ BoxItem boxed(const Reward& reward, BoxLayout layout) {
                                           : BoxItem{type, reward.id.number(), reward.num, reward.lv};
     };
     switch (reward.kind) {
-    case Kind::ESTAGEDROPTYPE_CARD: return thing(Type::B_CARD);
-    case Kind::ESTAGEDROPTYPE_EQUIP: return thing(Type::B_EQUIP);
-    case Kind::ESTAGEDROPTYPE_ITEM: return {Type::B_ITEM, reward.id.number(), reward.num};
-    case Kind::ESTAGEDROPTYPE_DIAMOND: return {Type::B_DIAMOND, reward.num};
-    case Kind::ESTAGEDROPTYPE_GOLD: return {Type::B_GOLD, reward.num};
+    case RewardKind::card: return thing(Type::B_CARD);
+    case RewardKind::equip: return thing(Type::B_EQUIP);
+    case RewardKind::item: return {Type::B_ITEM, reward.id.number(), reward.num};
+    case RewardKind::diamond: return {Type::B_DIAMOND, reward.num};
+    case RewardKind::gold: return {Type::B_GOLD, reward.num};
     default: return {Type::B_CAMPEXP, reward.num};
     }
 }

@@ -15,8 +15,6 @@
 #include <algorithm>
 #include <cmath>
 
-using Kind = DF::DROPTYPE;
-
 bool isLesson(CharId stage) { return stage >= "N001"_id && stage <= "N007"_id; }
 
 namespace {
@@ -71,8 +69,8 @@ Haul win(LocalServer::Account& account, const StageRow& stage, int times, Spoils
     if (stage.ID == "N007"_id && !progress) haul.items.push_back("I053"_id);
 
     Rewards things;
-    for (const CharId item : haul.items) things.push_back({.kind = Kind::ESTAGEDROPTYPE_ITEM, .id = item});
-    for (const CharId equip : haul.equips) things.push_back({.kind = Kind::ESTAGEDROPTYPE_EQUIP, .id = equip});
+    for (const CharId item : haul.items) things.push_back({.kind = RewardKind::item, .id = item});
+    for (const CharId equip : haul.equips) things.push_back({.kind = RewardKind::equip, .id = equip});
     pay(account, things);
     role.m_uiEXP += haul.exp;
     role.m_uiGold += haul.gold;

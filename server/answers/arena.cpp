@@ -159,7 +159,7 @@ ANSWER(ArenaExchange) {
     if (ladder.prestige < price) throw Refused{noPrestige};
     answer.uiReputation = ladder.prestige -= price;
     answer.uiID = request.uiExchangeItemID;
-    pay(account, {{.kind = DF::DROPTYPE::ESTAGEDROPTYPE_ITEM, .id = answer.uiID}});
+    pay(account, {{.kind = RewardKind::item, .id = answer.uiID}});
 }
 
 ANSWER(ArenaRewardShow) { answer.ArenaReward = dailyRewards(); }

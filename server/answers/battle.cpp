@@ -72,7 +72,7 @@ std::vector<CardInfo> giveCards(LocalServer::Account& account, EStageType type, 
     std::vector<CardInfo> given;
     for (int i = 0; i < times; ++i)
         for (const CharId card : cards) {
-            const Reward left = giveInSlot(account, {.kind = DF::DROPTYPE::ESTAGEDROPTYPE_CARD, .id = card});
+            const Reward left = giveInSlot(account, {.kind = RewardKind::card, .id = card});
             given.push_back({.m_iSlotId = left.slot.value_or(0), .m_uiCardId = card});
         }
     return given;

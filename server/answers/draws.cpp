@@ -12,8 +12,6 @@
 
 namespace {
 
-using Kind = DF::DROPTYPE;
-
 struct Draw {
     std::int64_t freeAt = 0; // in seconds of the clock
     int toCertain = 9;       // more flips until a certain hit
@@ -94,7 +92,7 @@ ANSWER(CardLottery) {
         answer.cards.push_back(drawCard(account, pool));
         answer.uiFreeCard = answer.cards.back().m_uiCardId;
     }
-    pay(account, {{.kind = Kind::ESTAGEDROPTYPE_ITEM, .id = purpleFragment, .num = request.uiSize}});
+    pay(account, {{.kind = RewardKind::item, .id = purpleFragment, .num = request.uiSize}});
     if (pool == "RK04"_id) countAct(account, "V009"_id);
     if (pool == "RK05"_id) countAct(account, "V010"_id);
     announceGold(server, player(account), answer.cards);
@@ -113,7 +111,7 @@ ANSWER(EquipLottery) {
     answer.RewardItemId = purpleFragment;
     answer.RewardCount = count;
     pay(account, rewardsOf(answer.kCheckInGetInfos, BoxLayout::loot));
-    pay(account, {{.kind = Kind::ESTAGEDROPTYPE_ITEM, .id = purpleFragment, .num = count}});
+    pay(account, {{.kind = RewardKind::item, .id = purpleFragment, .num = count}});
     answer.iRemainTime = secondsToFree(account.of<Draws>().pools[equipDraw]);
     answer.uiMoney = player(account).m_uiMoney;
 }

@@ -88,10 +88,9 @@ ANSWER(equipFenJie) {
     const EquipInfo equip = equipIn(role, request.uiSlotId);
     removeEquip(role, equip.m_iSlotId);
     const Refund refund = equipFJGet(equip.m_uiEquipId, equip.m_uiEquipLv);
-    Rewards back{{.kind = DF::DROPTYPE::ESTAGEDROPTYPE_GOLD, .num = refund.price}};
+    Rewards back{{.kind = RewardKind::gold, .num = refund.price}};
     for (const ItemInfo& item : refund.item)
-        if (item.m_uiNum > 0)
-            back.push_back({.kind = DF::DROPTYPE::ESTAGEDROPTYPE_ITEM, .id = item.m_uiItemID, .num = item.m_uiNum});
+        if (item.m_uiNum > 0) back.push_back({.kind = RewardKind::item, .id = item.m_uiItemID, .num = item.m_uiNum});
     pay(account, back);
     answer.uiSlotId = request.uiSlotId;
     tellPower(account, answer);

@@ -25,10 +25,10 @@ std::vector<Attachment> attachmentsOf(const RankReward& band) {
     using Type = DF::MAILATTACHTYPE;
     std::vector<Attachment> all;
     for (const Reward& reward : rewardsOf(band)) {
-        const bool isCard = reward.kind == DF::DROPTYPE::ESTAGEDROPTYPE_CARD;
-        const Type type = isCard                                                ? Type::SAT_CARD_GIFT
-                          : reward.kind == DF::DROPTYPE::ESTAGEDROPTYPE_DIAMOND ? Type::SAT_DIAMOND_GIFT
-                                                                                : Type::SAT_ITEM_GIFT;
+        const bool isCard = reward.kind == RewardKind::card;
+        const Type type = isCard                               ? Type::SAT_CARD_GIFT
+                          : reward.kind == RewardKind::diamond ? Type::SAT_DIAMOND_GIFT
+                                                               : Type::SAT_ITEM_GIFT;
         all.push_back({type, reward.id.number(), isCard ? reward.lv : reward.num});
     }
     return all;

@@ -49,7 +49,7 @@ ANSWER(HaremInfo) {
     if (request.uiIndex >= 1 && request.uiIndex <= 3) { // the first visit
         for (const CharId starter : starters)
             demand(!rowWith(role.m_kConcubines, &Concubine::uiCardID, starter), alreadyTaken);
-        const Reward card{.kind = DF::DROPTYPE::ESTAGEDROPTYPE_CARD, .id = starters[request.uiIndex - 1]};
+        const Reward card{.kind = RewardKind::card, .id = starters[request.uiIndex - 1]};
         answer.kCard = {.m_iSlotId = giveInSlot(account, card).slot.value_or(0), .m_uiCardId = card.id};
         role.m_uiBeautyId = need(tb::HaremOfCard.find(card.id), noCard).ID;
     }

@@ -100,7 +100,7 @@ ANSWER(HaremGuaItem) {
         if (!scratched) continue; // left covered
         demand(std::erase(card, scratched) > 0, noItems);
         if (auto prize = rewardOf(tb::BaoXiang[scratched])) {
-            if (prize->kind == DF::DROPTYPE::ESTAGEDROPTYPE_ITEM) prize->num = 1;
+            if (prize->kind == RewardKind::item) prize->num = 1;
             pay(account, {*prize});
         }
     }

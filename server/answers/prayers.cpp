@@ -9,8 +9,6 @@
 
 namespace {
 
-using Kind = DF::DROPTYPE;
-
 struct Prayers {
     int all = 0, paid = 0; // the price rises with all of them
     Ledger<CharId, int> exchanges{};
@@ -56,7 +54,7 @@ ANSWER(QiFuActivityOn) {
         }
         answer.kMeachineInfos.push_back(newSpirit(account, drawFrom(poolOf(prayers.all)).id));
     }
-    pay(account, {{.kind = Kind::ESTAGEDROPTYPE_ITEM, .id = stone, .num = request.uiCount}});
+    pay(account, {{.kind = RewardKind::item, .id = stone, .num = request.uiCount}});
     answer.uiType = request.uiType;
     answer.uiItemCount = request.uiCount;
     answer.uiQiFuDaiCount = int(countOf(account, pouch));

@@ -98,8 +98,7 @@ ANSWER(LoginReward) {
     if (!login.bCanGet || row == tb::Details.end()) throw Refused{taken};
     ++login.uiDayNum;
     login.bCanGet = false;
-    Rewards won{{.kind = DF::DROPTYPE::ESTAGEDROPTYPE_GOLD, .num = row->Golds},
-                {.kind = DF::DROPTYPE::ESTAGEDROPTYPE_DIAMOND, .num = row->Diamonds}};
+    Rewards won{{.kind = RewardKind::gold, .num = row->Golds}, {.kind = RewardKind::diamond, .num = row->Diamonds}};
     for (int i = 1; i <= 4; ++i)
         if (const auto kind = kindOf(row->RewardGoodsStyle[i]); kind && row->RewardGoodsID[i])
             won.push_back({.kind = *kind, .id = row->RewardGoodsID[i], .num = row->RewardGoodsNum[i]});

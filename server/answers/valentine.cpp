@@ -70,7 +70,7 @@ ANSWER(QingRenJieGet) {
     demand(request.uiActivityID == gift.ID, notYet);
     demand(account.today<Festivals>().taken.add(gift.ID), taken);
     answer.uiRewardID = gift.ID;
-    pay(account, {{.kind = DF::DROPTYPE::ESTAGEDROPTYPE_EQUIP, .id = gift.TargetID}});
+    pay(account, {{.kind = RewardKind::equip, .id = gift.TargetID}});
 }
 
 ANSWER(ValentineFriendList) {

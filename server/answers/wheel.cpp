@@ -137,6 +137,6 @@ ANSWER(TotalRewardPoolGet) {
            noTimes);
     demand(mine.claimed.add(request.uiSerial), alreadyTaken);
     pay(account, {{.id = "I040"_id, .num = request.uiSerial},
-                  {.kind = DF::DROPTYPE::ESTAGEDROPTYPE_GOLD, .num = 10'000 * request.uiSerial},
-                  {.kind = DF::DROPTYPE::ESTAGEDROPTYPE_DIAMOND, .num = 20 * request.uiSerial}});
+                  {.kind = RewardKind::gold, .num = 10'000 * request.uiSerial},
+                  {.kind = RewardKind::diamond, .num = 20 * request.uiSerial}});
 }

@@ -132,10 +132,9 @@ void payFighter(LocalServer::Account& account, const WorldBoss& boss, FightBoss:
         add(answer, worldBoss::lastBlowReward(type, form));
         add(answer, worldBoss::victoryReward(type, form));
     }
-    Rewards won{{.kind = DF::DROPTYPE::ESTAGEDROPTYPE_GOLD, .num = answer.uiGold},
-                {.kind = DF::DROPTYPE::ESTAGEDROPTYPE_JUYINGEEXP, .num = answer.uiExp}};
+    Rewards won{{.kind = RewardKind::gold, .num = answer.uiGold}, {.kind = RewardKind::campExp, .num = answer.uiExp}};
     for (const FightBoss::Item& item : answer.kItems)
-        won.push_back({.kind = DF::DROPTYPE::ESTAGEDROPTYPE_ITEM, .id = item.uiItemId, .num = item.uiItemNum});
+        won.push_back({.kind = RewardKind::item, .id = item.uiItemId, .num = item.uiItemNum});
     pay(account, won);
     answer.uiRestGold = player(account).m_uiGold;
     answer.uiRestMoney = player(account).m_uiMoney;

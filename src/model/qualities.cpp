@@ -7,11 +7,11 @@
 #include "tables/Item.h"
 
 EQuality qualityOf(const Reward& thing) {
-    if (thing.kind == DF::DROPTYPE::ESTAGEDROPTYPE_CARD) {
+    if (thing.kind == RewardKind::card) {
         if (const CardRow* card = tb::Card.find(thing.id)) return card->Quality;
-    } else if (thing.kind == DF::DROPTYPE::ESTAGEDROPTYPE_EQUIP) {
+    } else if (thing.kind == RewardKind::equip) {
         if (const EquipRow* equip = tb::Equip.find(thing.id)) return equip->Quality;
-    } else if (thing.kind == DF::DROPTYPE::ESTAGEDROPTYPE_ITEM) {
+    } else if (thing.kind == RewardKind::item) {
         if (const ItemRow* item = tb::Item.find(thing.id)) return EQuality(item->PinZhi);
     }
     return EQuality::WhiteQuality;

@@ -13,72 +13,66 @@
 
 namespace {
 
-using Kind = DF::DROPTYPE;
-constexpr Kind item = Kind::ESTAGEDROPTYPE_ITEM, card = Kind::ESTAGEDROPTYPE_CARD, equip = Kind::ESTAGEDROPTYPE_EQUIP;
-constexpr Kind spirit = Kind::ESTAGEDROPTYPE_XIANLING, gold = Kind::ESTAGEDROPTYPE_GOLD;
-constexpr Kind diamonds = Kind::ESTAGEDROPTYPE_DIAMOND, campExp = Kind::ESTAGEDROPTYPE_JUYINGEEXP;
+using enum RewardKind;
 
 CharId idOf(std::int64_t packed) { return CharId(std::uint32_t(packed)); }
 
-template <class Code> using Words = std::initializer_list<std::pair<Code, Kind>>;
-template <class Code> std::optional<Kind> meaning(Code code, Words<std::type_identity_t<Code>> words) {
+template <class Code> using Words = std::initializer_list<std::pair<Code, RewardKind>>;
+template <class Code> std::optional<RewardKind> meaning(Code code, Words<std::type_identity_t<Code>> words) {
     for (const auto& [word, kind] : words)
         if (word == code) return kind;
     return std::nullopt;
 }
 
-std::optional<Kind> kindOf(DF::BOXITEMTPYE code) {
+std::optional<RewardKind> kindOf(DF::BOXITEMTPYE code) {
     using enum DF::BOXITEMTPYE;
-    return meaning(code, {{B_CARD, card},
-                          {B_ITEM, item},
-                          {B_EQUIP, equip},
-                          {B_DIAMOND, diamonds},
-                          {B_GOLD, gold},
-                          {B_CAMPEXP, campExp}});
+    return meaning(
+        code,
+        {{B_CARD, card}, {B_ITEM, item}, {B_EQUIP, equip}, {B_DIAMOND, diamond}, {B_GOLD, gold}, {B_CAMPEXP, campExp}});
 }
-std::optional<Kind> kindOf(DF::MAILATTACHTYPE code) {
+std::optional<RewardKind> kindOf(DF::MAILATTACHTYPE code) {
     using enum DF::MAILATTACHTYPE;
     return meaning(code, {{SAT_ITEM_GIFT, item},
                           {SAT_CARD_GIFT, card},
                           {SAT_EQUIP_GIFT, equip},
-                          {SAT_DIAMOND_GIFT, diamonds},
+                          {SAT_DIAMOND_GIFT, diamond},
                           {SAT_GOLD_GIFT, gold},
                           {SAT_CAMP_EXP_GIFT, campExp},
-                          {SAT_STAMINA_GIFT, Kind::ESTAGEDROPTYPE_TILI},
-                          {SAT_FLOWER_GIFT, Kind::ESTAGEDROPTYPE_FRIEND},
-                          {SAT_PRESTIGE_GIFT, Kind::ESTAGEDROPTYPE_PRESTIGE},
-                          {SAT_VIP_EXP_GIFT, Kind::ESTAGEDROPTYPE_VIP_EXP},
-                          {SAT_EXP_GIFT, Kind::ESTAGEDROPTYPE_LEADER_EXP},
-                          {SAT_YINGXIONG, Kind::ESTAGEDROPTYPE_YINGXIONG},
-                          {SAT_QUNYING, Kind::ESTAGEDROPTYPE_QUNYING}});
+                          {SAT_STAMINA_GIFT, stamina},
+                          {SAT_FLOWER_GIFT, friendship},
+                          {SAT_PRESTIGE_GIFT, prestige},
+                          {SAT_VIP_EXP_GIFT, vipExp},
+                          {SAT_EXP_GIFT, leaderExp},
+                          {SAT_YINGXIONG, heroContest},
+                          {SAT_QUNYING, teamContest}});
 }
-std::optional<Kind> kindOf(EBaoXiangType code) {
+std::optional<RewardKind> kindOf(EBaoXiangType code) {
     using enum EBaoXiangType;
     return meaning(code, {{BX_KAIPAI, card},
                           {BX_DAOJU, item},
                           {BX_ZHUANGBEI, equip},
                           {BX_WING, equip},
                           {BX_XIANLING, spirit},
-                          {BX_ZUANSHI, diamonds},
+                          {BX_ZUANSHI, diamond},
                           {BX_JINBI, gold}});
 }
-std::optional<Kind> kindOf(EPANICBUY_TYPE code) {
+std::optional<RewardKind> kindOf(EPANICBUY_TYPE code) {
     using enum EPANICBUY_TYPE;
     return meaning(code, {{PANICBUY_TYPE_CARD, card},
                           {PANICBUY_TYPE_ITEM, item},
                           {PANICBUY_TYPE_EQUIP, equip},
                           {PANICBUY_TYPE_GOLD, gold},
-                          {PANICBUY_TYPE_DIAMON, diamonds}});
+                          {PANICBUY_TYPE_DIAMON, diamond}});
 }
-std::optional<Kind> kindOf(EGiftType code) {
+std::optional<RewardKind> kindOf(EGiftType code) {
     using enum EGiftType;
     return meaning(code, {{GIFTTYPE_CARD, card}, {GIFTTYPE_ITEM, item}, {GIFTTYPE_EQUIP, equip}});
 }
 
-bool isSingle(Kind kind) { return kind == card || kind == equip || kind == spirit; }
+bool isSingle(RewardKind kind) { return kind == card || kind == equip || kind == spirit; }
 
 // One entry. Where a code's number is an amount for items, it is the level of a card or a piece of equipment.
-std::optional<Reward> entry(std::optional<Kind> kind, CharId id, std::int64_t num, int lv) {
+std::optional<Reward> entry(std::optional<RewardKind> kind, CharId id, std::int64_t num, int lv) {
     if (!kind) return std::nullopt;
     return isSingle(*kind) ? Reward{.kind = *kind, .id = id, .lv = lv} : Reward{.kind = *kind, .id = id, .num = num};
 }
@@ -91,33 +85,30 @@ void append(Rewards& rewards, const Rewards& more) { rewards.insert(rewards.end(
 
 } // namespace
 
-std::optional<Kind> kindOf(EGoodsStyle code) {
+std::optional<RewardKind> kindOf(EGoodsStyle code) {
     using enum EGoodsStyle;
-    return meaning(code, {{GSY_ITEM, item},
-                          {GSY_CARD, card},
-                          {GSY_EQUIP, equip},
-                          {GSY_GOLD, gold},
-                          {GSY_STAMINA, Kind::ESTAGEDROPTYPE_TILI}});
+    return meaning(code,
+                   {{GSY_ITEM, item}, {GSY_CARD, card}, {GSY_EQUIP, equip}, {GSY_GOLD, gold}, {GSY_STAMINA, stamina}});
 }
-std::optional<Kind> kindOf(ERewardGoodsStyle code) {
+std::optional<RewardKind> kindOf(ERewardGoodsStyle code) {
     using enum ERewardGoodsStyle;
     return meaning(code, {{RGS_ITEM, item}, {RIS_CARD, card}, {RGS_WEAPON, equip}});
 }
-std::optional<Kind> kindOf(EEXCHANGE_TYPE code) {
+std::optional<RewardKind> kindOf(EEXCHANGE_TYPE code) {
     using enum EEXCHANGE_TYPE;
     return meaning(code, {{EX_TY_CARD, card}, {EX_TY_EQUIP, equip}, {EX_TY_ITEM, item}});
 }
-std::optional<Kind> kindOf(ERewardType code) {
+std::optional<RewardKind> kindOf(ERewardType code) {
     using enum ERewardType;
     return meaning(
-        code, {{RWT_DIAMOND, diamonds}, {RWT_GOLD, gold}, {RWT_CAMP_EXP, campExp}, {RWT_TIEM, item}, {RWT_CARD, card}});
+        code, {{RWT_DIAMOND, diamond}, {RWT_GOLD, gold}, {RWT_CAMP_EXP, campExp}, {RWT_TIEM, item}, {RWT_CARD, card}});
 }
-std::optional<Kind> kindOf(EDrawType code) {
+std::optional<RewardKind> kindOf(EDrawType code) {
     using enum EDrawType;
-    return meaning(code, {{DT_ZUANSHI, diamonds}, {DT_JINBI, gold}, {DT_CARD, card}, {DT_ITEM, item}});
+    return meaning(code, {{DT_ZUANSHI, diamond}, {DT_JINBI, gold}, {DT_CARD, card}, {DT_ITEM, item}});
 }
 
-Rewards rewardsOf(std::optional<Kind> kind, CharId id, std::int64_t count, int lv) {
+Rewards rewardsOf(std::optional<RewardKind> kind, CharId id, std::int64_t count, int lv) {
     if (!kind || count <= 0) return {};
     if (!isSingle(*kind)) return {{.kind = *kind, .id = id, .num = count}};
     constexpr std::int64_t most = MAX_LIMIT_SLOT + 1; // there is no place for more
@@ -129,7 +120,7 @@ Rewards rewardsOf(std::optional<Kind> kind, CharId id, std::int64_t count, int l
 Rewards rewardsOf(const std::vector<BoxItem>& box, BoxLayout layout) {
     Rewards rewards;
     for (const BoxItem& thing : box) {
-        const std::optional<Kind> kind = kindOf(thing.eChestType);
+        const std::optional<RewardKind> kind = kindOf(thing.eChestType);
         if (layout == BoxLayout::chest && kind == campExp) continue; // such a chest doesn't pay it
         if (kind == card || kind == equip) {
             if (layout == BoxLayout::chest)
@@ -176,7 +167,7 @@ Rewards rewardsOf(const RewardInfo& info) {
         if (tb::Equip.find(info.uiRewardEquipIDs[i]))
             append(rewards, rewardsOf(equip, info.uiRewardEquipIDs[i], at(info.uiRewardEquipCounts, i),
                                       at(info.uiRewardEquipLVs, i)));
-    append(rewards, rewardsOf(diamonds, {}, info.uiMoneys));
+    append(rewards, rewardsOf(diamond, {}, info.uiMoneys));
     append(rewards, rewardsOf(gold, {}, info.uiGolds));
     return rewards;
 }
@@ -193,9 +184,8 @@ std::optional<Reward> rewardOf(const PanicbuyRow& prize) {
 
 std::optional<Reward> rewardOf(const HaremRow& level) {
     using enum DF::UNLOCKTPYE;
-    const auto kind =
-        meaning(DF::UNLOCKTPYE(level.UnlockTpye),
-                {{U_EQUIP, equip}, {U_GOLD, gold}, {U_DIAMOND, diamonds}, {U_ITEM, item}, {U_CARD, card}});
+    const auto kind = meaning(DF::UNLOCKTPYE(level.UnlockTpye),
+                              {{U_EQUIP, equip}, {U_GOLD, gold}, {U_DIAMOND, diamond}, {U_ITEM, item}, {U_CARD, card}});
     return entry(kind, level.RelativeID, level.RelativeCount, level.RelativeCount);
 }
 
@@ -208,7 +198,7 @@ Rewards rewardsOfGift(CharId gift) {
             reward && reward->id)
             rewards.push_back(*reward);
     append(rewards, rewardsOf(gold, {}, row->Golds));
-    append(rewards, rewardsOf(diamonds, {}, row->Diamonds));
+    append(rewards, rewardsOf(diamond, {}, row->Diamonds));
     append(rewards, rewardsOf(campExp, {}, row->CampExp));
     return rewards;
 }
@@ -231,9 +221,8 @@ Rewards rewardsOf(const TaskRow& task) {
                                     .uiGolds = task.Gold});
     if (task.TaskType == ETaskType::TT_TongGuanDeXing) // the beauty whom the player began with is there already
         if (const HaremRow* own = tb::Harem.find(player().m_uiBeautyId))
-            std::erase_if(rewards, [own](const Reward& reward) {
-                return reward.kind == DF::DROPTYPE::ESTAGEDROPTYPE_CARD && reward.id == own->CardID;
-            });
+            std::erase_if(rewards,
+                          [own](const Reward& reward) { return reward.kind == card && reward.id == own->CardID; });
     return rewards;
 }
 
@@ -246,9 +235,7 @@ Rewards rewardsOf(const ContinueRewardRow& day) {
                                     .uiRewardEquipIDs = day.EquipIDs,
                                     .uiRewardEquipCounts = std::vector(day.EquipIDs.size(), 1),
                                     .uiRewardEquipLVs = day.EquipLv});
-    using enum DF::DROPTYPE;
-    for (const auto& [kind, amount] :
-         {std::pair{ESTAGEDROPTYPE_GOLD, day.GoldRewardCounts}, {ESTAGEDROPTYPE_DIAMOND, day.DiamondRewardCounts}})
+    for (const auto& [kind, amount] : {std::pair{gold, day.GoldRewardCounts}, {diamond, day.DiamondRewardCounts}})
         if (amount > 0) rewards.push_back({.kind = kind, .num = amount});
     return rewards;
 }
@@ -265,18 +252,18 @@ namespace {
 void apply(const Reward& reward) {
     PlayerRecord& role = player();
     switch (reward.kind) {
-    case Kind::ESTAGEDROPTYPE_ITEM: return addItem(reward.id, reward.num);
-    case Kind::ESTAGEDROPTYPE_CARD: return addCard(reward.id, reward.lv, reward.slot);
-    case Kind::ESTAGEDROPTYPE_EQUIP:
+    case item: return addItem(reward.id, reward.num);
+    case card: return addCard(reward.id, reward.lv, reward.slot);
+    case equip:
         return reward.slot ? addEquip(*reward.slot, reward.id, reward.lv) : addEquipWithOutSlot(reward.id, reward.lv);
-    case Kind::ESTAGEDROPTYPE_XIANLING: return addXianLingWithOutSlot(reward.id, std::max(reward.lv, 1));
-    case Kind::ESTAGEDROPTYPE_GOLD: role.m_uiGold += reward.num; return;
-    case Kind::ESTAGEDROPTYPE_DIAMOND: role.m_uiMoney += reward.num; return;
-    case Kind::ESTAGEDROPTYPE_TILI: role.m_uiStamina += int(reward.num); return;
-    case Kind::ESTAGEDROPTYPE_JUYINGEEXP: role.m_uiCampExp += reward.num; return;
-    case Kind::ESTAGEDROPTYPE_VIP_EXP: role.m_uiVipEXP += reward.num; return;
-    case Kind::ESTAGEDROPTYPE_LEADER_EXP: role.m_uiEXP += reward.num; return;
-    case Kind::ESTAGEDROPTYPE_ZHUJUEEXP: // falls for the role and for its camps alike
+    case spirit: return addXianLingWithOutSlot(reward.id, std::max(reward.lv, 1));
+    case gold: role.m_uiGold += reward.num; return;
+    case diamond: role.m_uiMoney += reward.num; return;
+    case stamina: role.m_uiStamina += int(reward.num); return;
+    case campExp: role.m_uiCampExp += reward.num; return;
+    case vipExp: role.m_uiVipEXP += reward.num; return;
+    case leaderExp: role.m_uiEXP += reward.num; return;
+    case sharedExp: // falls for the role and for its camps alike
         role.m_uiEXP += reward.num;
         role.m_uiCampExp += reward.num;
         return;
@@ -296,8 +283,7 @@ void showRewards(const Rewards& rewards, const std::string& title) {
 
 Rewards getRewardTab(const RewardInfo& day) {
     Rewards rewards = rewardsOf(day);
-    std::stable_partition(rewards.begin(), rewards.end(),
-                          [](const Reward& reward) { return reward.kind == Kind::ESTAGEDROPTYPE_ITEM; });
+    std::stable_partition(rewards.begin(), rewards.end(), [](const Reward& reward) { return reward.kind == item; });
     return rewards;
 }
 

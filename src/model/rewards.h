@@ -14,6 +14,26 @@
 #include <string>
 #include <vector>
 
+// What the entries of reward lists are, and what a stage drops, as the server numbers it.
+enum class RewardKind {
+    item = 0,
+    card = 1,
+    equip = 2,
+    gold = 3,
+    diamond = 4,
+    sharedExp = 5, // for the leader and the camps alike
+    campExp = 6,
+    stamina = 7,
+    prestige = 8,
+    vipExp = 9,
+    leaderExp = 10,
+    friendship = 11,
+    bossFragment = 12,
+    spirit = 13,
+    heroContest = 14, // points of the contests
+    teamContest = 15
+};
+
 // Something that the player gets, whatever answer or table names it. There are many vocabularies for the same few
 // things, so each is turned into Rewards where it enters; from there one function adds them and one shows them:
 //
@@ -21,7 +41,7 @@
 //   applyRewards(won);
 //   showRewards(won, "兑换成功");
 struct Reward {
-    DF::DROPTYPE kind{};
+    RewardKind kind{};
     CharId id{};          // of an item, card, piece of equipment, boss fragment or spirit
     std::int64_t num = 1; // how many, or how much of an amount
     int lv = 0;
@@ -31,13 +51,13 @@ using Rewards = std::vector<Reward>;
 
 // So many of one kind: cards and equipment come one by one, anything else with its number. No kind, no rewards:
 //   rewardsOf(kindOf(goods.GoodsStyle), goods.GoodsID, bought)
-Rewards rewardsOf(std::optional<DF::DROPTYPE> kind, CharId id, std::int64_t count, int lv = 0);
+Rewards rewardsOf(std::optional<RewardKind> kind, CharId id, std::int64_t count, int lv = 0);
 
-std::optional<DF::DROPTYPE> kindOf(EGoodsStyle code);
-std::optional<DF::DROPTYPE> kindOf(ERewardGoodsStyle code);
-std::optional<DF::DROPTYPE> kindOf(EEXCHANGE_TYPE code);
-std::optional<DF::DROPTYPE> kindOf(ERewardType code);
-std::optional<DF::DROPTYPE> kindOf(EDrawType code);
+std::optional<RewardKind> kindOf(EGoodsStyle code);
+std::optional<RewardKind> kindOf(ERewardGoodsStyle code);
+std::optional<RewardKind> kindOf(EEXCHANGE_TYPE code);
+std::optional<RewardKind> kindOf(ERewardType code);
+std::optional<RewardKind> kindOf(EDrawType code);
 
 // ---- the vocabularies of answers ----------------------------------------------------------------------------------
 
@@ -67,7 +87,7 @@ Rewards rewardsOf(const std::vector<ActivityAttachment>& attachments);
 
 // What falls in a stage.
 struct DropItem {
-    DF::DROPTYPE uiDropType{};
+    RewardKind uiDropType{};
     CharId uiID{};
     std::int64_t uiCount{};
     int uiLevel{};

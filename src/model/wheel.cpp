@@ -19,7 +19,7 @@ Rewards wonAt(const BigWheelGet::Answer& spin) {
             if (slot.uiType != EBaoXiangType::BX_TURNPLATE) {
                 if (const auto prize = rewardOf(slot)) won.push_back(*prize);
             } else if (share != spin.kBigMoneyInfo.end()) {
-                won.push_back({.kind = DF::DROPTYPE::ESTAGEDROPTYPE_DIAMOND, .num = (share++)->uiMoneyValue});
+                won.push_back({.kind = RewardKind::diamond, .num = (share++)->uiMoneyValue});
             }
         }
     }
@@ -35,20 +35,18 @@ std::int64_t poolWins(const BigWheelGet::Answer& spin) {
 }
 
 Rewards rewardsOf(const TotalRewardPool::Tier& tier) {
-    using enum DF::DROPTYPE;
     Rewards rewards;
-    if (tier.m_uiGoldRewardCounts > 0)
-        rewards.push_back({.kind = ESTAGEDROPTYPE_GOLD, .num = tier.m_uiGoldRewardCounts});
+    if (tier.m_uiGoldRewardCounts > 0) rewards.push_back({.kind = RewardKind::gold, .num = tier.m_uiGoldRewardCounts});
     for (const auto& item : tier.kItemInfo)
         if (item.m_uiItemRewardCounts > 0 && tb::Item.find(item.m_uiItemID))
-            rewards.push_back({.kind = ESTAGEDROPTYPE_ITEM, .id = item.m_uiItemID, .num = item.m_uiItemRewardCounts});
+            rewards.push_back({.kind = RewardKind::item, .id = item.m_uiItemID, .num = item.m_uiItemRewardCounts});
     for (const auto& equip : tier.kEquipInfo)
         if (equip.m_uiEquipRewardCounts > 0 && tb::Equip.find(equip.m_uiEquipIDs))
-            rewards.push_back({.kind = ESTAGEDROPTYPE_EQUIP, .id = equip.m_uiEquipIDs});
+            rewards.push_back({.kind = RewardKind::equip, .id = equip.m_uiEquipIDs});
     for (const auto& card : tier.kCardInfo)
         if (card.m_uiCardRewardCounts > 0 && tb::Card.find(card.m_uiCardIDs))
-            rewards.push_back({.kind = ESTAGEDROPTYPE_CARD, .id = card.m_uiCardIDs});
+            rewards.push_back({.kind = RewardKind::card, .id = card.m_uiCardIDs});
     if (tier.m_uiDiamondRewardCounts > 0)
-        rewards.push_back({.kind = ESTAGEDROPTYPE_DIAMOND, .num = tier.m_uiDiamondRewardCounts});
+        rewards.push_back({.kind = RewardKind::diamond, .num = tier.m_uiDiamondRewardCounts});
     return rewards;
 }

@@ -14,9 +14,9 @@ namespace {
 std::string nameOf(const Rewards& gives) {
     if (gives.empty()) return {};
     switch (gives.front().kind) {
-    case DF::DROPTYPE::ESTAGEDROPTYPE_ITEM: return getItem(gives.front().id).Name;
-    case DF::DROPTYPE::ESTAGEDROPTYPE_CARD: return getCardForID(gives.front().id).Name;
-    case DF::DROPTYPE::ESTAGEDROPTYPE_EQUIP: return getEquipForID(gives.front().id).Name;
+    case RewardKind::item: return getItem(gives.front().id).Name;
+    case RewardKind::card: return getCardForID(gives.front().id).Name;
+    case RewardKind::equip: return getEquipForID(gives.front().id).Name;
     default: return {};
     }
 }
@@ -51,13 +51,13 @@ void showCosts(Widget& row, const Rewards& costs) {
 int exchangeLimit(const MallRow& goods) { return goods.PurchaseLimit[getVipRank()]; }
 
 Reward costOf(const MallRow& goods) {
-    return {.kind = DF::DROPTYPE::ESTAGEDROPTYPE_ITEM, .id = goods.NeededItemID, .num = goods.NeededItemCounts};
+    return {.kind = RewardKind::item, .id = goods.NeededItemID, .num = goods.NeededItemCounts};
 }
 
 bool isShort(const Reward& cost) {
     switch (cost.kind) {
-    case DF::DROPTYPE::ESTAGEDROPTYPE_DIAMOND: return cost.num > player().m_uiMoney;
-    case DF::DROPTYPE::ESTAGEDROPTYPE_GOLD: return cost.num > player().m_uiGold;
+    case RewardKind::diamond: return cost.num > player().m_uiMoney;
+    case RewardKind::gold: return cost.num > player().m_uiGold;
     default: return cost.num > getItemNum(cost.id);
     }
 }

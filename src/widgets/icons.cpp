@@ -1,7 +1,6 @@
 #include "widgets/icons.h"
 
 #include "core/DF/limits.h"
-#include "core/DF/rewards.h"
 #include "core/events/guide.h"
 #include "core/game.h"
 #include "engine/base/missing.h"
@@ -216,33 +215,31 @@ Ref<Widget> getSkillNode(const SkillRow& skill) {
 
 namespace {
 
-std::optional<Coin> coinOf(DF::DROPTYPE kind) {
-    using enum DF::DROPTYPE;
+std::optional<Coin> coinOf(RewardKind kind) {
     switch (kind) {
-    case ESTAGEDROPTYPE_DIAMOND: return Coin::diamond;
-    case ESTAGEDROPTYPE_JUYINGEEXP: return Coin::campExp;
-    case ESTAGEDROPTYPE_TILI: return Coin::stamina;
-    case ESTAGEDROPTYPE_PRESTIGE: return Coin::prestige;
-    case ESTAGEDROPTYPE_VIP_EXP: return Coin::vipExp;
-    case ESTAGEDROPTYPE_ZHUJUEEXP:
-    case ESTAGEDROPTYPE_LEADER_EXP: return Coin::leaderExp;
-    case ESTAGEDROPTYPE_FRIEND: return Coin::friendship;
-    case ESTAGEDROPTYPE_YINGXIONG: return Coin::heroContest;
-    case ESTAGEDROPTYPE_QUNYING: return Coin::teamContest;
-    case ESTAGEDROPTYPE_GOLD: return Coin::gold;
+    case RewardKind::diamond: return Coin::diamond;
+    case RewardKind::campExp: return Coin::campExp;
+    case RewardKind::stamina: return Coin::stamina;
+    case RewardKind::prestige: return Coin::prestige;
+    case RewardKind::vipExp: return Coin::vipExp;
+    case RewardKind::sharedExp:
+    case RewardKind::leaderExp: return Coin::leaderExp;
+    case RewardKind::friendship: return Coin::friendship;
+    case RewardKind::heroContest: return Coin::heroContest;
+    case RewardKind::teamContest: return Coin::teamContest;
+    case RewardKind::gold: return Coin::gold;
     default: return {};
     }
 }
 
 Ref<Widget> rewardNode(const Reward& reward, const IconLook& look) {
-    using enum DF::DROPTYPE;
     if (const auto coin = coinOf(reward.kind))
         return getGoldCoin(*coin, look.showsName ? std::optional(reward.num) : std::nullopt);
     switch (reward.kind) {
-    case ESTAGEDROPTYPE_CARD: return getMinCardNode(getCardForID(reward.id), reward.lv, look);
-    case ESTAGEDROPTYPE_EQUIP: return getEquipNode(getEquipForID(reward.id), reward.lv, look);
-    case ESTAGEDROPTYPE_XIANLING: return getXianLingNode(reward.id);
-    case ESTAGEDROPTYPE_BOSSSUIPIAN:
+    case RewardKind::card: return getMinCardNode(getCardForID(reward.id), reward.lv, look);
+    case RewardKind::equip: return getEquipNode(getEquipForID(reward.id), reward.lv, look);
+    case RewardKind::spirit: return getXianLingNode(reward.id);
+    case RewardKind::bossFragment:
         return getBossItemNodeJianDan(tb::BossFragment[reward.id], reward.num, look.showsName,
                                       look.isTouchable ? FragmentTouch::item : FragmentTouch::none);
     default: return getItemNode(getItem(reward.id), look);

@@ -5,7 +5,6 @@
 #include "tables/Task.h"
 #include "tests/model/Player.h"
 
-using Kind = DF::DROPTYPE;
 using Box = DF::BOXITEMTPYE;
 
 class RewardsTest : public PlayerTest {
@@ -122,6 +121,6 @@ TEST_F(RewardsTest, StarsBringTheOtherBeautiesThanThePlayersFirst) {
     role().m_uiBeautyId = first->ID;
     std::vector<CharId> cards;
     for (const Reward& reward : rewardsOf(task))
-        if (reward.kind == Kind::ESTAGEDROPTYPE_CARD) cards.push_back(reward.id);
+        if (reward.kind == RewardKind::card) cards.push_back(reward.id);
     EXPECT_EQ(cards, (std::vector{task.CardIDs[0], task.CardIDs[2]}));
 }

@@ -98,7 +98,7 @@ TEST_F(MainSceneTest, AJumpFromAnotherSceneLeadsHere) {
 
 TEST_F(MainSceneTest, WhatATapOpensStandsAboveTheDialogThatWasTapped) {
     const EquipRow& piece = *tb::Equip.begin();
-    showRewards({{.kind = DF::DROPTYPE::ESTAGEDROPTYPE_EQUIP, .id = piece.ID, .num = 1}}, "");
+    showRewards({{.kind = RewardKind::equip, .id = piece.ID, .num = 1}}, "");
     frames(1);
     tap(scene().get<Widget>("GetItemReward"), "Panel_384");
     frames(1);

@@ -1,4 +1,3 @@
-#include "core/DF/rewards.h"
 #include "core/Layers.h"
 #include "core/pages.h"
 #include "engine/base/missing.h"
@@ -10,7 +9,7 @@ class RevealsTest : public GameTest {};
 TEST_F(RevealsTest, AThingIsShownAlsoWithoutTheLightAroundIt) {
     enterGame();
     Missing* const maker = setMissing(nullptr);
-    pages::show("commEffect", Reveal{{.kind = DF::DROPTYPE::ESTAGEDROPTYPE_DIAMOND, .num = 5}}, Layers::page);
+    pages::show("commEffect", Reveal{{.kind = RewardKind::diamond, .num = 5}}, Layers::page);
     frames(2);
     tap("pl_touch");
     frames(1);

@@ -26,9 +26,7 @@ protected:
         director.touchEnded(point);
         frame();
     }
-    static Reward diamonds(std::int64_t number) {
-        return {.kind = DF::DROPTYPE::ESTAGEDROPTYPE_DIAMOND, .num = number};
-    }
+    static Reward diamonds(std::int64_t number) { return {.kind = RewardKind::diamond, .num = number}; }
 
     ListView* list;
 };

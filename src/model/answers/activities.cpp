@@ -19,8 +19,6 @@
 using namespace answers;
 namespace {
 
-using Kind = DF::DROPTYPE;
-
 // Only what the role has brought is known.
 void renew(std::optional<SecondsLeft>& countdown, const std::optional<int>& now) {
     if (countdown && now) countdown = now;
@@ -41,9 +39,9 @@ Rewards payDay(CheckInReward& day) {
     const auto paid = [&](std::int64_t& amount) { return doubled ? amount *= day.m_uiBet : amount; };
     if (day.m_uiRewardGoodsID1)
         return rewardsOf(kindOf(day.m_eRewardGoodsStyle1), day.m_uiRewardGoodsID1, paid(day.m_uiRewardGoodsNum1));
-    if (day.m_uiGolds != 0) return {{.kind = Kind::ESTAGEDROPTYPE_GOLD, .num = paid(day.m_uiGolds)}};
-    if (day.m_uiDiamonds != 0) return {{.kind = Kind::ESTAGEDROPTYPE_DIAMOND, .num = paid(day.m_uiDiamonds)}};
-    if (day.m_uiExp != 0) return {{.kind = Kind::ESTAGEDROPTYPE_JUYINGEEXP, .num = paid(day.m_uiExp)}};
+    if (day.m_uiGolds != 0) return {{.kind = RewardKind::gold, .num = paid(day.m_uiGolds)}};
+    if (day.m_uiDiamonds != 0) return {{.kind = RewardKind::diamond, .num = paid(day.m_uiDiamonds)}};
+    if (day.m_uiExp != 0) return {{.kind = RewardKind::campExp, .num = paid(day.m_uiExp)}};
     return {};
 }
 
@@ -184,7 +182,7 @@ HANDLER(FlashSaleLottery) {
     for (const CharId id : answer.uiData) {
         const PanicbuyRow* prize = rowWith(FlashSaleData->uiReward, &PanicbuyRow::ID, id);
         const std::optional<Reward> won = prize ? rewardOf(*prize) : std::nullopt;
-        if (won && won->kind != Kind::ESTAGEDROPTYPE_DIAMOND)
+        if (won && won->kind != RewardKind::diamond)
             applyRewards(rewardsOf(won->kind, won->id, prize->CardCount, won->lv));
     }
 }

@@ -18,7 +18,7 @@ void takeAdded(const std::vector<AddedItem>& items) {
     if (items.empty()) return;
     Rewards added;
     for (const AddedItem& item : items)
-        added.push_back({.kind = DF::DROPTYPE::ESTAGEDROPTYPE_ITEM, .id = item.uiItemID, .num = item.uiItemNum});
+        added.push_back({.kind = RewardKind::item, .id = item.uiItemID, .num = item.uiItemNum});
     applyRewards(added);
     showRewards(added, "碎片兑换挑战令");
 }

@@ -60,7 +60,7 @@ void addDrops(const Spoils& spoils, const StageRow* stage) {
     for (const CardInfo& card : spoils.kCards)
         for (int i = 0; i < times(copies); ++i) addCard(card.m_uiCardId, card.m_uiCardLv);
     Rewards drops = rewardsOf(spoils.uiDropItem);
-    std::erase_if(drops, [](const Reward& drop) { return drop.kind > DF::DROPTYPE::ESTAGEDROPTYPE_JUYINGEEXP; });
+    std::erase_if(drops, [](const Reward& drop) { return drop.kind > RewardKind::campExp; });
     applyRewards(drops);
 }
 

@@ -17,8 +17,6 @@
 using namespace answers;
 namespace {
 
-using Kind = DF::DROPTYPE;
-
 void takeOff(int equipSlot) {
     for (CampInfo& camp : player().m_kCamp)
         if (CampEquip* worn = rowWith(camp.m_akEquips, &CampEquip::m_uiEquipIndex, equipSlot))
@@ -32,9 +30,8 @@ void earn(std::optional<std::int64_t>& gold) {
 
 // What an item gives by itself. Chests bring their contents with the answer.
 Rewards effectOf(CharId item) {
-    if (item == "I031"_id || item == "I033"_id) return {{.kind = Kind::ESTAGEDROPTYPE_TILI, .num = 50}};
-    if (item == "I042"_id || item == "I043"_id)
-        return {{.kind = Kind::ESTAGEDROPTYPE_JUYINGEEXP, .num = getItem(item).AddEffect}};
+    if (item == "I031"_id || item == "I033"_id) return {{.kind = RewardKind::stamina, .num = 50}};
+    if (item == "I042"_id || item == "I043"_id) return {{.kind = RewardKind::campExp, .num = getItem(item).AddEffect}};
     return {};
 }
 
@@ -57,7 +54,7 @@ void exchangeFragments(const ExchangeRow& goods, int way) {
 void takeApart(int cardSlot) {
     Rewards fragments;
     if (const auto [fragment, count] = getFragmentWithSlot(cardSlot, FragmentUse::decompose); count != 0)
-        fragments.push_back({.kind = Kind::ESTAGEDROPTYPE_ITEM, .id = fragment, .num = count});
+        fragments.push_back({.kind = RewardKind::item, .id = fragment, .num = count});
     applyRewards(fragments);
     deleteCard(cardSlot);
     showRewards(fragments, "分解成功");

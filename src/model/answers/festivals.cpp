@@ -13,8 +13,6 @@
 using namespace answers;
 namespace {
 
-using Kind = DF::DROPTYPE;
-
 void payDay(FestivalTrack track, int day) {
     const auto row = std::ranges::find_if(
         tb::ContinueReward, [&](const ContinueRewardRow& r) { return r.TypeInNum == track && r.Serial == day; });
@@ -77,7 +75,7 @@ HANDLER(YuanXiaoGuss) {
     const auto won = prize ? rewardOf(*prize) : std::nullopt;
     if (!won) return;
     applyRewards({*won});
-    if (won->kind == Kind::ESTAGEDROPTYPE_GOLD)
+    if (won->kind == RewardKind::gold)
         say("获得" + std::to_string(won->num) + "金币");
     else
         revealLater({*won});
@@ -89,7 +87,7 @@ HANDLER(YuanXiaoGussRefresh) { total(player().m_uiMoney, answer.uiLeftDiamonds);
 
 HANDLER(DuanWuBuy) {
     total(player().m_uiMoney, answer.uiMoney);
-    const Rewards won{{.kind = Kind::ESTAGEDROPTYPE_ITEM, .id = answer.uiRewardItemID}};
+    const Rewards won{{.kind = RewardKind::item, .id = answer.uiRewardItemID}};
     applyRewards(won);
     showRewards(won, "前进获得");
 }
@@ -134,10 +132,10 @@ HANDLER(ZhongQiuDuiHuan) {
     player().m_uiMoney -= offer->m_uiNeedIngot;
     player().m_uiGold -= offer->m_uiNeedGold;
     Rewards won;
-    if (offer->m_uiGetIngot > 0) won.push_back({.kind = Kind::ESTAGEDROPTYPE_DIAMOND, .num = offer->m_uiGetIngot});
-    if (offer->m_uiGetGold > 0) won.push_back({.kind = Kind::ESTAGEDROPTYPE_GOLD, .num = offer->m_uiGetGold});
+    if (offer->m_uiGetIngot > 0) won.push_back({.kind = RewardKind::diamond, .num = offer->m_uiGetIngot});
+    if (offer->m_uiGetGold > 0) won.push_back({.kind = RewardKind::gold, .num = offer->m_uiGetGold});
     for (const auto& get : offer->GetItems)
-        won.push_back({.kind = Kind::ESTAGEDROPTYPE_ITEM, .id = get.m_uiGetItemIDs, .num = get.m_uiGetItemNums});
+        won.push_back({.kind = RewardKind::item, .id = get.m_uiGetItemIDs, .num = get.m_uiGetItemNums});
     applyRewards(won);
     showRewards(won, "活动兑换成功");
 }

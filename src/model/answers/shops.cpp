@@ -15,8 +15,6 @@
 using namespace answers;
 namespace {
 
-using Kind = DF::DROPTYPE;
-
 void takeFreeTimes(const std::vector<DrawEntry>& entries) {
     const auto timeOf = [&entries](CharId draw) {
         std::optional<int> left;
@@ -44,11 +42,11 @@ Rewards takeGoods(const MallBuy::Answer& answer) {
     if (!goods) return {};
     Rewards received;
     if (goods->GoodsStyle == EGoodsStyle::GSY_CARD) {
-        received = rewardsOf(Kind::ESTAGEDROPTYPE_CARD, answer.uiItemId, answer.uiItemNum);
+        received = rewardsOf(RewardKind::card, answer.uiItemId, answer.uiItemNum);
         applyRewards(received);
     } else if (goods->GoodsStyle == EGoodsStyle::GSY_ITEM) {
         const std::int64_t before = getItemNum(answer.uiItemId);
-        received = rewardsOf(Kind::ESTAGEDROPTYPE_ITEM, answer.uiItemId, answer.uiItemNum - before);
+        received = rewardsOf(RewardKind::item, answer.uiItemId, answer.uiItemNum - before);
         addItem2(answer.uiItemId, answer.uiItemNum);
     }
     return received;
@@ -113,7 +111,7 @@ HANDLER(MallBuy) {
     PlayerRecord& role = player();
     Rewards won;
     if (answer.uiStamina && *answer.uiStamina != role.m_uiStamina)
-        won.push_back({.kind = Kind::ESTAGEDROPTYPE_TILI, .num = *answer.uiStamina - role.m_uiStamina});
+        won.push_back({.kind = RewardKind::stamina, .num = *answer.uiStamina - role.m_uiStamina});
     total(role.m_uiStamina, answer.uiStamina);
     total(role.m_uiGold, answer.uiGold);
     total(role.m_uiMoney, answer.uiMoney);

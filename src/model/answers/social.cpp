@@ -136,7 +136,7 @@ HANDLER(UseMail) {
         const std::optional<Reward> reward = rewardOf(attachment);
         if (!reward) continue;
         received.push_back(*reward);
-        if (reward->kind == DF::DROPTYPE::ESTAGEDROPTYPE_FRIEND)
+        if (reward->kind == RewardKind::friendship)
             take({.gain = int(reward->num), .fullPurseFirst = true});
         else
             applyRewards({*reward});

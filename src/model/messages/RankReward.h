@@ -12,9 +12,8 @@ struct RankReward {
 };
 
 inline Rewards rewardsOf(const RankReward& band) {
-    using enum DF::DROPTYPE;
-    constexpr DF::DROPTYPE kinds[]{ESTAGEDROPTYPE_CARD, ESTAGEDROPTYPE_ITEM, ESTAGEDROPTYPE_EQUIP, ESTAGEDROPTYPE_GOLD,
-                                   ESTAGEDROPTYPE_DIAMOND};
+    constexpr RewardKind kinds[]{RewardKind::card, RewardKind::item, RewardKind::equip, RewardKind::gold,
+                                 RewardKind::diamond};
     Rewards rewards;
     for (int i = 1; i <= 3; ++i) {
         const int kind = int(band.TEWARD_TYPE[i]);

@@ -155,8 +155,7 @@ private:
     }
 
     static std::optional<Reward> grandPrize(const RewardInfo& info) {
-        using enum DF::DROPTYPE;
-        constexpr DF::DROPTYPE kinds[]{ESTAGEDROPTYPE_ITEM, ESTAGEDROPTYPE_EQUIP, ESTAGEDROPTYPE_CARD};
+        constexpr RewardKind kinds[]{RewardKind::item, RewardKind::equip, RewardKind::card};
         if (info.uiRewardType < 1 || info.uiRewardType > int(std::size(kinds))) return std::nullopt;
         return Reward{.kind = kinds[info.uiRewardType - 1], .id = info.uiSpecilItemID};
     }

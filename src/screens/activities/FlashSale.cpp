@@ -58,8 +58,8 @@ private:
 
     static EQuality worthOf(const PanicbuyRow& row) {
         const std::optional<Reward> prize = rewardOf(row);
-        if (prize && prize->kind == DF::DROPTYPE::ESTAGEDROPTYPE_DIAMOND) return EQuality::OrangeQuality;
-        if (prize && prize->kind == DF::DROPTYPE::ESTAGEDROPTYPE_GOLD) return EQuality::PurpleQuality;
+        if (prize && prize->kind == RewardKind::diamond) return EQuality::OrangeQuality;
+        if (prize && prize->kind == RewardKind::gold) return EQuality::PurpleQuality;
         return prize ? qualityOf(*prize) : EQuality::WhiteQuality;
     }
 
@@ -103,7 +103,7 @@ private:
             const std::optional<Reward> won = row ? rewardOf(*row) : std::nullopt;
             if (!won) continue;
             words += (words.empty() ? "获得 " : "、") + nameOf(*won) + "*" + std::to_string(won->num);
-            if (won->kind == DF::DROPTYPE::ESTAGEDROPTYPE_CARD) heroes.push_back(*won);
+            if (won->kind == RewardKind::card) heroes.push_back(*won);
         }
         if (!heroes.empty() && heroes.size() == ids.size() && ids.size() <= 2) return reveal(heroes);
         if (!words.empty()) say(words);
@@ -115,10 +115,10 @@ private:
             return row ? row->Name : std::string();
         };
         switch (won.kind) {
-        case DF::DROPTYPE::ESTAGEDROPTYPE_DIAMOND: return "钻石";
-        case DF::DROPTYPE::ESTAGEDROPTYPE_GOLD: return "金币";
-        case DF::DROPTYPE::ESTAGEDROPTYPE_CARD: return named(tb::Card);
-        case DF::DROPTYPE::ESTAGEDROPTYPE_EQUIP: return named(tb::Equip);
+        case RewardKind::diamond: return "钻石";
+        case RewardKind::gold: return "金币";
+        case RewardKind::card: return named(tb::Card);
+        case RewardKind::equip: return named(tb::Equip);
         default: return named(tb::Item);
         }
     }

@@ -23,17 +23,16 @@ struct Show {
 };
 
 const Show& showOf(Kind kind) {
-    using enum DF::DROPTYPE;
     static const std::vector<Show> all{
-        {nationArena, "ZhuJiu", "", {{ESTAGEDROPTYPE_ITEM, "I383"_id}, {ESTAGEDROPTYPE_GOLD}}},
+        {nationArena, "ZhuJiu", "", {{RewardKind::item, "I383"_id}, {RewardKind::gold}}},
         {noonBoss,
          "WorldBossSaber",
          "还没到吾王开启时间",
-         {{ESTAGEDROPTYPE_ITEM, "I420"_id}, {ESTAGEDROPTYPE_EQUIP, "F410"_id}, {ESTAGEDROPTYPE_EQUIP, "E407"_id}}},
+         {{RewardKind::item, "I420"_id}, {RewardKind::equip, "F410"_id}, {RewardKind::equip, "E407"_id}}},
         {eveningBoss,
          "WorldBossGreen",
          "还没到绿魔开启时间",
-         {{ESTAGEDROPTYPE_ITEM, "I438"_id}, {ESTAGEDROPTYPE_EQUIP, "E409"_id}, {ESTAGEDROPTYPE_GOLD}}}};
+         {{RewardKind::item, "I438"_id}, {RewardKind::equip, "E409"_id}, {RewardKind::gold}}}};
     for (const Show& show : all)
         if (show.kind == kind) return show;
     return all.front();
@@ -51,9 +50,8 @@ public:
         for (const ActivityTBRow* row : tb::ActivityTBOfKind.all(show_.kind)) showInfo(*row);
         for (const Reward& sample : show_.samples)
             get<Panel>("pl_rewards")
-                .add(sample.kind == DF::DROPTYPE::ESTAGEDROPTYPE_GOLD
-                         ? getMiniIconForPath("res/icons/item/icon_jinqian.png", "金钱")
-                         : getRewardNode({.kind = sample.kind, .id = sample.id, .num = 0}));
+                .add(sample.kind == RewardKind::gold ? getMiniIconForPath("res/icons/item/icon_jinqian.png", "金钱")
+                                                     : getRewardNode({.kind = sample.kind, .id = sample.id, .num = 0}));
         button("btn_go", [this] { go(); });
     }
 

@@ -32,7 +32,7 @@ Rewards contentsOf(const WheelPrize& bag) {
 }
 
 Ref<Widget> iconOf(const WheelPrize& prize, bool isTouchable = true) {
-    if (prize.uiType == Kind::BX_TURNPLATE) return getBareRewardNode({.kind = DF::DROPTYPE::ESTAGEDROPTYPE_DIAMOND});
+    if (prize.uiType == Kind::BX_TURNPLATE) return getBareRewardNode({.kind = RewardKind::diamond});
     if (prize.uiIsBag != 1) {
         const auto thing = rewardOf(prize);
         return thing ? getBareRewardNode(*thing, isTouchable) : Ref<Widget>(make<Panel>());

@@ -160,8 +160,7 @@ private:
             });
         }
         after(0.8, [this, princess = nation().princess] {
-            pages::show("commEffect", Reveal{Reward{.kind = DF::DROPTYPE::ESTAGEDROPTYPE_CARD, .id = princess}},
-                        Layers::popup + 1);
+            pages::show("commEffect", Reveal{Reward{.kind = RewardKind::card, .id = princess}}, Layers::popup + 1);
             showPage();
         });
     }

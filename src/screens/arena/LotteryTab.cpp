@@ -38,7 +38,7 @@ void LotteryTab::fillPool() {
         const std::optional<Reward> reward = rewardOf(*prize);
         if (!reward) continue;
         list.append(getRewardNode(*reward));
-        if (reward->kind != DF::DROPTYPE::ESTAGEDROPTYPE_CARD || ++heroes > 2) continue;
+        if (reward->kind != RewardKind::card || ++heroes > 2) continue;
         Widget& place = page_.get<Widget>("pl_hero" + std::to_string(heroes));
         place.add(getBigCardNode(getCardForID(reward->id), 0, BigCard::bare, true)).place() = {.centreX = 0,
                                                                                                .centreY = 0};

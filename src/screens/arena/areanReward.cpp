@@ -32,8 +32,7 @@ private:
         rewards.add(getGoldCoin(Coin::gold, band.ARGold));
         for (const ArenaRewardShow::Item& item : band.ARItems) {
             if (!item.ItemID) break; // fills the list up
-            rewards.add(
-                getRewardNode({.kind = DF::DROPTYPE::ESTAGEDROPTYPE_ITEM, .id = item.ItemID, .num = item.ItemCount}));
+            rewards.add(getRewardNode({.kind = RewardKind::item, .id = item.ItemID, .num = item.ItemCount}));
         }
     }
 };

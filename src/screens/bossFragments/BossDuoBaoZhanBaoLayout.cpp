@@ -40,7 +40,7 @@ private:
         if (!fragment) return;
         while (Node* before = director.running()->findNode("GetItemReward"))
             before->removeFromParent(); // one at a time
-        showRewards({{.kind = DF::DROPTYPE::ESTAGEDROPTYPE_BOSSSUIPIAN, .id = fragment->ID, .num = 0}});
+        showRewards({{.kind = RewardKind::bossFragment, .id = fragment->ID, .num = 0}});
     }
 
     std::size_t told_ = 0;

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "core/DF/rewards.h"
 #include "engine/ui/Scroll.h"
 #include "model/params/bossFragments.h"
 #include "model/rewards.h"

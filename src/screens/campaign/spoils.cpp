@@ -1,6 +1,5 @@
 #include "screens/campaign/spoils.h"
 
-#include "core/DF/rewards.h"
 #include "core/util.h"
 #include "model/inventory.h"
 #include "tables/Stage.h"
@@ -24,11 +23,9 @@ std::vector<Ref<Widget>> spoilsOf(const Spoils& spoils, const std::vector<CharId
     std::vector<const ItemRow*> items;
     std::vector<const CardRow*> cards;
     for (const DropItem& drop : spoils.uiDropItem) {
-        if (drop.uiDropType == DF::DROPTYPE::ESTAGEDROPTYPE_ITEM) addCopies(items, tb::Item.find(drop.uiID), 1);
-        if (drop.uiDropType == DF::DROPTYPE::ESTAGEDROPTYPE_CARD)
-            addCopies(cards, tb::Card.find(drop.uiID), drop.uiCount);
-        if (drop.uiDropType == DF::DROPTYPE::ESTAGEDROPTYPE_EQUIP)
-            addCopies(equips, tb::Equip.find(drop.uiID), drop.uiCount);
+        if (drop.uiDropType == RewardKind::item) addCopies(items, tb::Item.find(drop.uiID), 1);
+        if (drop.uiDropType == RewardKind::card) addCopies(cards, tb::Card.find(drop.uiID), drop.uiCount);
+        if (drop.uiDropType == RewardKind::equip) addCopies(equips, tb::Equip.find(drop.uiID), drop.uiCount);
     }
     for (const CharId id : itemIds)
         addCopies(items, tb::Item.find(id), isCommon && id == "I501"_id ? spoils.uiDropRateCommenStone : 1);

@@ -37,7 +37,7 @@ public:
           track_(get<ScrollView>("scv_track")), boat_(get<Widget>("pl_boat")) {
         const ItemRow& gift = getItem(race.uiAdvanceItemID);
         says("lbl_gift", gift.Name);
-        Widget& icon = get<Panel>("pl_gift").add(getRewardNode({DF::DROPTYPE::ESTAGEDROPTYPE_ITEM, gift.ID, 0}));
+        Widget& icon = get<Panel>("pl_gift").add(getRewardNode({RewardKind::item, gift.ID, 0}));
         icon.run(sequence({scaleTo(1, 1.2), scaleTo(1, 1)}));
         Countdown(get<Text>("lbl_end"), race.iActivityRemainTime, {.before = "活动剩余：", .last = 1});
         addMarkers();

@@ -128,7 +128,7 @@ void CardTable::dress(int place, const Reward& prize) {
     face->setAnchor({0.5, 0.5});
     face->setPosition(middle(here));
     here.add(face);
-    if (prize.kind == DF::DROPTYPE::ESTAGEDROPTYPE_CARD) art_.push_back(getCardSrcWithLv(prize.id, prize.lv));
+    if (prize.kind == RewardKind::card) art_.push_back(getCardSrcWithLv(prize.id, prize.lv));
 }
 
 void CardTable::turnOver(std::vector<int> places, Rewards prizes, std::function<void()> ended) {

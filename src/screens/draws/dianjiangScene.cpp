@@ -33,7 +33,7 @@ constexpr int afterFlip = 10605, backStep = 10606, noFlipAll = 10037;
 
 bool isAtStep(int step) { return guideStep.getCurTaskId() == step; }
 
-Reward hero(CharId id, int lv) { return {.kind = DF::DROPTYPE::ESTAGEDROPTYPE_CARD, .id = id, .lv = lv}; }
+Reward hero(CharId id, int lv) { return {.kind = RewardKind::card, .id = id, .lv = lv}; }
 
 Rewards heroesOf(const CardLottery::Answer& answer) {
     Rewards heroes;

@@ -101,8 +101,8 @@ private:
         Ref<Panel> face = make<Panel>();
         face->setSize(room);
         face->setPicture("res/gui/look/dark.png", {16, 16, 16, 16});
-        const bool isEquip = prize.kind == DF::DROPTYPE::ESTAGEDROPTYPE_EQUIP;
-        if (!isEquip && prize.kind != DF::DROPTYPE::ESTAGEDROPTYPE_ITEM) return face;
+        const bool isEquip = prize.kind == RewardKind::equip;
+        if (!isEquip && prize.kind != RewardKind::item) return face;
         Image& glow = face->add(make<Image>("res/card/zhuangtai/guang.png"));
         glow.setColor(getColor(qualityOf(prize)));
         glow.setPosition({room.width / 2, room.height / 2});
@@ -112,8 +112,7 @@ private:
     }
 
     bool isNoble(const Reward& prize) const override {
-        return prize.kind == DF::DROPTYPE::ESTAGEDROPTYPE_EQUIP &&
-               getEquipForID(prize.id).Quality >= EQuality::OrangeQuality;
+        return prize.kind == RewardKind::equip && getEquipForID(prize.id).Quality >= EQuality::OrangeQuality;
     }
 };
 

@@ -36,21 +36,19 @@ private:
     }
 
     static Rewards costsOf(const Offer& offer) {
-        using enum DF::DROPTYPE;
         Rewards costs;
         for (const auto& need : offer.NeedItems)
-            costs.push_back({.kind = ESTAGEDROPTYPE_ITEM, .id = need.m_uiNeedItemIDs, .num = need.m_uiNeedItemCounts});
-        if (offer.m_uiNeedIngot > 0) costs.push_back({.kind = ESTAGEDROPTYPE_DIAMOND, .num = offer.m_uiNeedIngot});
-        if (offer.m_uiNeedGold > 0) costs.push_back({.kind = ESTAGEDROPTYPE_GOLD, .num = offer.m_uiNeedGold});
+            costs.push_back({.kind = RewardKind::item, .id = need.m_uiNeedItemIDs, .num = need.m_uiNeedItemCounts});
+        if (offer.m_uiNeedIngot > 0) costs.push_back({.kind = RewardKind::diamond, .num = offer.m_uiNeedIngot});
+        if (offer.m_uiNeedGold > 0) costs.push_back({.kind = RewardKind::gold, .num = offer.m_uiNeedGold});
         return costs;
     }
     static Rewards shownOf(const Offer& offer) {
-        using enum DF::DROPTYPE;
-        if (offer.m_uiGetGold > 0) return {{.kind = ESTAGEDROPTYPE_GOLD, .num = offer.m_uiGetGold}};
-        if (offer.m_uiGetIngot > 0) return {{.kind = ESTAGEDROPTYPE_DIAMOND, .num = offer.m_uiGetIngot}};
+        if (offer.m_uiGetGold > 0) return {{.kind = RewardKind::gold, .num = offer.m_uiGetGold}};
+        if (offer.m_uiGetIngot > 0) return {{.kind = RewardKind::diamond, .num = offer.m_uiGetIngot}};
         if (offer.GetItems.empty()) return {};
         const auto& item = offer.GetItems.front();
-        return {{.kind = ESTAGEDROPTYPE_ITEM, .id = item.m_uiGetItemIDs, .num = item.m_uiGetItemNums}};
+        return {{.kind = RewardKind::item, .id = item.m_uiGetItemIDs, .num = item.m_uiGetItemNums}};
     }
 
     void addOffer(const Offer& offer, int done) {

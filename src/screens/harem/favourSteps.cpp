@@ -19,11 +19,10 @@ template <class Row> FavourStep told(const Row* row, std::string Row::*about) {
 
 FavourStep told(const Reward& reward) {
     switch (reward.kind) {
-    case DF::DROPTYPE::ESTAGEDROPTYPE_EQUIP: return told(tb::Equip.find(reward.id), &EquipRow::Discribe);
-    case DF::DROPTYPE::ESTAGEDROPTYPE_ITEM: return told(tb::Item.find(reward.id), &ItemRow::Dec);
-    case DF::DROPTYPE::ESTAGEDROPTYPE_CARD: return told(tb::Card.find(reward.id), &CardRow::Intro);
-    default:
-        return {{}, reward.kind == DF::DROPTYPE::ESTAGEDROPTYPE_GOLD ? "金币" : "钻石", std::to_string(reward.num)};
+    case RewardKind::equip: return told(tb::Equip.find(reward.id), &EquipRow::Discribe);
+    case RewardKind::item: return told(tb::Item.find(reward.id), &ItemRow::Dec);
+    case RewardKind::card: return told(tb::Card.find(reward.id), &CardRow::Intro);
+    default: return {{}, reward.kind == RewardKind::gold ? "金币" : "钻石", std::to_string(reward.num)};
     }
 }
 

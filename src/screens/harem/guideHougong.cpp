@@ -78,7 +78,7 @@ private:
         send(HaremInfo{chosen_ + 1}, [this, card](const HaremInfo::Answer& answer) {
             const int lv = answer.kCard ? answer.kCard->m_uiCardLv : 0;
             pages::show("commEffect",
-                        Reveal{.reward = {.kind = DF::DROPTYPE::ESTAGEDROPTYPE_CARD, .id = card, .lv = lv},
+                        Reveal{.reward = {.kind = RewardKind::card, .id = card, .lv = lv},
                                .closed =
                                    [here = Weak<guideHougong>(this)] {
                                        if (here) here->leadOn();

@@ -7,23 +7,21 @@
 
 namespace {
 
-using Kind = DF::DROPTYPE;
-
 // Amounts stand in small print with a picture of their own; none for what is a thing, or doesn't show here.
-std::string pictureOf(Kind kind) {
+std::string pictureOf(RewardKind kind) {
     const std::string folder = "res/gui/daochu/d2/";
     switch (kind) {
-    case Kind::ESTAGEDROPTYPE_TILI: return "res/icons/item/icon_zengsongtili.png";
-    case Kind::ESTAGEDROPTYPE_DIAMOND: return folder + "pc_zuanshi.png";
-    case Kind::ESTAGEDROPTYPE_GOLD: return folder + "pc_jinbi.png";
-    case Kind::ESTAGEDROPTYPE_PRESTIGE: return folder + "pc_tongyong_jingjichang_pvphuizhang.png";
-    case Kind::ESTAGEDROPTYPE_JUYINGEEXP: return folder + "pc_junyingjianyan.png";
+    case RewardKind::stamina: return "res/icons/item/icon_zengsongtili.png";
+    case RewardKind::diamond: return folder + "pc_zuanshi.png";
+    case RewardKind::gold: return folder + "pc_jinbi.png";
+    case RewardKind::prestige: return folder + "pc_tongyong_jingjichang_pvphuizhang.png";
+    case RewardKind::campExp: return folder + "pc_junyingjianyan.png";
     default: return {};
     }
 }
 
-bool isThing(Kind kind) {
-    return kind == Kind::ESTAGEDROPTYPE_ITEM || kind == Kind::ESTAGEDROPTYPE_CARD || kind == Kind::ESTAGEDROPTYPE_EQUIP;
+bool isThing(RewardKind kind) {
+    return kind == RewardKind::item || kind == RewardKind::card || kind == RewardKind::equip;
 }
 
 } // namespace

@@ -196,7 +196,7 @@ private:
                     Tip{.title = "充值成功",
                         .content = "获得",
                         .content2 = "当前VIP" + std::to_string(getVipRank()),
-                        .thing = Reward{.kind = DF::DROPTYPE::ESTAGEDROPTYPE_DIAMOND, .num = bought}},
+                        .thing = Reward{.kind = RewardKind::diamond, .num = bought}},
                     Layers::dialog);
         constexpr int dumplings = 103; // the activity that gives one for each hundred
         if (from_ == dumplings) after(1, [bought] { say("获得神秘粽子 x" + std::to_string(bought / 100)); });

@@ -1,4 +1,3 @@
-#include "core/DF/rewards.h"
 #include "core/events/guide.h"
 #include "core/gameAudio.h"
 #include "engine/anim/Armature.h"
@@ -54,16 +53,15 @@ Told tellCard(const Reward& reward) {
 }
 
 Told describe(const Reward& reward) {
-    using enum DF::DROPTYPE;
     const auto burst = [](EQuality quality) { return quality > EQuality::BlueQuality ? 2 : 1; };
     switch (reward.kind) {
-    case ESTAGEDROPTYPE_CARD: return tellCard(reward);
-    case ESTAGEDROPTYPE_ITEM: {
+    case RewardKind::card: return tellCard(reward);
+    case RewardKind::item: {
         const ItemRow& item = getItem(reward.id);
         const EQuality quality = EQuality(item.PinZhi);
         return {item.Name, getMinPropFrame(quality), getItemIcon(item.ID), quality, burst(quality)};
     }
-    case ESTAGEDROPTYPE_EQUIP: {
+    case RewardKind::equip: {
         const EquipRow& equip = getEquipForID(reward.id);
         return {.name = equip.Name,
                 .frame = getMinPropFrame(equip.Quality),
@@ -72,8 +70,7 @@ Told describe(const Reward& reward) {
                 .burst = burst(equip.Quality),
                 .share = shareText("小伙伴们，我在《Torvane》里抽到了" + equip.Name + "，神兵在手，天下我有！")};
     }
-    case ESTAGEDROPTYPE_DIAMOND:
-        return {std::to_string(reward.num) + "钻石", "res/gui/daochu/d2/pc_dagezuanshi.png", ""};
+    case RewardKind::diamond: return {std::to_string(reward.num) + "钻石", "res/gui/daochu/d2/pc_dagezuanshi.png", ""};
     default:
         return {std::to_string(reward.num) + "金币", "res/icons/ui_icon/pc_dagejinbi.png", "", EQuality::GoldQuality};
     }
@@ -118,7 +115,7 @@ public:
     }
 
 private:
-    bool isCard() const { return !reveal_.rise && reveal_.reward.kind == DF::DROPTYPE::ESTAGEDROPTYPE_CARD; }
+    bool isCard() const { return !reveal_.rise && reveal_.reward.kind == RewardKind::card; }
     Vec2 centre() const { return {size().width / 2, size().height / 2}; }
 
     Told tellLeader() const {
@@ -205,7 +202,7 @@ private:
         Ref<Widget> icon = make<Widget>();
         if (!told_.art.empty()) icon->add(make<Image>(told_.art));
         icon->add(make<Image>(told_.frame));
-        if (reveal_.reward.kind == DF::DROPTYPE::ESTAGEDROPTYPE_ITEM) dressItem(*icon);
+        if (reveal_.reward.kind == RewardKind::item) dressItem(*icon);
         icon->setScale(large);
         return icon;
     }

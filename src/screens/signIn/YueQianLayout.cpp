@@ -102,14 +102,13 @@ private:
     }
 
     static Reward rewardOf(const CheckInReward& day) {
-        using enum DF::DROPTYPE;
         if (day.m_uiRewardGoodsID1)
-            return {.kind = kindOf(day.m_eRewardGoodsStyle1).value_or(ESTAGEDROPTYPE_ITEM),
+            return {.kind = kindOf(day.m_eRewardGoodsStyle1).value_or(RewardKind::item),
                     .id = day.m_uiRewardGoodsID1,
                     .num = day.m_uiRewardGoodsNum1};
-        if (day.m_uiGolds != 0) return {.kind = ESTAGEDROPTYPE_GOLD, .num = day.m_uiGolds};
-        if (day.m_uiDiamonds != 0) return {.kind = ESTAGEDROPTYPE_DIAMOND, .num = day.m_uiDiamonds};
-        return {.kind = ESTAGEDROPTYPE_JUYINGEEXP, .num = day.m_uiExp};
+        if (day.m_uiGolds != 0) return {.kind = RewardKind::gold, .num = day.m_uiGolds};
+        if (day.m_uiDiamonds != 0) return {.kind = RewardKind::diamond, .num = day.m_uiDiamonds};
+        return {.kind = RewardKind::campExp, .num = day.m_uiExp};
     }
 
     void showCounts(int signedDays) {

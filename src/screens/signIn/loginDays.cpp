@@ -23,10 +23,9 @@ Rewards of(int day) {
             if (row->RewardGoodsID[i] && row->RewardGoodsStyle[i] == style)
                 for (const Reward& reward : rewardsOf(kindOf(style), row->RewardGoodsID[i], row->RewardGoodsNum[i]))
                     rewards.push_back(reward);
-    using enum DF::DROPTYPE;
-    for (const auto& [kind, amount] : {std::pair{ESTAGEDROPTYPE_DIAMOND, row->Diamonds},
-                                       {ESTAGEDROPTYPE_GOLD, row->Golds},
-                                       {ESTAGEDROPTYPE_LEADER_EXP, row->Exp}})
+    for (const auto& [kind, amount] : {std::pair{RewardKind::diamond, row->Diamonds},
+                                       {RewardKind::gold, row->Golds},
+                                       {RewardKind::leaderExp, row->Exp}})
         if (amount != 0) rewards.push_back({.kind = kind, .num = amount});
     return rewards;
 }

@@ -142,8 +142,7 @@ private:
             if (const xianlingRow* spirit = tb::xianlingAt.find(prize->ItemID, 1)) spirits.push_back(spirit);
         std::ranges::stable_sort(spirits, std::greater{}, &xianlingRow::MEACHINEQUALITY);
         Rewards rewards;
-        for (const xianlingRow* spirit : spirits)
-            rewards.push_back({.kind = DF::DROPTYPE::ESTAGEDROPTYPE_XIANLING, .id = spirit->ID});
+        for (const xianlingRow* spirit : spirits) rewards.push_back({.kind = RewardKind::spirit, .id = spirit->ID});
         popUp("rewardPreview", rewards, Layers::page);
     }
 
@@ -180,7 +179,7 @@ private:
         send(QiFuActivityCharge{goods.ID}, [this](const QiFuActivityCharge::Answer& answer) {
             showOffers(answer.kExchangeInfos);
             if (const xianlingRow* got = tb::xianlingAt.find(answer.uiMeachineId, answer.uiMeachineLv))
-                showRewards({{.kind = DF::DROPTYPE::ESTAGEDROPTYPE_XIANLING, .id = got->ID}});
+                showRewards({{.kind = RewardKind::spirit, .id = got->ID}});
             for (const char* mark : {"img_new", "img_newer"}) get<Widget>(mark).setVisible(true);
         });
     }

@@ -33,9 +33,8 @@ public:
 
 private:
     static Rewards moneyFirst(Rewards rewards) {
-        using enum DF::DROPTYPE;
         std::ranges::stable_sort(rewards, {}, [](const Reward& reward) {
-            return reward.kind == ESTAGEDROPTYPE_GOLD ? 0 : reward.kind == ESTAGEDROPTYPE_DIAMOND ? 1 : 2;
+            return reward.kind == RewardKind::gold ? 0 : reward.kind == RewardKind::diamond ? 1 : 2;
         });
         return rewards;
     }

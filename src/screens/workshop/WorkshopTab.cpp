@@ -38,8 +38,7 @@ void CardWork::showRefund(const std::vector<ItemInfo>& fragments) const {
     refund.removeChildren();
     Rewards rewards;
     for (const ItemInfo& one : fragments)
-        if (one.m_uiNum > 0)
-            rewards.push_back({.kind = DF::DROPTYPE::ESTAGEDROPTYPE_ITEM, .id = one.m_uiItemID, .num = one.m_uiNum});
+        if (one.m_uiNum > 0) rewards.push_back({.kind = RewardKind::item, .id = one.m_uiItemID, .num = one.m_uiNum});
     if (rewards.empty()) return;
     refund.add(make<Text>("返还", TextStyle{.size = 20, .color = Color::hex(0x7A5C3A)}));
     refund.add(make<RewardStrip>(rewards, RewardStrip::Look{.icon = 30}));

@@ -112,8 +112,7 @@ TEST_F(AnswersTest, StagesMultiplyTheirDrops) {
         drop.kCards = {{.m_uiCardId = card, .m_uiCardLv = 2}};
         drop.uiItemID = {stone, {}, "I039"_id};
         drop.uiEquipID = {equip, {}};
-        drop.uiDropItem = {{DF::DROPTYPE::ESTAGEDROPTYPE_GOLD, {}, 300},
-                           {DF::DROPTYPE::ESTAGEDROPTYPE_ZHUJUEEXP, {}, 50}};
+        drop.uiDropItem = {{RewardKind::gold, {}, 300}, {RewardKind::sharedExp, {}, 50}};
         drop.uiDropRateCommenCard = 2;
         drop.uiDropRateEliteCard = 3;
         drop.uiDropRateCommenStone = 4;

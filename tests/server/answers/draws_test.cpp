@@ -20,8 +20,7 @@ TEST_F(AnswersTest, DrawsBringCardsAndEquipment) {
     ASSERT_EQ(EquipLotteryData->kCheckInGetInfos.size(), 10u);
     const Rewards ten = rewardsOf(EquipLotteryData->kCheckInGetInfos, BoxLayout::loot);
     EXPECT_TRUE(std::ranges::any_of(ten, [](const Reward& one) {
-        return one.kind == DF::DROPTYPE::ESTAGEDROPTYPE_EQUIP &&
-               getEquipForID(one.id).Quality >= EQuality::OrangeQuality;
+        return one.kind == RewardKind::equip && getEquipForID(one.id).Quality >= EQuality::OrangeQuality;
     })) << "as the scene promises";
 }
 

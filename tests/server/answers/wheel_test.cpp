@@ -9,7 +9,7 @@ TEST_F(AnswersTest, TheLuckyWheelTakesItsPriceAndPaysAtOnce) {
     std::int64_t won = 0;
     int hits = 0;
     for (const Reward& prize : wonAt(spin))
-        if (prize.kind == DF::DROPTYPE::ESTAGEDROPTYPE_DIAMOND) won += prize.num;
+        if (prize.kind == RewardKind::diamond) won += prize.num;
     for (const WheelPrize& prize : spin.kTurnPlateInfo) hits += prize.auiRewardFlag;
     EXPECT_EQ(player().m_uiMoney, diamonds - 800 + won);
     EXPECT_EQ(hits, 10);
