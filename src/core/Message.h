@@ -10,7 +10,8 @@
 #include <vector>
 
 // Every exchange with the servers is a message: a request with its fields, and inside it the answer with the fields
-// that the client reads. Messages stand in one header for each feature, each with the store that keeps its last answer:
+// that the client reads. Messages stand in one header for each feature, each with the store that keeps its last answer
+// and is called like the message, with Data behind it:
 //
 //   struct UseMail {
 //       std::uint32_t uiMailID{};

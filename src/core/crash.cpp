@@ -17,7 +17,7 @@
 namespace {
 
 std::string userId() {
-    if (AccountLoginDate && AccountLoginDate->dwAccId != 0) return std::to_string(AccountLoginDate->dwAccId);
+    if (AccountLoginData && AccountLoginData->dwAccId != 0) return std::to_string(AccountLoginData->dwAccId);
     return config.config_uuId;
 }
 

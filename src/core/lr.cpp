@@ -78,7 +78,7 @@ void RequestCore::loginSend(const Request& request) {
 std::string RequestCore::stamped(const Request& request) const {
     std::string stamp;
     if (uiCID) stamp += ",\"uiCID\":" + std::to_string(*uiCID);
-    if (AccountLoginDate) stamp += ",\"acSession\":" + toJson(AccountLoginDate->acSession);
+    if (AccountLoginData) stamp += ",\"acSession\":" + toJson(AccountLoginData->acSession);
     return messageText(request.message->request, request.fields, stamp);
 }
 

@@ -34,7 +34,7 @@ struct GetGameSeverList {
         FIELDS(result, data)
     };
 };
-inline Reply<GetGameSeverList> GetGameSeverListDate;
+inline Reply<GetGameSeverList> GetGameSeverListData;
 
 // By account and password, or with what the channel's kit knows of the player.
 struct AccountLogin {
@@ -54,7 +54,7 @@ struct AccountLogin {
         FIELDS(result, acSession, dwAccId, acAccount, serverTime)
     };
 };
-inline Reply<AccountLogin> AccountLoginDate;
+inline Reply<AccountLogin> AccountLoginData;
 
 struct VessaLogin { // answered as AccountLogin
     int eDeviceType{};
@@ -74,7 +74,7 @@ struct YoukeLogin { // as a guest
     MESSAGE(YoukeLogin, 0x1021, 0x5021, .road = Road::login)
     using Answer = ResultOnly; // the session comes as an answer of AccountLogin
 };
-inline Reply<YoukeLogin> YoukeLoginDate;
+inline Reply<YoukeLogin> YoukeLoginData;
 
 struct GetGameSever {
     int iServerId{};
@@ -91,7 +91,7 @@ struct GetGameSever {
         FIELDS(result, acIP, iPort)
     };
 };
-inline Reply<GetGameSever> GetGameSeverDate;
+inline Reply<GetGameSever> GetGameSeverData;
 
 struct Beat {
     FIELDS()

@@ -37,8 +37,8 @@ void beat(int passed) {
 }
 
 void lookAtTheClock() {
-    if (!AccountLoginDate || !hasPlayer()) return;
-    const ServerTime now = AccountLoginDate->serverTime;
+    if (!AccountLoginData || !hasPlayer()) return;
+    const ServerTime now = AccountLoginData->serverTime;
     const std::int64_t day = now.day(), meal = mealOf(day, now);
     const bool isNewDay = day > seen.day.value_or(day), isServed = meal > seen.meal.value_or(meal);
     if (isNewDay) beginDay();
@@ -69,7 +69,7 @@ void tick(int passed) {
 
 // The server tells of a new day too, before its first answer: what is forgotten twice was empty.
 void beginDay() {
-    const std::int64_t today = AccountLoginDate ? AccountLoginDate->serverTime.day() : 0;
+    const std::int64_t today = AccountLoginData ? AccountLoginData->serverTime.day() : 0;
     const std::int64_t before = std::exchange(seen.day, today).value_or(today);
     forgetDay();
     if (weekOf(today) > weekOf(before)) forgetWeek();

@@ -15,7 +15,7 @@ AT_STARTUP(userActions) { isUpdateUserBind = true; }
 
 void addUserAction(int action) {
     constexpr std::size_t together = 5, longest = 4000; // more would not fit a frame, however badly they compress
-    pressed.push_back({AccountLoginDate ? int(AccountLoginDate->serverTime) : 0, action});
+    pressed.push_back({AccountLoginData ? int(AccountLoginData->serverTime) : 0, action});
     if (pressed.size() > longest) pressed.erase(pressed.begin());
     if (pressed.size() >= together) lr.req(UserAction{pressed});
 }

@@ -28,7 +28,7 @@ void showHint(Widget& panel, ShareHint wanted) {
 
 // The button itself is not on the picture.
 void share(Widget& panel, const std::string& text, ShareHint hint) {
-    const std::string time = AccountLoginDate ? std::to_string(AccountLoginDate->serverTime) : "";
+    const std::string time = AccountLoginData ? std::to_string(AccountLoginData->serverTime) : "";
     const std::string picture = bridge().system->getPicturePath() + "/kesto" + time + ".jpg";
     Widget& button = panel.get<Widget>("Panel_12");
     button.setVisible(false);

@@ -64,7 +64,7 @@ TEST_F(LinksTest, HalvesOfFramesOnBothLinksDontMix) {
         ends[1]->send(second.substr(from, size));
         frames(0.1);
     }
-    ASSERT_TRUE(AccountLoginDate && updateDataData);
-    EXPECT_EQ(AccountLoginDate->acSession, "abc");
+    ASSERT_TRUE(AccountLoginData && updateDataData);
+    EXPECT_EQ(AccountLoginData->acSession, "abc");
     EXPECT_EQ(updateDataData->uiGold, 5'000'000'000);
 }

@@ -61,7 +61,7 @@ TEST_F(CrashTest, WritesEachPlaceOnceAndTellsTheReporterUntilTheMainSceneShows) 
 }
 
 TEST_F(CrashTest, NamesTheAccountOnceItIsKnown) {
-    AccountLoginDate = AccountLogin::Answer{.dwAccId = 4711};
+    AccountLoginData = AccountLogin::Answer{.dwAccId = 4711};
     fail(&breakHere);
     ASSERT_EQ(reports().size(), 1u);
     EXPECT_NE(files::readFile(reports()[0])->find("\nUSER_ID:4711\n"), std::string::npos);

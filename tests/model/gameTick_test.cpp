@@ -44,14 +44,14 @@ TEST_F(GameTickTest, CountdownsStopAtNothing) {
 }
 
 TEST_F(GameTickTest, TheServersDayEndsWithANewOne) {
-    AccountLoginDate = AccountLogin::Answer{.serverTime = 86397};
+    AccountLoginData = AccountLogin::Answer{.serverTime = 86397};
     roleDate->uiFriendPointDailyValue = 40;
     role().m_kVitalities = {{"Q101"_id, 3}};
     pass(2);
-    EXPECT_EQ(AccountLoginDate->serverTime, 86399);
+    EXPECT_EQ(AccountLoginData->serverTime, 86399);
     EXPECT_EQ(roleDate->uiFriendPointDailyValue, 40);
     pass(3);
-    EXPECT_EQ(AccountLoginDate->serverTime, 2);
+    EXPECT_EQ(AccountLoginData->serverTime, 2);
     EXPECT_EQ(roleDate->uiFriendPointDailyValue, 0);
     EXPECT_TRUE(role().m_kVitalities.empty());
 }

@@ -25,8 +25,8 @@ TEST_F(ArenaTest, FurtherChallengesCostDiamonds) {
         bool asks, fights;
     };
     for (const Case& one : {Case{0, 0, 100, false, false}, {0, 1, 9, true, false}, {0, 1, 10, true, true}}) {
-        roleQueryArenaData->uiFreeLeftNumBattle = one.free;
-        roleQueryArenaData->uiPayLeftNumBattle = one.paid;
+        QueryArenaData->uiFreeLeftNumBattle = one.free;
+        QueryArenaData->uiPayLeftNumBattle = one.paid;
         player().m_uiMoney = one.diamonds;
         tap(rowOf(rank - 1), "btn_tiaozhan");
         frames(1);
@@ -70,8 +70,8 @@ TEST_F(ArenaTest, ADrawCostsPrestigeUnlessItIsFree) {
     tap("btn_lottery");
     frames(0.1);
     const auto draw = [this](int left, int prestige) {
-        roleQueryArenaData->uiLeftTimes = left;
-        roleQueryArenaData->uiReputation = prestige;
+        QueryArenaData->uiLeftTimes = left;
+        QueryArenaData->uiReputation = prestige;
         tap("btn_draw");
         frames(0.1);
         return heard("ArenaLottery");
@@ -93,10 +93,10 @@ TEST_F(ArenaTest, TheRankIsPaidWhenTheCountdownEnds) {
     pages::show("areanLayout");
     frames(0.1);
     const auto before = letters();
-    EXPECT_LE(roleQueryArenaData->uiLeftTimeForReward, minute);
+    EXPECT_LE(QueryArenaData->uiLeftTimeForReward, minute);
     clock.advance(minute);
     frames(3);
-    EXPECT_GT(roleQueryArenaData->uiLeftTimeForReward, 23 * 60 * minute) << "the page counts to the next evening";
+    EXPECT_GT(QueryArenaData->uiLeftTimeForReward, 23 * 60 * minute) << "the page counts to the next evening";
     EXPECT_EQ(letters(), before + 1);
     constexpr int ofRank11To20 = 54'000;
     EXPECT_EQ(account->of<Mailbox>().letters.back().attachments.front().param2, ofRank11To20);

@@ -39,7 +39,7 @@ TEST_F(FriendsTest, StaminaGoesToEachFriendOnceADay) {
 }
 
 TEST_F(FriendsTest, AllRecommendedAreAddedOrNoneWhenThereIsNoRoom) {
-    queryFriendData->friendList.assign(std::size_t(getFriendCountLimit() - 1), people().back());
+    QueryFriendData->friendList.assign(std::size_t(getFriendCountLimit() - 1), people().back());
     tap("btn_add");
     frames(0.5);
     const int recommended = list("lvw_players").count();

@@ -295,7 +295,7 @@ TEST_F(SessionTest, NothingOfOnePlayerReachesTheNext) {
     EXPECT_FALSE(GetMailData);
     EXPECT_FALSE(hasPlayer());
     EXPECT_FALSE(guideStep.followsMascot);
-    EXPECT_TRUE(AccountLoginDate) << "the account may enter again";
+    EXPECT_TRUE(AccountLoginData) << "the account may enter again";
 }
 
 // ---- what passes with time ------------------------------------------------------------------------------------------
@@ -332,7 +332,7 @@ TEST_F(SessionTest, WhatThePlayerPressesGoesTogetherAndFitsItsFrame) {
     server.drop("MallBuy", 1);
     lr.req(MallBuy{}, {.isVisible = false}); // holds them back
     for (int i = 0; i < 5000; ++i) {
-        AccountLoginDate->serverTime = chance::between(0, 86'399);
+        AccountLoginData->serverTime = chance::between(0, 86'399);
         addUserAction(chance::between(1'000'000'000, 2'000'000'000));
     }
     lr.forgetRequest();

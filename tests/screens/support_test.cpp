@@ -13,7 +13,7 @@ TEST_F(GameTest, VotesAreCountedAgainstTheDaysLimit) {
     enterAs(role);
     pages::show("SupportBeauty");
     frames(0.5);
-    SupportInfo = GetSupportInfo::Answer{.mallPayInfos = {{"D100"_id, 7}, {"D101"_id, 8}, {"D102"_id, 10}}};
+    GetSupportInfoData = GetSupportInfo::Answer{.mallPayInfos = {{"D100"_id, 7}, {"D101"_id, 8}, {"D102"_id, 10}}};
     EXPECT_EQ(votes::perDay(), 10);
     EXPECT_EQ(votes::leftToday(), 5);
 

@@ -46,16 +46,16 @@ HANDLER(ArenaBattle) {
 }
 
 HANDLER(ArenaLottery) {
-    if (roleQueryArenaData) {
-        roleQueryArenaData->uiLeftTimes = answer.uiLeftTimes;
-        roleQueryArenaData->uiReputation = answer.uiCurReputation;
+    if (QueryArenaData) {
+        QueryArenaData->uiLeftTimes = answer.uiLeftTimes;
+        QueryArenaData->uiReputation = answer.uiCurReputation;
     }
     const BaoXiangRow* prize = tb::BaoXiang.find(answer.uiItemID);
     if (const auto won = prize ? rewardOf(*prize) : std::nullopt) applyRewards({*won});
 }
 
 HANDLER(ArenaExchange) {
-    if (roleQueryArenaData) roleQueryArenaData->uiReputation = answer.uiReputation;
+    if (QueryArenaData) QueryArenaData->uiReputation = answer.uiReputation;
     addAnyItem(answer.uiID);
 }
 

@@ -177,7 +177,8 @@ HANDLER(QiFuActivityCharge) {
 HANDLER(GetVipGift) {
     applyRewards(rewardsOfVipPack(answer.uiVipLevel));
     const std::size_t place = std::size_t(answer.uiVipLevel) - 1;
-    if (VipGiftsInfo && place < VipGiftsInfo->VipInfos.size()) VipGiftsInfo->VipInfos[place].uiStatus = answer.uiStatus;
+    if (GetVipGiftsInfoData && place < GetVipGiftsInfoData->VipInfos.size())
+        GetVipGiftsInfoData->VipInfos[place].uiStatus = answer.uiStatus;
 }
 
 HANDLER(FirstCharge) {

@@ -42,7 +42,7 @@ void take(const FriendPoints& points) {
 
 // The list may not have come yet, as for who makes friends in the chat: the number counts by itself.
 void befriend(const FriendInfo* other) {
-    if (queryFriendData && other) queryFriendData->friendList.push_back(*other);
+    if (QueryFriendData && other) QueryFriendData->friendList.push_back(*other);
     ++player().m_iFriendNum;
 }
 
@@ -62,13 +62,13 @@ void keepUse(std::vector<Mail>& mails, const UseMail::Answer& answer) {
 // ---- friends ------------------------------------------------------------------------------------------------------
 
 HANDLER(QueryFriend) {
-    if (queryFriendData) player().m_iFriendNum = int(queryFriendData->friendList.size());
+    if (QueryFriendData) player().m_iFriendNum = int(QueryFriendData->friendList.size());
 }
 
 HANDLER(FollowFriend) {
     for (std::size_t i = 0; i < answer.uiTargetID.size(); ++i) {
         FriendInfo* found =
-            findGroomData ? rowWith(findGroomData->friendList, &FriendInfo::m_uiCID, answer.uiTargetID[i]) : nullptr;
+            FindGroomData ? rowWith(FindGroomData->friendList, &FriendInfo::m_uiCID, answer.uiTargetID[i]) : nullptr;
         if (found && i < answer.uiTowerPro.size()) found->m_uiTowerPro = answer.uiTowerPro[i];
         befriend(found);
     }
@@ -77,17 +77,17 @@ HANDLER(FollowFriend) {
 HANDLER(FollowFriendName) { befriend(&answer.kSimPlayer); }
 
 HANDLER(UnfollowFriend) {
-    if (!queryFriendData) return;
+    if (!QueryFriendData) return;
     player().m_iFriendNum -= int(std::erase_if(
-        queryFriendData->friendList, [&](const FriendInfo& one) { return one.m_uiCID == answer.uiTargetCID; }));
+        QueryFriendData->friendList, [&](const FriendInfo& one) { return one.m_uiCID == answer.uiTargetCID; }));
 }
 
 HANDLER(SendStamina) {
     take({.gain = 50});
     addVitality("V013"_id);
-    if (!queryFriendData) return;
-    queryFriendData->uiSendLeftNum = answer.uiSendLeftNum;
-    if (FriendInfo* friendly = rowWith(queryFriendData->friendList, &FriendInfo::m_uiCID, answer.uiTargetCID))
+    if (!QueryFriendData) return;
+    QueryFriendData->uiSendLeftNum = answer.uiSendLeftNum;
+    if (FriendInfo* friendly = rowWith(QueryFriendData->friendList, &FriendInfo::m_uiCID, answer.uiTargetCID))
         friendly->m_uiIsCanBeSend = 0;
 }
 

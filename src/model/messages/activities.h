@@ -265,7 +265,7 @@ struct LoginReward {
     MESSAGE(LoginReward, 0x221E, 0x621E)
     using Answer = ResultOnly;
 };
-inline Reply<LoginReward> LoginRewardDate;
+inline Reply<LoginReward> LoginRewardData;
 
 // ---- tasks --------------------------------------------------------------------------------------------------------
 

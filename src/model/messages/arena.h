@@ -34,7 +34,7 @@ struct QueryArena {
                uiPayLeftNumBattle, uiLeftTimeForReward, uiArenaLuckyNum)
     };
 };
-inline Reply<QueryArena> roleQueryArenaData;
+inline Reply<QueryArena> QueryArenaData;
 
 struct ArenaBattle {
     std::uint32_t uiTargetCID{};
@@ -66,7 +66,7 @@ struct ArenaExchange {
         FIELDS(result, uiID, uiReputation)
     };
 };
-inline Reply<ArenaExchange> arenaExchangeData;
+inline Reply<ArenaExchange> ArenaExchangeData;
 
 struct ArenaLottery {
     FIELDS()
@@ -124,7 +124,7 @@ struct Rank {
         FIELDS(result, kChart, kSelfChart)
     };
 };
-inline Reply<Rank> RankLvData;
+inline Reply<Rank> RankData;
 
 // ---- the national arena -------------------------------------------------------------------------------------------
 
@@ -400,7 +400,7 @@ struct GetSaberInfo {
                uiDamageSum)
     };
 };
-inline Reply<GetSaberInfo> SaberInfo;
+inline Reply<GetSaberInfo> GetSaberInfoData;
 
 struct DamageRow {
     int uiRank{};
@@ -420,7 +420,7 @@ struct GetDamageRank {
         FIELDS(result, kDamageRank, uiSelfRank)
     };
 };
-inline Reply<GetDamageRank> DamageRank;
+inline Reply<GetDamageRank> GetDamageRankData;
 
 struct FightBoss {
     int uiIsFree{};
@@ -476,7 +476,7 @@ struct GetBossResult {
         FIELDS(result, uiBossType, acHitterName, kHitters, kDamageRank)
     };
 };
-inline Reply<GetBossResult> BossResult;
+inline Reply<GetBossResult> GetBossResultData;
 
 // ---- boss fragments -----------------------------------------------------------------------------------------------
 

@@ -74,7 +74,7 @@ struct BattleRevive {
         FIELDS(result, uiMoney)
     };
 };
-inline Reply<BattleRevive> ReviveData;
+inline Reply<BattleRevive> BattleReviveData;
 
 struct BattleHeroStage {
     FIELDS()
@@ -105,7 +105,7 @@ struct AssistanceFriend {
         FIELDS(result, helpT)
     };
 };
-inline Reply<AssistanceFriend> AssistanceData;
+inline Reply<AssistanceFriend> AssistanceFriendData;
 
 struct BlessPk {
     FIELDS()
@@ -137,7 +137,7 @@ struct SaoDang {
         FIELDS(result, stageId, uiTimes, arrItemId, arrEquipId, exp, gold)
     };
 };
-inline Reply<SaoDang> saoDangRoleDate;
+inline Reply<SaoDang> SaoDangData;
 
 struct GuoJiaGuanQia {
     FIELDS()
@@ -320,7 +320,7 @@ struct GetBattleInfo {
         FIELDS(result, eTroopType, kCamp, kBackup, aiBattleForm)
     };
 };
-inline Reply<GetBattleInfo> BattleInfo;
+inline Reply<GetBattleInfo> GetBattleInfoData;
 
 struct setBattleInfo {
     TroopType eTroopType{};

@@ -40,7 +40,7 @@ struct HaremAddFavorRet {
         FIELDS(result, cConcubines, uiCrit, uiMoney, uiAddFavorLeftTimes, uiAddFavorTotalTimes, uiLeaderCardId)
     };
 };
-inline Reply<HaremAddFavorRet> HaremAddFavorData;
+inline Reply<HaremAddFavorRet> HaremAddFavorRetData;
 
 struct HaremItemUse {
     CharId m_uiBeautyId{}, m_uiItemId{};
@@ -183,4 +183,4 @@ struct GetSupportInfo {
         FIELDS(result, mallPayInfos, kSupportRank, DKBeginTime, DKEndTime)
     };
 };
-inline Reply<GetSupportInfo> SupportInfo;
+inline Reply<GetSupportInfo> GetSupportInfoData;

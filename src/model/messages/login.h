@@ -10,7 +10,7 @@ struct AccountRegist {
     MESSAGE(AccountRegist, 0x1010, 0x5010, .road = Road::none)
     using Answer = ResultOnly;
 };
-inline Reply<AccountRegist> accountRegistData;
+inline Reply<AccountRegist> AccountRegistData;
 
 // Asks for names that nobody has.
 struct roleName {
@@ -23,7 +23,7 @@ struct roleName {
         FIELDS(result, name)
     };
 };
-inline Reply<roleName> roleNameDate;
+inline Reply<roleName> roleNameData;
 
 struct CreateChar {
     std::string acPlayerName{};
@@ -33,7 +33,7 @@ struct CreateChar {
     MESSAGE(CreateChar, 0x2005, 0x6005)
     using Answer = ResultOnly;
 };
-inline Reply<CreateChar> createRoleDate;
+inline Reply<CreateChar> CreateCharData;
 
 // Gives a guest's role an account.
 struct Binding {
@@ -68,7 +68,7 @@ struct ModuleSwitch {
         FIELDS(result, acData)
     };
 };
-inline Reply<ModuleSwitch> Switch;
+inline Reply<ModuleSwitch> ModuleSwitchData;
 
 // A push: a new day has begun.
 struct msgUpdata {

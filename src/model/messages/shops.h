@@ -319,7 +319,7 @@ struct GetVipGiftsInfo {
         FIELDS(result, VipInfos)
     };
 };
-inline Reply<GetVipGiftsInfo> VipGiftsInfo;
+inline Reply<GetVipGiftsInfo> GetVipGiftsInfoData;
 
 struct GetVipGift {
     int uiVipLevel{};
@@ -352,7 +352,7 @@ struct GetGifts {
     MESSAGE(GetGifts, 0x2078, 0x6078)
     using Answer = ResultOnly;
 };
-inline Reply<GetGifts> GetGiftsDate;
+inline Reply<GetGifts> GetGiftsData;
 
 // What is on sale for money. The numbers are the server's; no table is asked.
 struct RechargeProduct {
@@ -379,7 +379,7 @@ struct RechargeEnter {
         FIELDS(result, rechargeInfo, uiLifeLongCard)
     };
 };
-inline Reply<RechargeEnter> RechargeTable;
+inline Reply<RechargeEnter> RechargeEnterData;
 
 struct getOrderID {
     std::string proId{};
@@ -393,7 +393,7 @@ struct getOrderID {
         FIELDS(result, orderId, param)
     };
 };
-inline Reply<getOrderID> orderData;
+inline Reply<getOrderID> getOrderIDData;
 
 // A push: a payment has arrived.
 struct Recharge {

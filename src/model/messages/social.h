@@ -66,7 +66,7 @@ struct QueryFriend {
         FIELDS(result, friendList, uiSendLeftNum)
     };
 };
-inline Reply<QueryFriend> queryFriendData;
+inline Reply<QueryFriend> QueryFriendData;
 
 struct FindGroom {
     FIELDS()
@@ -78,7 +78,7 @@ struct FindGroom {
         FIELDS(result, friendList)
     };
 };
-inline Reply<FindGroom> findGroomData;
+inline Reply<FindGroom> FindGroomData;
 
 struct FollowFriend {
     std::vector<std::uint32_t> uiTargetID{};
@@ -93,7 +93,7 @@ struct FollowFriend {
         FIELDS(result, uiTargetID, uiTowerPro)
     };
 };
-inline Reply<FollowFriend> followFriendData;
+inline Reply<FollowFriend> FollowFriendData;
 
 struct FollowFriendName {
     std::string cTargetName{};

@@ -46,17 +46,16 @@ void LotteryTab::fillPool() {
 }
 
 void LotteryTab::refresh() {
-    if (!roleQueryArenaData) return;
-    const int left = roleQueryArenaData->uiLeftTimes;
-    page_.says("lbl_prestige", "%d", roleQueryArenaData->uiReputation);
+    if (!QueryArenaData) return;
+    const int left = QueryArenaData->uiLeftTimes;
+    page_.says("lbl_prestige", "%d", QueryArenaData->uiReputation);
     page_.says("lbl_counter", "您再抽奖%d次，就可以获得免费抽奖一次。", left);
     for (const char* paid : {"lbl_counter", "pl_price"}) page_.get<Widget>(paid).setVisible(left > 0);
     page_.get<Widget>("lbl_gift").setVisible(left <= 0);
 }
 
 void LotteryTab::draw() {
-    if (!roleQueryArenaData) return;
-    if (roleQueryArenaData->uiLeftTimes > 0 && roleQueryArenaData->uiReputation < price())
-        return notice("HARDMSG_0048");
+    if (!QueryArenaData) return;
+    if (QueryArenaData->uiLeftTimes > 0 && QueryArenaData->uiReputation < price()) return notice("HARDMSG_0048");
     lr.req(ArenaLottery{});
 }

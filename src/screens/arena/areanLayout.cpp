@@ -84,8 +84,8 @@ private:
         const int tab = tabs_.chosen();
         get<Widget>("pl_list").setVisible(tab != lottery);
         get<Widget>("pl_lottery").setVisible(tab == lottery);
-        if (!isKnown_ || !roleQueryArenaData) return;
-        QueryArena::Answer& state = *roleQueryArenaData;
+        if (!isKnown_ || !QueryArenaData) return;
+        QueryArena::Answer& state = *QueryArenaData;
         findOwnRank(state.pkSimPlayer);
         luckNum_ = state.uiArenaLuckyNum;
         says("lbl_lucky", "幸运数字 %d", luckNum_);
@@ -165,9 +165,8 @@ private:
     }
 
     void showCard(const OtherPlayer& other) {
-        const auto* entry = roleQueryArenaData
-                                ? rowWith(roleQueryArenaData->pkSimPlayer, &LadderPlayer::m_uiCID, other.m_uiCID)
-                                : nullptr;
+        const auto* entry =
+            QueryArenaData ? rowWith(QueryArenaData->pkSimPlayer, &LadderPlayer::m_uiCID, other.m_uiCID) : nullptr;
         pages::show("areanInfoLayout", PlayerCard{other, entry ? entry->m_uiArenaRanking : 0}, Layers::page);
     }
 
@@ -181,12 +180,12 @@ private:
     // ---- challenges -----------------------------------------------------------------------------------------------
 
     void challenge(Widget& pressed, std::uint32_t rival) {
-        if (roleQueryArenaData->uiFreeLeftNumBattle > 0) {
+        if (QueryArenaData->uiFreeLeftNumBattle > 0) {
             fight(rival);
             game.dispatch(GuideBtnMsg{&pressed, this});
             return;
         }
-        if (roleQueryArenaData->uiPayLeftNumBattle <= 0) return say("主人，今天的挑战次数用完啦~");
+        if (QueryArenaData->uiPayLeftNumBattle <= 0) return say("主人，今天的挑战次数用完啦~");
         constexpr int price = 10;
         ::ask("免费次数已用完，是否花费钻石继续挑战？", [this, rival] {
             if (canPay(Coin::diamond, price)) fight(rival);

@@ -132,7 +132,7 @@ void WorldBossPage::showWays() {
 
 void WorldBossPage::tellDays() const {
     constexpr int day = 86400;
-    say(std::string(boss_.name) + "将在开服" + std::to_string(SaberInfo->uiRestSec / day) + "天后降临哦~");
+    say(std::string(boss_.name) + "将在开服" + std::to_string(GetSaberInfoData->uiRestSec / day) + "天后降临哦~");
 }
 
 // ---- a fight ------------------------------------------------------------------------------------------------------

@@ -19,7 +19,7 @@ public:
         taught("btn_back", [this] { leave(); });
         taught("btn_formation", [this] { openFormation(); });
         taught("btn_start", [this] { start(); });
-        if (AssistanceData) setHelpers(AssistanceData->helpT);
+        if (AssistanceFriendData) setHelpers(AssistanceFriendData->helpT);
     }
 
     void onEnter() override {

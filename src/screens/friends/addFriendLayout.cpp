@@ -46,7 +46,7 @@ private:
     }
 
     static bool hasRoomFor(std::size_t more) {
-        const std::size_t now = queryFriendData ? queryFriendData->friendList.size() : 0;
+        const std::size_t now = QueryFriendData ? QueryFriendData->friendList.size() : 0;
         const bool hasRoom = now + more <= std::size_t(getFriendCountLimit());
         if (!hasRoom) notice("HARDMSG_0009");
         return hasRoom;

@@ -51,12 +51,12 @@ private:
     }
 
     void show() {
-        if (!queryFriendData) return;
-        std::vector<FriendInfo>& friends = queryFriendData->friendList;
+        if (!QueryFriendData) return;
+        std::vector<FriendInfo>& friends = QueryFriendData->friendList;
         util::powerSort(friends, util::falling(&FriendInfo::m_uiShenbing), util::falling(&FriendInfo::m_uiEXP));
         hint_ = nullptr;
         refillList(get<ListView>("lvw_friends"), friends.size(),
-                   [this](std::size_t i) { return row(queryFriendData->friendList[i]); });
+                   [this](std::size_t i) { return row(QueryFriendData->friendList[i]); });
         get<Widget>("lbl_empty").setVisible(friends.empty());
         says("lbl_count", "好友 %d/%d", friends.size(), getFriendCountLimit());
         showPoints();
@@ -77,7 +77,7 @@ private:
 
     static void send(std::uint32_t id) {
         if (!getModuleSwitch("FriendStamina")) return;
-        if (queryFriendData->uiSendLeftNum == 0) return notice("SongTiLiOver");
+        if (QueryFriendData->uiSendLeftNum == 0) return notice("SongTiLiOver");
         lr.req(SendStamina{id});
     }
 

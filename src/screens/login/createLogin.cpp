@@ -95,7 +95,7 @@ private:
             isOwnChannel() ? openAccount() : openKit(&SDKUtil::openLogOut);
         }).setVisible(!config.isChannel({"qelt", "parn", "hulo", "irdo"}));
         button("Button_4971_Copy0", [] {
-            if (GetGameSeverListDate && !GetGameSeverListDate->data.empty())
+            if (GetGameSeverListData && !GetGameSeverListData->data.empty())
                 pages::show("selectSevLayout", {}, Layers::page);
         });
         store.set("mac", config.mac);
@@ -241,7 +241,7 @@ private:
     void loginTimedOut() {
         if (lr.net->getGameStatus()) lr.net->GameClose();
         if (sent_ != Login::none) return failLink("网路异常，请检查网路后重新登入");
-        if (!GetGameSeverListDate) return failLink(hardCoded("loginFailed")); // without the list there is no way on
+        if (!GetGameSeverListData) return failLink(hardCoded("loginFailed")); // without the list there is no way on
         notice("gameFailed");
     }
 

@@ -21,7 +21,7 @@ inline void askForRole() {
 
 // The chosen server as the list has it. One that has gone gives way to the first.
 inline GetGameSeverList::Row chosenServer() {
-    const auto& servers = GetGameSeverListDate->data;
+    const auto& servers = GetGameSeverListData->data;
     if (servers.empty()) return {}; // the list that came last was none
     const auto found = std::ranges::find(servers, serverIndex, &GetGameSeverList::Row::iSid);
     const GetGameSeverList::Row& row = found == servers.end() ? servers.front() : *found;

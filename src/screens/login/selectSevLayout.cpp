@@ -10,7 +10,7 @@ public:
         button("btn_fanhuidenglu", [this] { close(); });
         get<Widget>("pl_xuanqu").add(cell(chosenServer()));
         ListView& list = get<ListView>("lvw_guanqialiebiao");
-        for (const GetGameSeverList::Row& server : GetGameSeverListDate->data) list.append(cell(server));
+        for (const GetGameSeverList::Row& server : GetGameSeverListData->data) list.append(cell(server));
     }
 
 private:

@@ -50,8 +50,8 @@ bool isLoginRewardReady() {
 }
 
 bool isVipGiftWaiting() { // as far as the server has told: the VIP page asks
-    if (!VipGiftsInfo) return false;
-    const auto& gifts = VipGiftsInfo->VipInfos;
+    if (!GetVipGiftsInfoData) return false;
+    const auto& gifts = GetVipGiftsInfoData->VipInfos;
     const auto reached = std::min<std::size_t>(gifts.size(), std::size_t(getVipRank()));
     return std::any_of(gifts.begin(), gifts.begin() + std::ptrdiff_t(reached),
                        [](const GetVipGiftsInfo::Gift& gift) { return gift.uiStatus == 0; });

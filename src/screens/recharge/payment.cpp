@@ -20,8 +20,8 @@ std::optional<std::string> storesName(const std::string& product) {
 }
 
 std::string accountNumber() {
-    if (AccountLoginDate->dwAccId != 0) return std::to_string(AccountLoginDate->dwAccId);
-    return config.isChannel({"parn"}) ? AccountLoginDate->acAccount : config.config_uuId;
+    if (AccountLoginData->dwAccId != 0) return std::to_string(AccountLoginData->dwAccId);
+    return config.isChannel({"parn"}) ? AccountLoginData->acAccount : config.config_uuId;
 }
 
 struct OrderMemo {
@@ -39,7 +39,7 @@ PaymentRequest paymentFor(const RechargeProduct& product, const getOrderID::Answ
     const std::string area = std::to_string(serverIndex); // as chosen, before a server that has gone gives way
     return {.pro_id = storesName(product.ID),
             .app_user_id = accountNumber(),
-            .sdk_user_id = AccountLoginDate->acAccount,
+            .sdk_user_id = AccountLoginData->acAccount,
             .price = shortNumber(product.RMB),
             .pro_name = product.Name,
             .role_id = std::to_string(player().m_uiCID),

@@ -106,12 +106,12 @@ private:
     // ---- the name -------------------------------------------------------------------------------------------------
     void takeNames() {
         nameIndex_ = 0;
-        if (roleNameDate && !roleNameDate->name.empty()) offerText(name_, roleNameDate->name.front());
+        if (roleNameData && !roleNameData->name.empty()) offerText(name_, roleNameData->name.front());
     }
 
     void nextName() {
-        if (roleNameDate && ++nameIndex_ < roleNameDate->name.size())
-            offerText(name_, roleNameDate->name[nameIndex_]);
+        if (roleNameData && ++nameIndex_ < roleNameData->name.size())
+            offerText(name_, roleNameData->name[nameIndex_]);
         else
             lr.req(roleName{});
     }

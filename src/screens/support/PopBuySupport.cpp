@@ -17,8 +17,8 @@ public:
 private:
     int left() const override { return votes::leftToday(); }
     void bought() override { // until the server tells anew
-        if (!SupportInfo) return;
-        for (PurchasesLeft& one : SupportInfo->mallPayInfos)
+        if (!GetSupportInfoData) return;
+        for (PurchasesLeft& one : GetSupportInfoData->mallPayInfos)
             if (one.GoodsId == goods().ID) one.LeftPayDayNum -= count();
     }
 };

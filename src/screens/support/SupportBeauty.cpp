@@ -42,7 +42,7 @@ public:
             ask();
             celebrate();
         });
-        SupportInfo ? show(*SupportInfo) : ask(); // whoever opens the page has asked already
+        GetSupportInfoData ? show(*GetSupportInfoData) : ask(); // whoever opens the page has asked already
     }
 
 private:

@@ -13,7 +13,7 @@ int votes::perDay() {
 int votes::leftToday() {
     const int allowed = perDay();
     int left = allowed;
-    if (SupportInfo)
-        for (const PurchasesLeft& one : SupportInfo->mallPayInfos) left -= allowed - one.LeftPayDayNum;
+    if (GetSupportInfoData)
+        for (const PurchasesLeft& one : GetSupportInfoData->mallPayInfos) left -= allowed - one.LeftPayDayNum;
     return std::max(left, 0);
 }

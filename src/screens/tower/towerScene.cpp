@@ -53,8 +53,8 @@ const CardRow* heroOf(int floor) {
 std::vector<Climber> climbersNear(int floor) {
     std::vector<Climber> all{{player().m_kCamp.empty() ? CharId{} : player().m_kCamp.front().m_uiCardId,
                               roleDate->towerProgressInfo.uiProgress, player().m_acPlayerName}};
-    if (queryFriendData)
-        for (const FriendInfo& one : queryFriendData->friendList)
+    if (QueryFriendData)
+        for (const FriendInfo& one : QueryFriendData->friendList)
             all.push_back({one.m_uiLeaderID, one.m_uiTowerPro, one.m_acPlayerName});
     std::erase_if(all,
                   [floor](const Climber& one) { return one.floor <= floor - floorsToAMarker || one.floor > floor; });
@@ -93,7 +93,7 @@ public:
 
     void onEnter() override { // also back from a climb
         BaseScene::onEnter();
-        if (queryFriendData)
+        if (QueryFriendData)
             askProgress();
         else
             insist(

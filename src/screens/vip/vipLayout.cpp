@@ -159,8 +159,9 @@ private:
 
     void showButtons() {
         const std::size_t gift = std::size_t(level()) - 1;
-        const bool isReached = VipGiftsInfo && gift < VipGiftsInfo->VipInfos.size() && level() <= getVipRank();
-        const bool isWaiting = isReached && VipGiftsInfo->VipInfos[gift].uiStatus == 0;
+        const bool isReached =
+            GetVipGiftsInfoData && gift < GetVipGiftsInfoData->VipInfos.size() && level() <= getVipRank();
+        const bool isWaiting = isReached && GetVipGiftsInfoData->VipInfos[gift].uiStatus == 0;
         get<Widget>("btn_recharge").setVisible(!isReached);
         get<Widget>("btn_claim").setVisible(isReached);
         get<Widget>("btn_claim").setEnabled(isWaiting);

@@ -35,10 +35,10 @@ SAMPLE(fightOver) {
 }
 SAMPLE(assistFriend) {
     fightParam = {.uiCurrentStageID = "N008"_id};
-    AssistanceData = AssistanceFriend::Answer{0,
-                                              {{1002, "R015"_id, "诸葛村夫", 88'888},
-                                               {1003, "R008"_id, "虎牢守夜人", 45'600},
-                                               {1004, {}, "青梅煮酒", 9'120}}};
+    AssistanceFriendData = AssistanceFriend::Answer{0,
+                                                    {{1002, "R015"_id, "诸葛村夫", 88'888},
+                                                     {1003, "R008"_id, "虎牢守夜人", 45'600},
+                                                     {1004, {}, "青梅煮酒", 9'120}}};
     return {};
 }
 SAMPLE(BuZhengLayout) {

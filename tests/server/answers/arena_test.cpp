@@ -6,17 +6,15 @@ namespace {
 
 enum Result { noTimes = 29, noPrestige = 8241, alreadyWorshipped = 8242 };
 
-const LadderPlayer& ownRow() {
-    return *rowWith(roleQueryArenaData->pkSimPlayer, &LadderPlayer::m_uiCID, player().m_uiCID);
-}
+const LadderPlayer& ownRow() { return *rowWith(QueryArenaData->pkSimPlayer, &LadderPlayer::m_uiCID, player().m_uiCID); }
 
 } // namespace
 
 TEST_F(AnswersTest, TheLadderIsClimbedAndPrestigeSpent) {
     ask(QueryArena{});
     const int rank = ownRow().m_uiArenaRanking;
-    const std::uint32_t champion = roleQueryArenaData->pkSimPlayer.front().m_uiCID;
-    const std::uint32_t rival = roleQueryArenaData->pkSimPlayer.at(std::size_t(rank - 2)).m_uiCID;
+    const std::uint32_t champion = QueryArenaData->pkSimPlayer.front().m_uiCID;
+    const std::uint32_t rival = QueryArenaData->pkSimPlayer.at(std::size_t(rank - 2)).m_uiCID;
     const auto challenge = [this](std::uint32_t other) -> const auto& {
         return ask(ArenaBattle{other, player().m_uiBattleForm});
     };
@@ -33,8 +31,8 @@ TEST_F(AnswersTest, TheLadderIsClimbedAndPrestigeSpent) {
     ask(QueryArena{});
     EXPECT_EQ(ownRow().m_uiArenaRanking, rank - 1);
 
-    while (roleQueryArenaData->uiLeftTimes > 0) ask(ArenaLottery{});
-    EXPECT_EQ(roleQueryArenaData->uiReputation, 0);
+    while (QueryArenaData->uiLeftTimes > 0) ask(ArenaLottery{});
+    EXPECT_EQ(QueryArenaData->uiReputation, 0);
     ask(ArenaLottery{}); // the free one
     EXPECT_EQ(refusal(ArenaLottery{}), noPrestige);
 

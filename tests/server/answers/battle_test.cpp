@@ -82,7 +82,7 @@ TEST_F(AnswersTest, ALostWaveCanBeFoughtAgain) {
         fightGroupData.reset();
         ASSERT_TRUE(lr.req(BattleRevive{stage.ID, true}));
         frames(0.1);
-        EXPECT_EQ(ReviveData->uiMoney, diamonds - paid);
+        EXPECT_EQ(BattleReviveData->uiMoney, diamonds - paid);
         ASSERT_TRUE(fightGroupData) << "the wave comes by itself";
         EXPECT_EQ(fightGroupData->stageID, stage.ID);
         for (std::size_t i = 0; i < left.size(); ++i) EXPECT_LE(fightGroupData->ActDefs.front().EBld[i], left[i] + 1);

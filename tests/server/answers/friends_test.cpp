@@ -6,7 +6,7 @@ namespace {
 
 enum Result { nobody = 8256, alreadyFriends = 8257 };
 
-bool isFriend(std::uint32_t id) { return rowWith(queryFriendData->friendList, &FriendInfo::m_uiCID, id) != nullptr; }
+bool isFriend(std::uint32_t id) { return rowWith(QueryFriendData->friendList, &FriendInfo::m_uiCID, id) != nullptr; }
 
 } // namespace
 
@@ -28,7 +28,7 @@ TEST_F(AnswersTest, FriendsAreMadeAndLost) {
 }
 
 TEST_F(AnswersTest, FriendsCountBeforeTheirListHasCome) {
-    ASSERT_FALSE(queryFriendData);
+    ASSERT_FALSE(QueryFriendData);
     const int before = player().m_iFriendNum;
     const auto strangers = ask(FindGroom{}).friendList;
     ask(FollowFriendName{strangers[0].m_acPlayerName});
@@ -46,7 +46,7 @@ TEST_F(AnswersTest, FriendPointsStopAtTheirTwoLimits) {
     at(4980, 1000);
     ask(SendStamina{friends[0].m_uiCID});
     EXPECT_EQ(player().m_uiFriend, 1020);
-    EXPECT_FALSE(rowWith(queryFriendData->friendList, &FriendInfo::m_uiCID, friends[0].m_uiCID)->m_uiIsCanBeSend);
+    EXPECT_FALSE(rowWith(QueryFriendData->friendList, &FriendInfo::m_uiCID, friends[0].m_uiCID)->m_uiIsCanBeSend);
     at(0, 4980);
     ask(SendStamina{friends[1].m_uiCID});
     EXPECT_EQ(player().m_uiFriend, 5000);

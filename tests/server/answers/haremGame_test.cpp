@@ -17,5 +17,5 @@ TEST_F(AnswersTest, TheSlotGameLeadsToAScratchCard) {
     EXPECT_EQ(HaremShakeMsgData->ShakeRet[2][1], shown[2][1]) << "a locked reel stays";
     EXPECT_EQ(player().m_uiMoney, diamonds - 150) << "the first lock is free";
     ask(GetSupportInfo{});
-    EXPECT_FALSE(SupportInfo->mallPayInfos.empty());
+    EXPECT_FALSE(GetSupportInfoData->mallPayInfos.empty());
 }

@@ -29,12 +29,12 @@ TEST_F(AnswersTest, ARechargeIsReportedAndOpensTheFirstGift) {
     const Kit kit;
     player().m_dwGetFR = player(*account).m_dwGetFR = 1;
     ask(RechargeEnter{});
-    ASSERT_FALSE(RechargeTable->rechargeInfo.empty());
+    ASSERT_FALSE(RechargeEnterData->rechargeInfo.empty());
     ASSERT_TRUE(lr.req(getOrderID{"A001"}));
     frames(0.2);
     EXPECT_EQ(differences(*account), "");
     EXPECT_EQ(player().m_dwGetFR, 0);
-    const std::string order = toJson(orderData->orderId);
+    const std::string order = toJson(getOrderIDData->orderId);
     EXPECT_EQ(kit.told, (std::vector<std::string>{
                             "{\"currencyAmount\":6,\"currencyType\":\"CNY\",\"iapId\":\"A001\",\"orderId\":" + order +
                                 ",\"submitType\":\"PayRequest\",\"virtualCurrencyAmount\":60}",

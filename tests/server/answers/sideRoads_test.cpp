@@ -9,7 +9,7 @@ TEST_F(AnswersTest, SideRoadsPayWhatIsMetOnThem) {
     EXPECT_FALSE(GuoJiaGuanQiaData->StageInfos.empty());
     ask(GuoJiaGuanQiaBless{});
     ask(AssistanceFriend{});
-    EXPECT_FALSE(AssistanceData->helpT.empty());
+    EXPECT_FALSE(AssistanceFriendData->helpT.empty());
     ask(RidingAlone{true});
     for (int i = 0; i < 20; ++i) ask(RidingAlone{false});
     ask(MiGongHuoDong{});

@@ -35,7 +35,7 @@ TEST_F(AnswersTest, AWorldBossFallsFormByForm) {
         EXPECT_NE(ask(GetSaberInfo{}).uiBossId == fought, form < 3);
     }
     EXPECT_EQ(ask(GetSaberInfo{}).uiBossHp, 0);
-    EXPECT_EQ(BossResult->kHitters.size(), 3u);
+    EXPECT_EQ(GetBossResultData->kHitters.size(), 3u);
     clock.advance(120);
     EXPECT_EQ(refusal(FightBoss{1}), isOver);
 }
