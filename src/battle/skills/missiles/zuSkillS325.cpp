@@ -1,4 +1,4 @@
-#include "battle/skills/shots/Homing.h"
+#include "battle/skills/missiles/Homing.h"
 #include "engine/base/random.h"
 
 #include <array>
