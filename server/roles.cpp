@@ -210,3 +210,10 @@ RoleRecord veteranRole(const std::string& name) {
                              .chapters = 20,
                              .favour = 30});
 }
+
+std::optional<RoleRecord> roleCalled(std::string_view kind) {
+    if (kind == "newcomer") return newRole("初来乍到", "R001"_id);
+    if (kind == "regular") return regularRole("常山故人");
+    if (kind == "veteran") return veteranRole("常胜将军");
+    return std::nullopt;
+}

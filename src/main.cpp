@@ -32,13 +32,6 @@ constexpr const char* usage =
   --remote  plays on the servers of res/settings.json, not on this machine alone
 )";
 
-std::optional<RoleRecord> makeRole(std::string_view name) {
-    if (name == "newcomer") return newRole("初来乍到", "R001"_id);
-    if (name == "regular") return regularRole("常山故人");
-    if (name == "veteran") return veteranRole("常胜将军");
-    return std::nullopt;
-}
-
 struct Arguments {
     App::Options app{.title = "LirraMobile"};
     bool drives = false, isRemote = false, isRight = true;
@@ -61,7 +54,7 @@ struct Arguments {
             else if (argument == "--window")
                 app.show = App::Show::window;
             else if (argument == "--role" && i + 1 < count)
-                isRight &= makeRole(role = values[++i]).has_value();
+                isRight &= roleCalled(role = values[++i]).has_value();
             else if (argument == "--port" && i + 1 < count)
                 isRight &= std::sscanf(values[++i], "%d", &port) == 1 && port > 0 && port < 65'000;
             else if (argument == "--date" && i + 1 < count)
@@ -127,7 +120,7 @@ std::unique_ptr<LocalServer> startLocalServer(const Arguments& arguments) {
     LocalServer::Account* known = server->findAccount(config.account);
     LocalServer::Account& account =
         known ? *known : server->addAccount(config.account, storedLogin::digestOf(config.password));
-    if (auto made = makeRole(arguments.role)) server->giveRole(account, std::move(*made));
+    if (auto made = roleCalled(arguments.role)) server->giveRole(account, std::move(*made));
     return server;
 }
 

@@ -2,6 +2,7 @@
 
 #include "core/JsonNet.h"
 #include "core/ZuGameRet.h"
+#include "core/config.h"
 #include "core/events/guide.h"
 #include "core/game.h"
 #include "core/lr.h"
@@ -15,6 +16,7 @@
 #include "model/messages/arena.h"
 #include "screens/main/uiNavi.h"
 #include "server/people.h"
+#include "server/roles.h"
 #include "tables/Account.h"
 #include "tables/Stage.h"
 #include "widgets/popIn.h"
@@ -70,6 +72,14 @@ void fight(const std::string& what) {
 }
 
 // ---- how far the player is ----------------------------------------------------------------------------------------
+
+// Whom the player will log in as.
+void beginAs(LocalServer& server, const std::string& kind) {
+    std::optional<RoleRecord> role = roleCalled(kind);
+    if (!role) throw Failed("wants newcomer, regular or veteran");
+    if (hasPlayer()) throw Failed("somebody plays already");
+    server.giveRole(*server.findAccount(config.account), std::move(*role));
+}
 
 // Just short of a level: the next stage that is won brings it, with all its news.
 void approachLevel(PlayerRecord& role, int level) {
@@ -137,6 +147,7 @@ void addGameCommands(Driver& driver, LocalServer* server, DriversClock* clock) {
             nativeEvents.raise("lr_come_to_foreground");
         });
     if (!server) return;
+    driver.add("role", [server](const std::string& kind) { beginAs(*server, kind); });
     driver.add("reach", [server](const std::string& what) { reach(*server, what); });
     driver.add("compare", [&driver, server](const std::string&) {
         if (const std::string found = compareGoods(driver, *server); !found.empty())
