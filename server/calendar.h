@@ -7,7 +7,7 @@
 // the client is told. Called before each answer.
 void letTimePass(LocalServer& server, LocalServer::Account& account);
 
-inline constexpr int aMinute = 60, anHour = 60 * aMinute, aDay = 24 * anHour, aWeek = 7 * aDay; // in seconds
+inline constexpr int aMinute = 60, anHour = 60 * aMinute, aDay = 24 * anHour; // in seconds
 
 int secondOfDay();
 std::int64_t dayNumber(); // it begins at midnight

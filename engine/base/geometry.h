@@ -39,7 +39,6 @@ struct Rect {
         const Rect r{left, low, std::min(right(), o.right()) - left, std::min(top(), o.top()) - low};
         return r.empty() ? Rect{} : r;
     }
-    bool intersects(const Rect& o) const { return !intersection(o).empty(); }
     friend bool operator==(const Rect&, const Rect&) = default;
 };
 

@@ -154,16 +154,6 @@ Ref<Action> eased(Ref<Action> action, std::function<double(double)> curve) {
     return action;
 }
 
-// Moves along a path that begins where the node stands, and adds to whatever else moves it meanwhile.
-Ref<Action> follow(double seconds, std::function<Vec2(double share)> path) {
-    return timed(seconds, [path = std::move(path)](Node& node) {
-        return [&node, path, done = std::make_shared<Vec2>()](double share) {
-            const Vec2 way = path(share);
-            node.setPosition(node.position() + way - std::exchange(*done, way));
-        };
-    });
-}
-
 Vec2 bezier(Vec2 a, Vec2 b, Vec2 c, Vec2 d, double t) {
     const double s = 1 - t;
     return a * (s * s * s) + b * (3 * s * s * t) + c * (3 * s * t * t) + d * (t * t * t);
@@ -200,7 +190,11 @@ Ref<Action> moveTo(double seconds, Vec2 point) {
 }
 
 Ref<Action> moveBy(double seconds, Vec2 way) {
-    return follow(seconds, [way](double share) { return way * share; });
+    return timed(seconds, [way](Node& node) {
+        return [&node, way, done = std::make_shared<double>()](double share) {
+            node.setPosition(node.position() + way * (share - std::exchange(*done, share)));
+        };
+    });
 }
 
 Ref<Action> place(Vec2 point) {
@@ -213,10 +207,6 @@ Ref<Action> bezierTo(double seconds, Vec2 control1, Vec2 control2, Vec2 point) {
             node.setPosition(bezier(from, control1, control2, point, t));
         };
     });
-}
-
-Ref<Action> bezierBy(double seconds, Vec2 control1, Vec2 control2, Vec2 way) {
-    return follow(seconds, [=](double t) { return bezier({}, control1, control2, way, t); });
 }
 
 Ref<Action> scaleTo(double seconds, double scale) { return scaleTo(seconds, Vec2{scale, scale}); }

@@ -50,7 +50,6 @@ Ref<Action> moveTo(double seconds, Vec2 point);
 Ref<Action> moveBy(double seconds, Vec2 way);
 Ref<Action> place(Vec2 point);
 Ref<Action> bezierTo(double seconds, Vec2 control1, Vec2 control2, Vec2 point);
-Ref<Action> bezierBy(double seconds, Vec2 control1, Vec2 control2, Vec2 way); // all three relative to the start
 Ref<Action> scaleTo(double seconds, double scale);
 Ref<Action> scaleTo(double seconds, Vec2 scale);
 Ref<Action> scaleBy(double seconds, double factor);

@@ -104,8 +104,7 @@ public:
     Color color() const { return color_; } // tint
     void setColor(Color color) { color_ = color; }
     void setCascade(bool on) { cascade_ = on; } // whether opacity and tint reach the children, as they do at first
-    bool cascades() const { return cascade_; }
-    void setGrey(bool on) { grey_ = on; } // draws the subtree without colour
+    void setGrey(bool on) { grey_ = on; }       // draws the subtree without colour
     bool isGrey() const { return grey_; }
 
     Vec2 toWorld(Vec2 local) const;

@@ -192,9 +192,9 @@ TEST_F(LifetimeTest, NextFrameIsTheNextFrameWhoeverAsks) {
     EXPECT_EQ(calls, 1);
 }
 
-TEST_F(LifetimeTest, CurvesByAddToWhereTheNodeStands) {
+TEST_F(LifetimeTest, WaysByAddToWhereTheNodeStands) {
     Node& node = scene->add(make<Node>());
-    node.run(bezierBy(1, {10, 0}, {20, 0}, {30, 0}));
+    node.run(moveBy(1, {30, 0}));
     frames(0.5);
     node.setPosition(node.position() + Vec2{0, 100});
     frames(0.6);

@@ -1,5 +1,4 @@
 #include "core/Layers.h"
-#include "core/events/cards.h"
 #include "core/notices.h"
 #include "model/harem.h"
 #include "model/inventory.h"
@@ -15,13 +14,13 @@
 #include <algorithm>
 
 // Who stands in one place of a line-up apart from the main team. The choice goes straight into the line-up that the
-// opener shares; it draws it anew when it is uncovered, or on ShangzhenPoint where it stands on no page stack.
+// opener shares, which draws it anew when it is uncovered.
 class shangZhenLayout : public Screen {
 public:
     using Param = LineUpPlace;
 
     explicit shangZhenLayout(const Param& place) : Screen("res/gui/daochu/xuanzemubiao.json"), place_(place) {
-        button("btn_back", [this] { finish(); });
+        button("btn_back", [this] { leave(); });
         listCards();
         get<Widget>("lbl_empty").setVisible(cards_.empty());
         fillList(get<ListView>("lvw_cards"), cards_.size(), [this](std::size_t i) { return row(cards_[i]); });
@@ -66,7 +65,7 @@ private:
         }
         if (hasRelative(slot)) return notice("HARDMSG_0016");
         chosen().uiCardSlot = slot;
-        finish();
+        leave();
     }
 
     bool hasRelative(int slot) const {
@@ -81,11 +80,6 @@ private:
         constexpr int detailsFrom = 5; // the player's level
         if (getPlayerLv() >= detailsFrom)
             popUp("cardInfoLayout", CardDetails{card.m_uiCardId, card.m_uiCardLv, card.m_iSlotId}, Layers::dialog);
-    }
-
-    void finish() {
-        game.dispatch(ShangzhenPoint{});
-        leave();
     }
 
     const LineUpPlace place_;

@@ -71,7 +71,7 @@ bool fulfils(const Condition& condition, int value) {
 
 GridShop::GridShop(Screen& page, Widget& piece, CountPicker::Shop shop)
     : page_(page), piece_(piece), list_(piece.get<ListView>("lvw_goods")), shop_(shop) {
-    piece_.get<Image>("img_coin").setPicture(coinOf(shop_).picture);
+    piece_.get<Image>("img_coin").setPicture(coinOf(shop_));
     Screen::bind(piece_.get<Widget>("btn_renew"), [this] { renewNow(); });
     page_.on<PlayerChanged>([this](const PlayerChanged&) { showPurse(); });
     showPurse();
@@ -149,7 +149,7 @@ void GridShop::fillGoods(Widget& row, const ShopGoods& goods) {
     row.says("lbl_left", "剩余%d", goods.TotalCount).setTextColor(isSoldOut ? DF::FONT_COLOR_RED : some);
     row.get<Widget>("img_soldOut").setVisible(isSoldOut);
     row.get<Widget>("btn_buy").setBright(!isSoldOut);
-    row.get<Image>("img_price").setPicture(coinFor(goods, shop_).picture);
+    row.get<Image>("img_price").setPicture(coinFor(goods, shop_));
     row.says("lbl_price", "%d", goods.PerCount * (goods.Money1Cost != 0 ? goods.Money1Cost : goods.Money2Cost));
 }
 

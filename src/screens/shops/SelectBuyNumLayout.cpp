@@ -1,5 +1,3 @@
-#include "core/events/shops.h"
-#include "core/game.h"
 #include "core/pages.h"
 #include "model/gates.h"
 #include "model/mall.h"
@@ -25,13 +23,11 @@ private:
                 .step = goods.PerCount,
                 .least = 0,
                 .most = goods.TotalCount,
-                .coin = coinFor(goods, picker.shop).picture};
+                .coin = coinFor(goods, picker.shop)};
     }
 
     void confirm() {
         close();
-        game.dispatch(
-            SelectBuyPoint{picker_.goods.ID.number(), count(), int(cost()), coinFor(picker_.goods, picker_.shop).type});
         if (picker_.buy) picker_.buy(count(), int(cost()));
     }
 
