@@ -138,7 +138,6 @@ void JsonNet::OnGameStatus(Link::Report report, std::string_view bytes) {
 
 void JsonNet::gameConnected() {
     game_.isConnected = true;
-    lr.linkBroken(); // what was sent since has gone nowhere
     lr.sendAgain();
     game.dispatch(GameSeverConnectSucceed{});
     lr.req(updateData{});
