@@ -16,6 +16,7 @@
 #include "widgets/cardDetails.h"
 #include "widgets/effects.h"
 #include "widgets/popIn.h"
+#include "widgets/rarity.h"
 
 #include <array>
 #include <cmath>
@@ -129,7 +130,7 @@ Ref<Widget> getMinCardNode(const CardRow& card, int cardLv, const IconLook& look
 Ref<Widget> getAnyCardNode(EQuality quality, const std::string& whom) {
     Ref<Widget> node = buildLayout("res/gui/daochu/icon_renyi.json");
     node->get<Image>(frame).setPicture(getMinPropFrame(quality));
-    node->says("lbl_whom", whom).setTextColor(getColor(quality));
+    showRarity(node->says("lbl_whom", whom), quality);
     return node;
 }
 

@@ -75,13 +75,13 @@ private:
         kind_ = Kind::None;
         open(first);
         for (int i = 0; i < tabs_.count(); ++i)
-            if (tabs_.row(i).opacity() > resting) tabs_.scrollToRow(i, 0);
+            if (tabs_.row(i).get<Widget>("img_icon").opacity() > resting) tabs_.scrollToRow(i, 0);
     }
 
     void addTab(Kind kind, bool canClaim) {
         Widget& row = tabs_.append(buildLayout("res/gui/daochu/xinbanhuodong_danwei03.json"));
         row.get<Widget>("img_dot").setVisible(canClaim);
-        row.setOpacity(resting);
+        row.get<Widget>("img_icon").setOpacity(resting); // the red dot shines
         const ActivityTBRow info = infoOf(kind);
         if (info.OpenningActivityType != kind) return; // nothing is known of it
         row.get<Image>("img_icon").setPicture(getActivityIcon(info.PageIcon));
@@ -102,7 +102,7 @@ private:
             Widget& row = tabs_.row(i);
             const auto* own = std::any_cast<Kind>(&row.data);
             const bool isChosen = own && *own == kind;
-            row.setOpacity(isChosen ? 255 : resting);
+            row.get<Widget>("img_icon").setOpacity(isChosen ? 255 : resting);
             if (isChosen) row.get<Widget>("img_dot").setVisible(false);
         }
     }

@@ -4,6 +4,7 @@
 #include "model/art.h"
 #include "model/inventory.h"
 #include "screens/album/albumCard.h"
+#include "widgets/rarity.h"
 
 namespace {
 
@@ -45,7 +46,7 @@ void NewCards::next() {
     get<Image>("img_nation").setPicture(getCardNationPng(card.CardNation));
     isNoble_ = card.Quality > EQuality::BlueQuality;
     says("lbl_name", card.Name);
-    get<Text>("lbl_name").setTextColor(getColor(card.Quality));
+    showRarity(get<Text>("lbl_name"), card.Quality);
     play();
 }
 

@@ -11,6 +11,7 @@
 #include "screens/bag/BagTab.h"
 #include "widgets/cardDetails.h"
 #include "widgets/icons.h"
+#include "widgets/rarity.h"
 
 // All cards but the leader's, by nation.
 class BagCards : public BagTab {
@@ -54,8 +55,7 @@ private:
         const CardRow& card = getCardForID(entry.id);
         Ref<Widget> row = buildLayout("res/gui/daochu/kapaijiemian_danwei.json");
         row->get<Widget>("pl_icon").add(getListedCardNode(card, entry.lv));
-        row->says("lbl_name", card.Name);
-        row->get<Text>("lbl_name").setTextColor(getColor(card.Quality));
+        showRarity(row->says("lbl_name", card.Name), card.Quality);
         row->says("lbl_power", "战力 %d", getShenBing({.cardId = entry.id, .cardLv = entry.lv}));
         row->says("lbl_price", "售价 %d", entry.price);
         const Standing standing = isCardCampBattle(entry.slot);

@@ -12,6 +12,7 @@
 #include "widgets/StatLines.h"
 #include "widgets/icons.h"
 #include "widgets/popIn.h"
+#include "widgets/rarity.h"
 
 #include <cmath>
 
@@ -51,8 +52,7 @@ private:
         const EquipRow& equip = getEquipForID(entry.id);
         Ref<Widget> row = buildLayout("res/gui/daochu/zhuangbei_danwei_0.json");
         row->get<Widget>("pl_icon").add(getEquipNode(equip, entry.lv, {}, {.isInCamp = equipIsCamp(entry.slot)}));
-        row->says("lbl_name", equip.Name);
-        row->get<Text>("lbl_name").setTextColor(getColor(equip.Quality));
+        showRarity(row->says("lbl_name", equip.Name), equip.Quality);
         row->says("lbl_price", "售价 %d", entry.price);
         const StatLines stats = statsOf(equip, entry.lv); // the first that the piece has
         if (!stats.empty()) row->get<Image>("img_attribute").setPicture(stats.front().icon);

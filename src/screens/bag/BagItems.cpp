@@ -16,6 +16,7 @@
 #include "widgets/ask.h"
 #include "widgets/icons.h"
 #include "widgets/popIn.h"
+#include "widgets/rarity.h"
 
 namespace {
 constexpr int usable = 1, material = 0, fragment = int(EItemType::IT_SLICE);
@@ -60,8 +61,7 @@ private:
         const ItemRow& item = tb::Item[entry.id];
         Ref<Widget> row = buildLayout("res/gui/daochu/beibao_danwei01.json");
         row->get<Widget>("pl_icon").add(getItemNode(item));
-        row->says("lbl_name", item.Name);
-        row->get<Text>("lbl_name").setTextColor(getColor(EQuality(item.PinZhi)));
+        showRarity(row->says("lbl_name", item.Name), EQuality(item.PinZhi));
         row->says("lbl_dec", isSale() ? "" : item.Dec);
         row->says("lbl_num", "x%d", entry.num);
         row->get<Widget>("lbl_price").setVisible(isSale());

@@ -15,6 +15,7 @@
 #include "widgets/Screen.h"
 #include "widgets/icons.h"
 #include "widgets/popIn.h"
+#include "widgets/rarity.h"
 
 #include <algorithm>
 #include <cmath>
@@ -94,7 +95,7 @@ void CampPanel::showName(const CardInfo* card) {
                              : camp_ == leaderCamp ? player().m_acPlayerName
                                                    : getCardForID(card->m_uiCardId).Name;
     const bool isRed = grade.quality == EQuality::RedQuality;
-    piece_.says("lbl_name", name).setTextColor(getColor(grade.quality));
+    showRarity(piece_.says("lbl_name", name), grade.quality);
     piece_.says("lbl_redGrade", "+%d", grade.lv).setVisible(isRed && grade.lv > 0);
     piece_.get<Widget>("img_grade").setVisible(!isRed && grade.lv > 0);
     if (grade.lv > 0) piece_.get<Image>("img_grade").setPicture(getCardLVRes(grade.lv));

@@ -22,6 +22,7 @@
 #include "widgets/Screen.h"
 #include "widgets/icons.h"
 #include "widgets/popIn.h"
+#include "widgets/rarity.h"
 #include "widgets/sharePanel.h"
 
 #include <algorithm>
@@ -83,7 +84,7 @@ private:
         get<Widget>("pl_card").add(
             getBigCardNode(card_, param_.Lv, showsLevel() ? BigCard::withLevel : BigCard::plain, true));
         says("lbl_name", card_.Name);
-        get<Text>("lbl_name").setTextColor(getColor(card_.Quality));
+        showRarity(get<Text>("lbl_name"), card_.Quality);
         get<Image>("img_nation").setPicture(getCardNationPng(card_.CardNation));
         const auto show = [this](const char* label, const char* title, double value) {
             says(label, "%s%d", title, std::int64_t(value));

@@ -6,6 +6,7 @@
 #include "widgets/Screen.h"
 #include "widgets/StatLines.h"
 #include "widgets/icons.h"
+#include "widgets/rarity.h"
 
 // A piece of equipment: what it adds at its level. The player's own can be strengthened from here.
 class equipLayout : public Screen {
@@ -20,7 +21,7 @@ public:
         }).setVisible(param.canStrengthen && equip.Activated != 0 && equip.EquipType != EEquipType::ET_ShenQi);
         get<Widget>("pl_icon").add(getEquipNode(equip, 0));
         says("lbl_name", equip.Name);
-        get<Text>("lbl_name").setTextColor(getColor(equip.Quality));
+        showRarity(get<Text>("lbl_name"), equip.Quality);
         says("lbl_level", "等级 %d", param.Lv);
         const Text& intro = says("lbl_intro", equip.Discribe.empty() ? "暂无说明" : "  " + equip.Discribe);
         ScrollView& view = get<ScrollView>("sv_intro");

@@ -2,11 +2,12 @@
 
 #include "engine/ui/Layout.h"
 #include "model/art.h"
+#include "widgets/rarity.h"
 
 Ref<Widget> wearRow(const Ref<Widget>& icon, const std::string& name, EQuality quality, const StatLines& stats) {
     Ref<Widget> row = buildLayout("res/gui/daochu/XianLingDanWei.json");
     row->get<Widget>("pl_icon").add(icon);
-    row->says("lbl_name", name).setTextColor(getColor(quality));
+    showRarity(row->says("lbl_name", name), quality);
     showStats(row->get<Panel>("pl_stats"), stats);
     return row;
 }

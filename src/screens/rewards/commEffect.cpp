@@ -10,6 +10,7 @@
 #include "model/reveals.h"
 #include "widgets/Screen.h"
 #include "widgets/icons.h"
+#include "widgets/rarity.h"
 #include "widgets/sharePanel.h"
 
 #include <utility>
@@ -255,7 +256,7 @@ private:
     void showName() {
         get<Widget>("pl_name").setVisible(true);
         says("lbl_name", told_.name);
-        get<Text>("lbl_name").setTextColor(getColor(told_.quality));
+        showRarity(get<Text>("lbl_name"), told_.quality);
         says("lbl_num", "");
         showLevel(reveal_.rise ? reveal_.rise->after.RoleLv : isCard() ? reveal_.reward.lv : 0);
         get<Image>("img_nation").setVisible(isCard() && !reveal_.isOneOfTwo);

@@ -16,6 +16,7 @@
 #include "widgets/canPay.h"
 #include "widgets/icons.h"
 #include "widgets/popIn.h"
+#include "widgets/rarity.h"
 
 #include <algorithm>
 
@@ -162,7 +163,7 @@ private:
         const int limit = goods.PurchaseLimit[0];
         Ref<Widget> row = buildLayout("res/gui/daochu/XianLingDuiHuanTiao.json");
         row->get<Widget>("pl_icon").add(getXianLingNode(spirit.ID));
-        row->says("lbl_name", spirit.Name).setTextColor(getColor(spiritQuality(spirit)));
+        showRarity(row->says("lbl_name", spirit.Name), spiritQuality(spirit));
         row->says("lbl_times", "剩余 %d/%d", std::max(limit - done, 0), limit);
         row->says("lbl_price", "%d", goods.NeededItemCounts);
         showStats(row->get<Panel>("pl_stats"), statsOf(spirit));
