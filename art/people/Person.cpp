@@ -176,10 +176,12 @@ Person::Person(Sheet& sheet, Color nation, std::uint32_t who, std::string_view w
     const Kind& kind = *kindOf(words_.front());
     isLady_ = kind.isLady;
     const auto isSaid = [this](std::string_view word) { return says(word); };
+    constexpr std::uint32_t ladiesHair[] = {0x2A2228, 0x3E2820, 0x20222E};
     skin_ = Color::hex(isLady_ ? 0xF8DCC4 : shadeOf(skins, isSaid, trait(6, 7)));
     hair_ = Color::hex(says("whiteHair")  ? 0xD8D4CE
                        : says("greyHair") ? 0x8A827C
                        : says("auburn")   ? 0x6A3A26
+                       : isLady_          ? ladiesHair[trait(23, 3)]
                                           : 0x2A2228);
     metal_ = Color::hex(shadeOf(metals, isSaid, trait(7, 6)));
     cloth_ = mixed(nation, lighter(nation, 0.2), 0.5);

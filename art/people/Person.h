@@ -50,6 +50,7 @@ private:
     void neck();
     void face();
     void eye(double x, double y, double side);
+    void paintedForehead();
     void mouth();
     void shaven() {}
     void moustache();

@@ -20,8 +20,9 @@ void Person::neck() {
 }
 
 void Person::face() {
-    const double t = turn_, wide = isLady_ ? 30.5 : 32, jaw = isLady_ ? 19 : 25 + trait(11, 3),
-                 chin = isLady_ ? 5 : 9 + trait(12, 3) * 2, cx = t * 3.5;
+    const int round = trait(11, 3); // from slender to broad
+    const double t = turn_, wide = isLady_ ? 29.5 + round : 32, jaw = isLady_ ? 17 + round * 3 : 25 + round,
+                 chin = isLady_ ? 4 + round * 1.5 : 9 + trait(12, 3) * 2, cx = t * 3.5;
     const auto outline = {std::initializer_list<double>{0, -100},
                           {25, -100, wide + 1, -76, wide, eyes},
                           {wide, eyes + 18, jaw + cx, -20, chin + cx, -9},
@@ -67,21 +68,33 @@ void Person::face() {
     stroke({nose - 4.5, eyes + 19.5}, {nose - 2, eyes + 21.5}, {nose + 2, eyes + 21.5}, {nose + 4.5, eyes + 19.5}, 1.5,
            faint(darker(skin_, 0.6), 0.7));
     mouth();
-    if (isLady_ && trait(13, 3)) { // painted on the forehead
-        const double x = t * 5.5;
+    if (isLady_) paintedForehead();
+}
+
+void Person::paintedForehead() {
+    const double x = turn_ * 5.5;
+    switch (trait(13, 5)) {
+    case 0: return;
+    case 1: // a flame between sparks
         pen_.trace({{x, -81}, {x + 4.5, -76, x + 3, -71, x, -69}, {x - 3, -71, x - 4.5, -76, x, -81}});
         s_.fill(sealRed);
-        dot(x - 5.5, -73, 1.2, sealRed);
-        dot(x + 5.5, -73, 1.2, sealRed);
+        for (const double side : {-5.5, 5.5}) dot(x + side, -73, 1.2, sealRed);
+        return;
+    case 2: return blossom(x, -75, 4.6, sealRed);
+    case 3: return dot(x, -74, 2.4, sealRed);
+    default: // a leaf of gold
+        pen_.trace({{x, -82}, {x + 3.4, -76}, {x, -68}, {x - 3.4, -76}});
+        s_.fill(Color::hex(0xE8B440));
     }
 }
 
 void Person::eye(double x, double y, double side) {
     const bool isSad = says("sadLady"), isFierce = says("bristles");
-    const double tall = isLady_ ? 1.0 : isFierce ? 0.92 : 0.58 + 0.08 * trait(14, 3);
+    const double tall = isLady_ ? 0.78 + 0.14 * trait(14, 3) : isFierce ? 0.92 : 0.58 + 0.08 * trait(14, 3);
     cairo_save(c_);
     cairo_translate(c_, x, y);
     cairo_scale(c_, side, 1);
+    if (isLady_ && !isSad) cairo_rotate(c_, 0.07 - 0.11 * trait(18, 3)); // mild eyes, or a phoenix's
     const auto almond = {std::initializer_list<double>{-8, 2.2},
                          {-5, -7 * tall, 4, -8.4 * tall, 9.4, -2},
                          {5, 4.4 * tall, -3.5, 5.2 * tall, -8, 2.2}};
@@ -102,10 +115,19 @@ void Person::eye(double x, double y, double side) {
     stroke({-5, 4.4 * tall}, {-1, 5.6 * tall}, {4, 4.6 * tall}, {9, -0.6}, 0.9, faint(ink, 0.55));
     stroke({-6, -6.6 * tall - 1.4}, {-2, -10 * tall - 1}, {4, -10.6 * tall - 1}, {9, -6}, 0.8,
            faint(darker(skin_, 0.55), 0.7));
-    if (isLady_)
-        stroke({-9, isSad ? -17.0 : -12.5}, {-3, -16}, {5, isSad ? -14.5 : -18.0}, {12, isSad ? -9.5 : -13.0}, 2.1,
+    if (isLady_) {
+        struct Brow { // where it begins, bends and ends, and how broad it is
+            double heights[4], from, to, width;
+        };
+        constexpr Brow sad{{-17, -16, -14.5, -9.5}, -9, 12, 2.1};
+        constexpr Brow brows[]{{{-12.5, -16, -18, -13}, -9, 12, 2.1}, // a willow's leaf
+                               {{-13, -15, -15.5, -14}, -9, 12, 2.8}, // a distant hill
+                               {{-13, -16, -19, -16.5}, -9, 13, 2.2}, // a rising moon
+                               {{-13, -17.5, -17, -14.5}, -6, 8, 4}}; // a moth
+        const auto& [y, from, to, width] = isSad ? sad : brows[trait(19, 4)];
+        stroke({from, y[0]}, {from * 0.33, y[1]}, {to * 0.42, y[2]}, {to, y[3]}, width,
                faint(mixed(hair_, ink, 0.5), 0.92));
-    else {
+    } else {
         const double angry = isFierce ? 4.5 : 1.0 + trait(16, 3);
         stroke({-10, -9 + angry * 0.7}, {-4, -14 + angry * 0.3}, {5, -15.5 - angry}, {14, -12 - angry},
                isFierce ? 6.5 : 4.6, mixed(hair_, ink, 0.3));
@@ -128,14 +150,16 @@ void Person::mouth() {
                       Color::hex(0x6A1A24));
     }
     if (isLady_) {
-        const Color red = Color::hex(0xCC3844);
-        pen_.trace({{x - 7, y},
+        constexpr std::uint32_t reds[] = {0xCC3844, 0xB02A48, 0xD65A4C};
+        const Color red = Color::hex(reds[trait(21, 3)]);
+        const double half = 5.8 + 1.2 * trait(20, 3), full = 5.4 - 0.7 * trait(22, 3); // like a cherry, or wide
+        pen_.trace({{x - half, y},
                     {x - 4, y - 2.4, x - 2, y - 3.6, x, y - 2.2},
-                    {x + 2, y - 3.6, x + 4, y - 2.4, x + 7, y},
-                    {x + 4, y + 4.6, x - 4, y + 4.6, x - 7, y}});
+                    {x + 2, y - 3.6, x + 4, y - 2.4, x + half, y},
+                    {x + 4, y + full, x - 4, y + full, x - half, y}});
         s_.fill(red);
-        stroke({x - 8, isSad ? y + 1.6 : y - 1.8}, {x - 3, y + 0.6}, {x + 3, y + 0.6},
-               {x + 8, isSad ? y + 1.6 : y - 1.8}, 1.2, darker(red, 0.5));
+        stroke({x - half - 1, isSad ? y + 1.6 : y - 1.8}, {x - 3, y + 0.6}, {x + 3, y + 0.6},
+               {x + half + 1, isSad ? y + 1.6 : y - 1.8}, 1.2, darker(red, 0.5));
         stroke({x - 2.6, y + 2.3}, {x - 1, y + 3}, {x + 1, y + 3}, {x + 2.6, y + 2.3}, 1.3, faint(colors::white, 0.6));
         if (isSad)
             for (const double tear : {-30.0, -36.0}) dot(-16, tear, tear < -32 ? 1.4 : 2.4, Color::hex(0xBFE4F8));

@@ -326,7 +326,7 @@ void Person::sideBun() {
 }
 
 void Person::flowers() {
-    const double part = -turn_ * 8; // where the hair is parted
+    const double part = -turn_ * 8 + 9 * (trait(24, 3) - 1); // where the hair is parted
     for (const double side : {-1.0, 1.0}) {
         shape({{side * 30, -62},
                {side * 41, -40, side * 33, -8, side * 45, 44},
@@ -345,7 +345,8 @@ void Person::flowers() {
         for (const double at : {0.25, 0.5, 0.75})
             stroke({part + side * 2, -94 - at * 14}, {side * 16, -96 - at * 10}, {side * 30, -80 - at * 4},
                    {side * (33 + at * 3), -54}, 1.7, faint(lighter(hair_, side < 0 ? 0.5 : 0.28), 0.65));
-    const Color petals = mixed(lighter(cloth_, 0.45), Color::hex(0xF08AA8), 0.5);
+    constexpr std::uint32_t hues[] = {0xF08AA8, 0xFFF4E4, 0xF0B040, 0xD8384A};
+    const Color petals = mixed(lighter(cloth_, 0.45), Color::hex(hues[trait(25, 4)]), 0.7);
     const double side = turn_ > 0 ? -1 : 1;
     blossom(side * 30, -92, 9, petals);
     blossom(side * 36, -79, 6, lighter(petals, 0.3));
