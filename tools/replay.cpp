@@ -68,10 +68,7 @@ GroupRecord waveOf(const std::vector<std::string>& codes, bool byEnemy) {
 }
 
 std::vector<GroupRecord> serversWaves(CharId stage) {
-    const RoleRecord role = veteranRole("常山故人");
-    std::vector<int> slots;
-    for (const CampInfo& camp : role.player->m_kCamp) slots.push_back(camp.m_uiCardIndex);
-    const Troop friends = troopOf(*role.player, slots);
+    const Troop friends = troopOf(*veteranRole("常山故人").player);
     std::vector<GroupRecord> waves;
     const int count = int(tb::Stage[stage].Group.size());
     for (int wave = 1; wave <= count; ++wave)

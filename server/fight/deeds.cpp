@@ -25,10 +25,11 @@ constexpr Row volleys[] = {
     {{Whom::row, 2, 1.2}, "S165 S196 S489"},
     {{Whom::row, 3, 1.2}, "S216"},
     {{Whom::row, 1, 1.2}, "S289"},
-    {{Whom::all, 1, 0.75}, "B001 S128 S130 S156 S172 S200 S244 S265 S305 S325 S424 S488 S505"},
+    {{Whom::all, 1, 0.75}, "B001 S128 S130 S156 S172 S200 S244 S265 S305 S325 S424 S450 S488 S505"},
     {{Whom::all, 2, 0.8}, "B004 S116 S125 S131 S193 S211 S215 S228 S236 S240 S292 S297 S300 S326 S328 S428 S456 T492"},
     {{Whom::all, 3, 0.85}, "S414"},
-    {{Whom::all, 1, 0.65, Deed::healsAll}, "S262 S276 S277 S450"},
+    {{Whom::all, 1, 0.65, Deed::heals}, "S276"},
+    {{Whom::all, 1, 0.65, Deed::healsAll}, "S262 S277"},
 };
 
 // Shows with one blow for each target.
@@ -63,7 +64,7 @@ constexpr Row blows[] = {
      "B003 D104 S104 S132 S135 S147 S148 S149 S183 S206 S208 S209 S255 S256 S266 S270 S304 S324 S411 S412 S415 S416 S426 S460 "
      "S474 S492 S508"},
 
-    {{Whom::own, 1, -1.2}, "S033 S994"},
+    {{Whom::own, 1, -1.2}, "S033 S901 S994"},
     {{Whom::own, 1, -2}, "S034"},
 };
 

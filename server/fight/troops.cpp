@@ -127,6 +127,12 @@ Troop troopOf(const PlayerRecord& role, const std::vector<int>& cardSlots) {
     return troopOf(RoleRecord{.player = role}, formation);
 }
 
+Troop troopOf(const PlayerRecord& role) {
+    std::vector<int> slots;
+    for (const CampInfo& camp : role.m_kCamp) slots.push_back(camp.m_uiCardIndex);
+    return troopOf(role, slots);
+}
+
 Troop troopOf(const OtherPlayer& player) {
     Troop troop{.order = player.m_uiBattleForm, .power = double(player.m_uiShenbing)};
     for (std::size_t i = 0; i < player.m_kOnBattleCard.size() && i < std::size_t(campCount); ++i) {

@@ -170,7 +170,7 @@ void zuAction::clearUps() {
             if (std::size_t(card->posIndex) > life.size() || actionDefine->ActID == "AFLY"_id)
                 continue; // all are whole again
             if (const std::int64_t left = life[std::size_t(card->posIndex - 1)]; card->currentHp != left) {
-                if (left == 0) ++fallenUnseen;
+                if (onUntold) onUntold(*actionDefine, *card, left);
                 card->setCurrentHp(left);
             }
             if (!card->falls) // also who has fallen by a hit that showed no death, or vanished

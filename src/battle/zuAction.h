@@ -4,6 +4,7 @@
 #include "battle/cards/cardData.h"
 
 #include <functional>
+#include <map>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -46,7 +47,8 @@ public:
     void letGo(); // of whatever it and its children wait for: it would stand still for ever
     std::vector<Ref<zuAction>> childSkills;
 
-    static inline int fallenUnseen = 0; // how many fell in the clean-up: the record had more blows than the show
+    // Told when the clean-up finds somebody whose life isn't what the record leaves him: no show has told of the rest.
+    static inline std::function<void(const BattleAction& record, const cardData& card, std::int64_t left)> onUntold;
 
 protected:
     virtual void Logic() = 0;
@@ -193,6 +195,7 @@ private:
     void initHits();
     void guardShow(const std::function<void()>& show) const;
     bool isCritHit() const; // doubles the first blow of the action that it belongs to, and is seen there
+    void changeLife(cardData& card, double change);
     void countFall(const cardData& fallen);
     void showBlow(const Hit& hit, std::string_view hurt, bool isDoubled);
     void fall(const Ref<cardData>& card);
@@ -218,6 +221,7 @@ private:
     std::vector<cardData*> targetCardData;
     std::vector<Damage> DBs;
     std::vector<Hit> damageSeqS_;
+    std::map<const cardData*, std::int64_t> changes_; // that it has made to their lives
     zuAction* father_ = nullptr;
     const BattleAction* endRecord_ = nullptr; // of it or its last child
     unsigned resisting_ = 0;                  // places whose word of immunity is still to come

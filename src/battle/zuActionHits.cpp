@@ -14,6 +14,13 @@ using namespace FU;
 
 // ---- hits ---------------------------------------------------------------------------------------------------------
 
+void zuAction::changeLife(cardData& card, double change) {
+    const std::int64_t before = card.currentHp;
+    card.changeHp(change, isKillEverything);
+    changes_[&card] += card.currentHp - before;
+    scene_->lasting.lifeChanges(card);
+}
+
 void zuAction::doDamageSeq(const Hit& hit, std::string_view hurt, bool showsDeath) {
     cardData& target = *hit.target;
     const bool isFirst = !std::exchange(hasHit_, true);
@@ -21,8 +28,7 @@ void zuAction::doDamageSeq(const Hit& hit, std::string_view hurt, bool showsDeat
     const bool isDoubled =
         isFirst && std::ranges::any_of(started_, [](const Ref<zuAction>& child) { return child->isCritHit(); });
     const bool wasDead = target.isDead;
-    target.changeHp(-hit.damage, isKillEverything);
-    scene_->lasting.lifeChanges(target);
+    changeLife(target, -hit.damage);
     if (target.isDead && !wasDead) countFall(target);
     if (!target.model->isVisible()) return;
     if (!isCritHit()) showBlow(hit, hurt, isDoubled);
@@ -118,20 +124,22 @@ void zuAction::doDamageAllSeq() {
 
 void zuAction::doHealth(cardData& target) { doHealthWithNoBag(target, -damageOf(target).Da * damageOf(target).Ti); }
 void zuAction::doHealthWithNoBag(cardData& target, double life) {
-    target.changeHp(life);
-    scene_->lasting.lifeChanges(target);
+    changeLife(target, life);
     if (std::abs(life) > 5) scene_->field.words.placeBloodWordWithPos(target.position(), -life);
 }
 
 double zuAction::lifeToCome(const cardData& card) const {
     const std::vector<std::int64_t>& life = lifeOf(card.camp);
     if (card.isDead || std::size_t(card.posIndex) > life.size()) return 0;
-    return double(life[std::size_t(card.posIndex - 1)] - card.currentHp);
+    std::int64_t beside = 0; // what follows from this action may have come already, and is in a record of its own
+    for (const Ref<zuAction>& child : started_)
+        if (const auto change = child->changes_.find(&card); change != child->changes_.end()) beside += change->second;
+    return double(life[std::size_t(card.posIndex - 1)] + beside - card.currentHp);
 }
 void zuAction::updateHp(cardData& card, bool shows) {
     const double change = lifeToCome(card);
     if (shows && change > 0) scene_->field.words.placeBloodWordWithPos(card.position(), -change);
-    card.changeHp(change);
+    changeLife(card, change);
 }
 void zuAction::damageCard(cardData& card) {
     const double change = lifeToCome(card);

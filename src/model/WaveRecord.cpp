@@ -54,7 +54,8 @@ WaveRecord::Action& WaveRecord::Action::hits(int position, double damage, int ti
     const std::size_t i = std::size_t(position - 1);
     std::int64_t& life = wave_.side(record.bTarCardF).life.at(i);
     const std::int64_t total = (record.bTarCardF ? wave_.wave_.FTotB : wave_.wave_.ETotB)[i];
-    if (damage != 1) life = std::clamp<std::int64_t>(life - std::int64_t(damage * times), 0, total);
+    const std::int64_t most = std::max(total, life); // who came back stronger keeps what he has
+    if (damage != 1) life = std::clamp<std::int64_t>(life - std::int64_t(damage * times), 0, most);
     record.kSDamage.TGs.push_back(position);
     record.kSDamage.DBs.push_back({.Da = damage, .Ti = times, .De = life == 0});
     wave_.settle();

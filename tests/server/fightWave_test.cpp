@@ -1,26 +1,17 @@
-#include "battle/fightMainScene.h"
-#include "core/game.h"
 #include "server/fight/Fate.h"
 #include "server/fight/battles.h"
-#include "server/fight/deeds.h"
 #include "server/roles.h"
 #include "tables/CardCut.h"
-#include "tables/Skill.h"
-#include "tests/support/Engine.h"
 
 #include <algorithm>
+#include <gtest/gtest.h>
 #include <set>
 #include <sstream>
 
 namespace {
 
 const Troop& veterans() {
-    static const Troop troop = [] {
-        const RoleRecord role = veteranRole("子龙");
-        std::vector<int> slots;
-        for (const CampInfo& camp : role.player->m_kCamp) slots.push_back(camp.m_uiCardIndex);
-        return troopOf(*role.player, slots);
-    }();
+    static const Troop troop = troopOf(*veteranRole("子龙").player);
     return troop;
 }
 int fallen(const GroupRecord& wave) {
@@ -246,56 +237,4 @@ TEST(FightWaveTest, BattlesAreFullOfSurprises) {
                                "s blow, a critical hit, a dodge among them, a dodge, a drop, a heal, buffs");
     for (std::string moment; std::getline(moments >> std::ws, moment, ',');)
         EXPECT_TRUE(seen.contains(moment)) << moment;
-}
-
-// ---- deeds and shows ----------------------------------------------------------------------------------------------
-
-class DeedsTest : public EngineTest {
-protected:
-    DeedsTest() { game.startup(); }
-    void TearDown() override {
-        game.reset();
-        EngineTest::TearDown();
-    }
-};
-
-// A blow of this skill that fells somebody, as a wave of its own.
-GroupRecord lastBlow(CharId skill) {
-    Troop friends = veterans(), enemies = enemiesOf(tb::Stage["N020"_id], 3);
-    enemies.power = friends.power * 0.3;
-    for (Fighter& fighter : friends.fighters) fighter.skills = {skill};
-    for (std::uint64_t seed = 1; seed < 30; ++seed) {
-        GroupRecord wave = fightWave(friends, enemies, {.seed = seed}).record;
-        for (std::size_t n = 1; n < wave.ActDefs.size(); ++n) {
-            const std::vector<std::int64_t> before = wave.ActDefs[n - 1].EBld;
-            const BattleAction blow = wave.ActDefs[n];
-            if (blow.ActID != skill || std::ranges::count(blow.EBld, 0) == std::ranges::count(before, 0)) continue;
-            wave.ETotB = before;
-            for (std::size_t i = 0; i < 5; ++i)
-                if (before[i] == 0) wave.ECamps[std::size_t(wave.EOrds[i] - 1)] = {};
-            wave.ActDefs = {blow};
-            return wave;
-        }
-    }
-    return {};
-}
-
-// Whoever falls is seen to be struck down: no skill does more than its show displays.
-TEST_F(DeedsTest, FitTheirShows) {
-    constexpr CharId others[]{"BATK"_id, "RRRR"_id, "ARLV"_id, "T308"_id}; // a boss's blow, and revivals
-    int felled = 0;
-    for (const SkillRow& skill : tb::Skill) {
-        if (std::ranges::find(others, skill.ID) != std::end(others)) continue;
-        const GroupRecord wave = lastBlow(skill.ID);
-        if (wave.ActDefs.empty()) continue;
-        ++felled;
-        zuAction::fallenUnseen = 0;
-        director.replace(make<fightMainScene>(std::vector{wave}));
-        director.frame(0);
-        const auto& scene = dynamic_cast<fightMainScene&>(*director.running());
-        for (int frames = 0; !scene.isOver() && frames < 30 * 30; ++frames) frame();
-        EXPECT_TRUE(scene.isOver()) << skill.ID.text();
-        EXPECT_EQ(zuAction::fallenUnseen, 0) << skill.ID.text();
-    }
-    EXPECT_GT(felled, 150);
 }

@@ -81,7 +81,7 @@ void cardModel::buildCard(const Look& look) {
 }
 
 void cardModel::wear(const Look& look) {
-    portrait_ = shown_ = look.portrait;
+    portrait_ = shown_ = next_ = look.portrait;
     Ref<Sprite> badge = picture(look.badge, {36, 36});
     badge->setPosition({-58, 102});
     arm_->bone("3").setDisplay(picture(look.portrait, portraitSize));
@@ -159,7 +159,7 @@ void cardModel::showHpOn(Ref<bossHpBar> bar, Node& bossUI) {
 
 void cardModel::changeShowTo(std::string_view portrait) {
     if (!resourceExists(portrait)) return;
-    shown_ = portrait;
+    shown_ = next_ = portrait;
     arm_->bone("3").setDisplay(picture(portrait, portraitSize));
 }
 
@@ -172,12 +172,10 @@ void cardModel::puff(Node& on, Vec2 at, double scale) {
 }
 
 void cardModel::transformTo(std::string_view portrait) {
-    if (portrait == shown_ || !resourceExists(portrait)) return;
-    shown_ = portrait;
+    if (portrait == next_ || !resourceExists(portrait)) return;
+    next_ = portrait;
     puff(*this, {}, 1);
-    arm_->after(3 * _frameTimeDef, [this, portrait = shown_] { // `rest` stops what the card itself has planned
-        if (portrait == shown_) changeShowTo(portrait);
-    });
+    arm_->after(3 * _frameTimeDef, [this] { changeShowTo(std::string(next_)); }); // `rest` stops the card's own plans
 }
 
 void cardModel::setCardShow() { arm_->bone("3").setDisplay(picture("res/card/actor/wenhao.png", portraitSize)); }
@@ -207,8 +205,8 @@ void cardModel::updateBuffers(std::uint64_t mask) {
     setOpacityToArm(restOpacity_);
     const std::string other = hasBit(mask, sheepBit)         ? actorPicture("A021")
                               : hasBit(mask, transformedBit) ? transformed(cardID_)
-                                                             : portrait_;
-    if (!other.empty()) transformTo(other);
+                                                             : "";
+    transformTo(other.empty() ? portrait_ : other);
 }
 
 // ---- copies -------------------------------------------------------------------------------------------------------

@@ -47,7 +47,8 @@ public:
 
     virtual Ref<cardModel> copyCardModelWithOutParent() const; // looks alike, fights for nobody
     cardModel& copyCardModel() const;                          // the same, beside it
-    const std::string& portrait() const { return portrait_; }
+    const std::string& portrait() const { return portrait_; }  // its own ...
+    const std::string& shown() const { return shown_; }        // ... and the one that is seen
 
     FU::Camp camp; // a copy that strikes takes the side that it strikes for
 
@@ -72,7 +73,7 @@ private:
     Node& bufferEffect(const FU::BufferEffect& effect);
 
     Ref<Action> fade_;
-    std::string portrait_, shown_; // its own, and the one that is seen
+    std::string portrait_, shown_, next_; // the last is on its way, in a puff
     Ref<Sprite> blood_, bloodBack_;
     std::map<int, Ref<Node>> effectNodes_; // of the buffs that it has had
     Ref<bossHpBar> bar_;
