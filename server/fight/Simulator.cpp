@@ -26,6 +26,7 @@ Simulator::Simulator(const Troop& friends, const Troop& enemies, const Terms& te
     if (terms.helper.cardID) wave_.record().AsCamp = {terms.helper};
     helpersRage_ = terms.helpersRage;
     usualStrength_ = strength(true);
+    enemiesRoom_ = std::max(room(false), 1.0);
 }
 
 void Simulator::place(bool isFriend, const Troop& troop) {
@@ -116,11 +117,9 @@ void Simulator::close() {
 }
 
 void Simulator::turn() {
-    Unit* actor = nullptr;
-    for (const bool isFriend : {true, false})
-        for (Unit* unit : standing(isFriend))
-            if (!actor || unit->next < actor->next) actor = unit;
-    if (isLastStand()) return act(*standing(false).back());
+    Units all = standing(false);
+    if (!isLastStand()) std::ranges::copy(standing(true), std::back_inserter(all));
+    Unit* const actor = *std::ranges::min_element(all, {}, &Unit::next);
     if (actor->next >= rounds_ + 1) {
         ++rounds_;
         return bite();
@@ -224,6 +223,12 @@ Units Simulator::standing(bool isFriend) {
     return all;
 }
 
+double Simulator::room(bool isFriend) {
+    double sum = 0;
+    for (const Unit* unit : standing(isFriend)) sum += room(*unit);
+    return sum;
+}
+
 double Simulator::strength(bool isFriend) {
     double sum = 0;
     for (const Unit* unit : standing(isFriend)) sum += unit->who.attack * usualPower;
@@ -235,12 +240,9 @@ double Simulator::strength(bool isFriend) {
 // One factor makes what the enemies do add up to what the friends are to lose, by the time that the enemies have left.
 double Simulator::factorFor(const Unit& actor, double blow) {
     if (actor.isFriend || blow <= 0) return 1;
-    double toTake = 0, toLast = 0;
-    for (const Unit* unit : standing(true)) toTake += room(*unit);
-    for (const Unit* unit : standing(false)) toLast += room(*unit);
     constexpr double thinning = 0.3; // they get fewer
-    const double rounds = lasts_ ? lasts_ - actor.next : toLast / std::max(usualStrength_, 1.0);
-    const double factor = toTake / std::max(strength(false) * rounds * thinning, blow);
+    const double rounds = lasts_ ? lasts_ - actor.next : room(false) / std::max(usualStrength_, 1.0);
+    const double factor = room(true) / std::max(strength(false) * rounds * thinning, blow);
     if (leastFactor_ == 0) leastFactor_ = factor;
     return std::max(factor, leastFactor_); // nobody's blows get weaker as they go on
 }
@@ -262,8 +264,11 @@ bool Simulator::isLastStand() {
 double Simulator::fit(double damage, const Unit& target) {
     const double whole = double(target.whole), now = double(life(target));
     double least = target.left;
-    if (!target.isFriend && standing(false).back() == &target && owesFalls()) least = 0.04;
-    const double heaviest = 0.5 * std::clamp(fate_.loss, 1.0, 1.7); // nobody falls at one blow
+    const Units enemies = standing(false);
+    const bool isGuarded = target.isBoss() && enemies.size() > 1; // he falls after all the others
+    if (!target.isFriend && enemies.back() == &target && (owesFalls() || isGuarded)) least = std::max(least, 0.04);
+    double heaviest = 0.5 * std::clamp(fate_.loss, 1.0, 1.7);             // nobody falls at one blow ...
+    if (!fate_.isWon) heaviest += 0.6 * (1 - room(false) / enemiesRoom_); // ... before a lost fight draws to its end
     if (target.isFriend && !isLastEnemy() && !isLastStand()) damage = std::min(damage, heaviest * whole);
     constexpr double sliver = 0.05; // isn't worth another blow
     const bool isLethal = damage + sliver * whole > now;

@@ -85,6 +85,7 @@ private:
     // ---- how things stand -----------------------------------------------------------------------------------------
     std::int64_t& life(const Unit& unit) { return wave_.side(unit.isFriend).life[std::size_t(unit.position - 1)]; }
     double share(const Unit& unit) { return double(life(unit)) / double(unit.whole); }
+    double room(bool isFriend); // what a side is still to lose
     double room(const Unit& unit) { return std::max(double(life(unit)) - unit.left * double(unit.whole), 0.0); }
     std::uint64_t buffsOf(const Unit& unit) const;
     Units standing(bool isFriend);
@@ -107,6 +108,7 @@ private:
     const int lasts_; // so many rounds, where only the damage counts
     int rounds_ = 0, helpersRage_ = 0;
     double usualStrength_ = 0; // of the friends, while all stood
+    double enemiesRoom_ = 0;   // at the beginning
     double leastFactor_ = 0;
     std::int64_t damage_ = 0; // to the enemies
 };

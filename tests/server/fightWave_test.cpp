@@ -151,7 +151,21 @@ void expectNaturalFalls(const GroupRecord& wave, bool arePigs) {
     }
 }
 
+// How often somebody has struck before anybody else did.
+int longestTurn(const GroupRecord& wave) {
+    int longest = 0, turns = 0;
+    std::pair<bool, int> last;
+    for (const BattleAction& action : wave.ActDefs) {
+        if (action.ActType != BattleAction::action || action.ActID == "ABUF"_id) continue; // follows from another one
+        const std::pair actor{action.bActCardF, action.ActCardIdx};
+        turns = std::exchange(last, actor) == actor ? turns + 1 : 1;
+        longest = std::max(longest, turns);
+    }
+    return longest;
+}
+
 TEST(FightWaveTest, WavesOfAllKindsEndSoonAndNobodyFallsUnseen) {
+    int usual = 0, endless = 0;
     const RoleRecord beginner = newRole("子龙", "R001"_id);
     const Troop troops[]{troopOf(*beginner.player, {0}), veterans()};
     Dice dice(1);
@@ -166,13 +180,24 @@ TEST(FightWaveTest, WavesOfAllKindsEndSoonAndNobodyFallsUnseen) {
         terms.drops.fill(true);
         SCOPED_TRACE(stage.ID.text() + ", seed " + std::to_string(seed));
         const GroupRecord record = fightWave(friends, enemies, terms).record;
-        ASSERT_LE(record.ActDefs.size(), 70u);
-        if (record.ActDefs.size() > 60)
-            std::cout << stage.ID.text() << " " << seed << " kind " << int(stage.StageType) << " records "
-                      << record.ActDefs.size() << " ratio " << enemies.power / friends.power << " won " << record.bWin
-                      << " beginner " << (seed % 5 == 0) << " revival " << (seed % 7 == 0) << "\n";
+        ASSERT_LE(record.ActDefs.size(), 60u);
         expectNaturalFalls(record, stage.StageType == EStageType::StagePigs);
         if (HasFatalFailure()) return;
+        if (!record.bWin) ++(longestTurn(record) < 5 ? usual : endless);
+    }
+    EXPECT_LT(endless, usual / 200) << "somebody strikes again and again, and nobody else moves";
+}
+
+// His fall is the last that is seen of a battle.
+TEST(FightWaveTest, ABossOutlivesHisGuards) {
+    const StageRow& stage = tb::Stage["B000"_id];
+    Troop enemies = enemiesOf(stage, 3);
+    for (std::uint64_t seed = 1; seed <= 300; ++seed) {
+        enemies.power = veterans().power * 0.003 * double(seed);
+        const GroupRecord wave =
+            fightWave(veterans(), enemies, {.seed = seed, .wave = 3, .waves = 3, .kind = stage.StageType}).record;
+        const auto fall = std::ranges::find_if(wave.ActDefs, [](const BattleAction& one) { return one.EBld[4] == 0; });
+        ASSERT_TRUE(fall == wave.ActDefs.end() || fall->EBld == std::vector<std::int64_t>(5, 0)) << "seed " << seed;
     }
 }
 
