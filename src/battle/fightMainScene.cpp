@@ -8,6 +8,7 @@
 #include "core/JsonNet.h"
 #include "core/Layers.h"
 #include "core/config.h"
+#include "core/events/links.h"
 #include "core/game.h"
 #include "core/gameAudio.h"
 #include "core/hardCoded.h"
@@ -64,6 +65,7 @@ fightMainScene::fightMainScene(Param waves)
         add(JumpNewGuyLeadInit());
     }
     onUpdate([this](double seconds) { update(seconds); });
+    on<GameSeverConnectSucceed>([this](const GameSeverConnectSucceed&) { silentFor_ = 0; }); // it is asked anew
 }
 
 fightMainScene::fightMainScene(std::vector<GroupRecord> waves)
@@ -221,12 +223,7 @@ void fightMainScene::playRecord(std::size_t& index) {
 void fightMainScene::update(double seconds) {
     const double real = director.unscaledSeconds();
     if (baseTimeBar_) baseTimeBar_->updateTimeBar(seconds);
-    if (awaited_ && !awaited_->hasCome) {
-        const double limit = config.config_eNetworkType == 1 ? 10 : 17;
-        const double before = std::exchange(silentFor_, silentFor_ + real);
-        if (before <= limit / 2 && silentFor_ > limit / 2) lr.net->gameConnect(); // what was lost is asked for again
-        if (before <= limit && silentFor_ > limit) jumpOutWithError("waitMesOverTime", silenceSeconds);
-    }
+    if (awaited_ && !awaited_->hasCome) watchServer(real);
     if (!talks_.isOpen()) stillFor_ += real;
     if (!currentAction || stillFor_ <= _skillStackTime) return;
     goesOn();
@@ -368,9 +365,21 @@ void fightMainScene::wait(double seconds) {
 
 void fightMainScene::waitForServer(const Moment& answer) {
     silentFor_ = 0;
+    hasRenewedLink_ = false;
     awaited_ = answer;
     wait(answer);
     awaited_ = nullptr;
+}
+
+// An answer may take its time. When it hasn't come by then it may be lost: it is asked for once more on a new link, and
+// has as long again.
+void fightMainScene::watchServer(double seconds) {
+    const double limit = config.config_eNetworkType == 1 ? 10 : 17;
+    if ((silentFor_ += seconds) <= limit) return;
+    silentFor_ = 0;
+    if (!std::exchange(hasRenewedLink_, true)) return lr.net->gameConnect();
+    awaited_ = nullptr;
+    jumpOutWithError("waitMesOverTime", silenceSeconds);
 }
 
 void fightMainScene::CreateAPopTip(std::string_view text) {

@@ -68,6 +68,7 @@ private:
     void wait(const Moment& moment);
     void wait(double seconds);
     void waitForServer(const Moment& answer); // not for ever
+    void watchServer(double seconds);         // while it waits; real ones
     // Until it lets the battle go on; false when there is no such page. The stage's story may speak over it.
     bool showAbove(std::string_view page, std::string_view talk = {});
 
@@ -96,6 +97,7 @@ private:
     Moment settled_; // once it has been asked for
     Moment awaited_; // from the server
     double silentFor_ = 0;
+    bool hasRenewedLink_ = false;
 
     skillFiles files_;
     bool lastTenSkillChecked_ = false; // whether the player knows that the wave was cut off

@@ -4,6 +4,7 @@
 #include "core/game.h"
 #include "core/lr.h"
 #include "engine/scene/Action.h"
+#include "engine/scene/Director.h"
 #include "engine/ui/Layout.h"
 
 loadLayout::loadLayout() {
@@ -13,7 +14,6 @@ loadLayout::loadLayout() {
     setSize(layout.size());
     spinner_ = &layout.get<Widget>(162343);
     text_ = &layout.get<Widget>(162342);
-    times_ = &add(make<Node>());
     spinner_->run(forever(rotateBy(4, 360)));
     rest();
 }
@@ -23,15 +23,19 @@ loadLayout* loadLayout::ofCurrentScene() {
     return scene ? scene->find<loadLayout>(layerTag) : nullptr;
 }
 
+// However fast the scene below plays: a server isn't slow because a battle runs at three times its speed.
 void loadLayout::wait(int serverType) {
     setVisible(true);
     const double patience = serverType == RequestCore::gameRoad ? 8 : 12;
-    times_->after(patience, [this, serverType] { giveUp(serverType); });
-    times_->after(1, [this] { showSpinner(true); });
+    onUpdate([this, serverType, patience, waited = 0.0](double) mutable {
+        waited += director.unscaledSeconds();
+        if (waited >= 1) showSpinner(true);
+        if (waited >= patience) giveUp(serverType);
+    });
 }
 
 void loadLayout::rest() {
-    times_->stopActions();
+    onUpdate(nullptr);
     showSpinner(false);
     setVisible(false);
 }
@@ -42,6 +46,7 @@ void loadLayout::showSpinner(bool on) {
 }
 
 void loadLayout::giveUp(int serverType) {
+    onUpdate(nullptr); // once, also when another scene has come in front
     if (serverType == RequestCore::gameRoad) {
         lr.showLinkDialog(RequestCore::gameRoad);
         lr.removeLoadLayout();

@@ -18,5 +18,4 @@ private:
     void showSpinner(bool on);
     void giveUp(int serverType);
     Weak<Widget> spinner_, text_;
-    Weak<Node> times_; // carries the delays, so that resting ends them and leaves the spinner turning
 };

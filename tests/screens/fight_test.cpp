@@ -292,6 +292,28 @@ TEST_F(FightTest, ASilentServerLeadsBackToTheLogin) {
     }
 }
 
+// At the highest speed, where a second of the battle is a third of one.
+TEST_F(FightTest, ASlowServerIsWaitedFor) {
+    store.set(playerKey("CurSpeed"), 3);
+    server.answer<BattleStart>([](const BattleStart& request, GroupRecord& answer) {
+        answer = waveOf(request.uiStageID, request.uiGroup, true);
+        answer.ActDefs.push_back({.ActID = "AFLY"_id, .FBld = answer.FTotB, .EBld = std::vector<std::int64_t>(5)});
+    });
+    for (const auto& [what, message, seconds, page] : {std::tuple{"U001", "BattleStart", 9.0, "fightWin"},
+                                                       {"U001", "BattleDrop", 9.0, "fightWin"},
+                                                       {"N277", "TowerAccount", 6.0, "towerResults"}}) {
+        SCOPED_TRACE(message);
+        begin(what);
+        server.delay(message, seconds);
+        const int links = asked("updateData"); // with each of them
+        EXPECT_TRUE(until([this, page] { return shown(page) == 1; }, 200));
+        EXPECT_EQ(asked("updateData"), links) << "a link was dropped while the answer was on its way";
+        server.delay(message, 0);
+        game.popScene();
+        frames(0.5);
+    }
+}
+
 TEST_F(FightTest, ARevivedLineUpFightsItsWaveOnceMore) {
     lostWave = 2;
     begin("B001");
