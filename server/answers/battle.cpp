@@ -1,5 +1,7 @@
 #include "model/messages/battle.h"
 
+#include "core/DF/levels.h"
+#include "model/levels.h"
 #include "model/stages.h"
 #include "server/answers/sideRoads.h"
 #include "server/dealings.h"
@@ -18,7 +20,7 @@
 namespace {
 
 // The first boss stage is a lesson: from there on one revival is free, there or where a boss first wins. So is the
-// first fight for whoever has no token.
+// first fight for whoever has no token. Who comes to it much later, because the lesson was missed, pays like everybody.
 struct BossLesson {
     bool hasBegun{}, wasGiven{}, hasRisen{};
     FIELDS(hasBegun, wasGiven, hasRisen)
@@ -38,6 +40,12 @@ int winsToday(PlayerRecord& role, CharId stage) {
 void countBattle(LocalServer::Account& account, EStageType stage) {
     const ActingFor theirs(account);
     countBattle(stage);
+}
+
+// Between two floors of the tower the line-up may change places.
+void keepOrder(PlayerRecord& role, EStageType stage, const std::vector<int>& order) {
+    if (stage == EStageType::StageHundred && std::ranges::is_permutation(order, role.m_uiBattleForm))
+        role.m_uiBattleForm = order;
 }
 
 bool isGivenFree(LocalServer::Account& account, const StageRow& stage) {
@@ -90,8 +98,11 @@ ANSWER(BattleStart) {
         takeItem(player(account), stage.NeedItemID, stage.ConsumeCounts);
     if (isFirst && stage.StageType == EStageType::StageGuoJia) countNationFight(account);
     if (isFirst) countBattle(account, stage.StageType);
-    if (stage.ID == bossLesson) account.of<BossLesson>().hasBegun = true;
-    answer = fightStage(account, request);
+    constexpr int nextLesson = DF::LEVEL_LIMIT_HAREMHAOGAN;
+    if (stage.ID == bossLesson && getRoleLvByExp(player(account).m_uiEXP) < nextLesson)
+        account.of<BossLesson>().hasBegun = true;
+    keepOrder(player(account), stage.StageType, request.uiOrder);
+    answer = fightStage(account, request, isFirst);
     if (isTower) answer.uiLeftMoney = climb(account, wave, answer.bWin);
 }
 
@@ -107,20 +118,20 @@ ANSWER(BattleDrop) {
     Haul haul = win(account, stage, 1, answer);
     bless(account, stage.StageType, haul);
     if (stage.StageType == EStageType::StagePigs || stage.StageType == EStageType::StageGold)
-        payBlows(account, stage, battle.damage, haul, answer);
-    answer.kCards = giveCards(account, stage.StageType, battle.cards);
-    answer.uiTotalDamage = battle.damage;
+        payBlows(account, stage, battle.all.damage, haul, answer);
+    answer.kCards = giveCards(account, stage.StageType, battle.all.cards);
+    answer.uiTotalDamage = battle.all.damage;
     answer.uiBossReward = bossFragmentsOf(account, stage);
     answer.uiItemID = haul.items;
     answer.uiEquipID = haul.equips;
     answer.uiExp = haul.exp;
     answer.uiGold = haul.gold;
-    answer.uiStar = battle.stars;
+    answer.uiStar = battle.all.stars;
     PlayerRecord& role = player(account);
     answer.uiFriendPoint = role.m_uiFriend;
     if (stage.StageType <= EStageType::StageElite) role.m_uiBlessID = {};
     StageInfo& progress = progressOf(role, stage.ID);
-    progress.uiStar = std::max(progress.uiStar, battle.stars);
+    progress.uiStar = std::max(progress.uiStar, battle.all.stars);
     ++progress.uiWinTotal;
     ++progress.uiWinDay;
     answer.kStage = progress;

@@ -13,9 +13,9 @@
 namespace {
 
 struct Climb {
-    int floor = 0, sprint = 0;
-    std::vector<CharId> cards{}; // from the chests: some strengthen whoever climbs on
-    FIELDS(floor, sprint, cards)
+    int floor = 0, chest = 0, sprint = 0; // the floor whose chest was opened last
+    std::vector<CharId> cards{};          // from the chests: some strengthen whoever climbs on
+    FIELDS(floor, chest, sprint, cards)
 };
 
 void payTry(LocalServer::Account& account) {
@@ -64,6 +64,10 @@ ANSWER(TowerProgressInfo) {
 // The chest of each fifth floor. Cards lie only on their own.
 ANSWER(TowerAccount) {
     Climb& climb = account.of<Climb>();
+    if (std::exchange(climb.chest, climb.floor) == climb.floor && climb.floor > 0) { // the answer was lost
+        answer.uiFanPaiDropId = climb.cards.back();
+        return;
+    }
     std::vector<const fanPaiRow*> rows;
     std::vector<int> weights;
     for (const fanPaiRow& row : tb::fanPai) {

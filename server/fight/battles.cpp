@@ -34,14 +34,14 @@ std::array<bool, 5> dropsOf(const GroupRow& group, bool isFirst, const BlessRow*
 
 void remember(const Fought& fought, const Terms& terms, const GroupRow& group, StageBattle& battle) {
     battle.isLost = !fought.record.bWin;
-    battle.stars = std::min(battle.stars, std::max(fought.stars, 1));
-    battle.damage += fought.damage;
-    battle.helpersRage = fought.record.ActDefs.back().AssitCardAngry.value_or(0);
+    battle.all.stars = std::min(battle.all.stars, std::max(fought.stars, 1));
+    battle.all.damage += fought.damage;
+    battle.all.helpersRage = fought.record.ActDefs.back().AssitCardAngry.value_or(0);
     battle.enemies.clear();
     for (std::size_t i = 0; i < std::size_t(campCount); ++i) {
         const std::int64_t whole = fought.record.ETotB[i], left = fought.record.ActDefs.back().EBld[i];
         if (battle.isLost) battle.enemies.push_back(whole > 0 ? double(left) / double(whole) : 0);
-        if (terms.drops[i] && whole > 0 && left == 0) battle.cards.push_back(group.DropID[int(i) + 1]);
+        if (terms.drops[i] && whole > 0 && left == 0) battle.all.cards.push_back(group.DropID[int(i) + 1]);
     }
 }
 
@@ -53,12 +53,12 @@ GroupRecord fight(LocalServer::Account& account, StageBattle& battle) {
     const bool isFirst = !rowWith(player(account).m_kStageInfo, &StageInfo::uiStageID, stage.ID);
 
     const std::uint64_t seed = std::uint64_t(battle.seed);
-    Terms terms{.seed = seed,
+    Terms terms{.seed = seed + std::uint64_t(battle.defeats),
                 .wave = wave,
                 .waves = int(stage.Group.size()),
                 .kind = stage.StageType,
                 .isSure = isFirst && isLesson(stage.ID),
-                .helpersRage = battle.helpersRage,
+                .helpersRage = battle.all.helpersRage,
                 .drops = dropsOf(group, isFirst, blessing, Dice(seed + std::uint64_t(wave) * 7919))};
     const OtherPlayer* helper = person(battle.lastWave.uiHelpCID);
     if (helper) terms.helper = cardOf(*helper);
@@ -99,10 +99,12 @@ const BlessRow* blessingFor(LocalServer::Account& account, EStageType stage) {
     return stage <= EStageType::StageElite ? tb::Bless.find(player(account).m_uiBlessID) : nullptr;
 }
 
-GroupRecord fightStage(LocalServer::Account& account, const BattleStart& wave) {
+GroupRecord fightStage(LocalServer::Account& account, const BattleStart& wave, bool isFirst) {
     StageBattle& battle = account.of<StageBattle>();
-    const bool goesOn = wave.uiGroup > 1 && battle.lastWave.uiStageID == wave.uiStageID && battle.settlement.empty();
+    const bool goesOn = !isFirst && battle.lastWave.uiStageID == wave.uiStageID && battle.settlement.empty();
+    const bool isAskedAgain = goesOn && battle.lastWave.uiGroup == wave.uiGroup; // the answer was lost on its way
     if (!goesOn) battle = {.seed = int(newSeed())};
+    isAskedAgain ? battle.all = battle.before : battle.before = battle.all;
     battle.lastWave = wave;
     battle.enemies.clear();
     return fight(account, battle);
@@ -111,7 +113,8 @@ GroupRecord fightStage(LocalServer::Account& account, const BattleStart& wave) {
 GroupRecord fightAgain(LocalServer::Account& account, bool isPaid) {
     StageBattle& battle = account.of<StageBattle>();
     battle.revivals += isPaid;
-    battle.seed += 1;
+    ++battle.defeats;
+    battle.all.cards = battle.before.cards; // the fallen leave theirs once
     return fight(account, battle);
 }
 

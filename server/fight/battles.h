@@ -6,20 +6,26 @@
 
 std::uint64_t newSeed();
 
+// What the waves of a battle add up to.
+struct Tally {
+    int stars = 3, helpersRage{};
+    std::int64_t damage{};
+    std::vector<CharId> cards{}; // that enemies have left
+    FIELDS(stars, helpersRage, damage, cards)
+};
+
 // A player's battle in a stage: what the server keeps from wave to wave, until it is settled.
 struct StageBattle {
     BattleStart lastWave{};
     int seed{};
-    int stars = 3;
-    int revivals{}, helpersRage{};
+    int defeats{}, revivals{}; // all that were fought once more, and those that were paid
     bool isLost{};
-    std::int64_t damage{};
-    std::vector<CharId> cards{};   // that enemies have left
+    Tally all{}, before{};         // with the last wave and without it
     std::vector<double> enemies{}; // what is left of those who have won, by position: a revival meets them so
     std::string settlement{};      // what it has brought, in the answer's own words: whoever asks again hears the same
-    FIELDS(lastWave, seed, stars, revivals, helpersRage, isLost, damage, cards, enemies, settlement)
+    FIELDS(lastWave, seed, defeats, revivals, isLost, all, before, enemies, settlement)
 };
-GroupRecord fightStage(LocalServer::Account& account, const BattleStart& wave);
+GroupRecord fightStage(LocalServer::Account& account, const BattleStart& wave, bool isFirst); // of the battle
 // The wave that was lost, against whoever is left. Each paid revival makes the next one dearer.
 GroupRecord fightAgain(LocalServer::Account& account, bool isPaid);
 

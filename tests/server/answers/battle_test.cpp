@@ -1,3 +1,5 @@
+#include "core/DF/levels.h"
+#include "engine/base/random.h"
 #include "model/inventory.h"
 #include "model/levels.h"
 #include "model/messages/battle.h"
@@ -69,8 +71,14 @@ TEST_F(AnswersTest, ABlessingServesOneBattle) {
     EXPECT_FALSE(player().m_uiBlessID) << "a defeat uses it up as well";
 }
 
+void learnOfBosses(RoleRecord& role) {
+    while (getRoleLvByExp(role.player->m_uiEXP) > DF::LEVEL_LIMIT_BOSS)
+        role.player->m_uiEXP = player().m_uiEXP = role.player->m_uiEXP * 9 / 10;
+}
+
 // Whoever revives meets those who are left. The first time is free in the lesson, then each one is dearer.
 TEST_F(AnswersTest, ALostWaveCanBeFoughtAgain) {
+    learnOfBosses(*account->role);
     const StageRow& stage = tb::Stage["B000"_id];
     player(*account).m_uiShenbing = 1;
     ASSERT_TRUE(lr.req(BattleStart{stage.ID, 1, player().m_uiBattleForm}));
@@ -90,11 +98,43 @@ TEST_F(AnswersTest, ALostWaveCanBeFoughtAgain) {
 }
 
 TEST_F(AnswersTest, TheFreeRevivalWaitsForTheFirstDefeat) {
+    learnOfBosses(*account->role);
     ASSERT_TRUE(ask(BattleStart{"B000"_id, 1, player().m_uiBattleForm}).bWin);
     player().m_uiShenbing = player(*account).m_uiShenbing = 1;
     ASSERT_FALSE(ask(BattleStart{"B001"_id, 1, player().m_uiBattleForm}).bWin);
     const std::int64_t diamonds = player(*account).m_uiMoney;
     EXPECT_EQ(ask(BattleRevive{"B001"_id, true}).uiMoney, diamonds);
+}
+
+TEST_F(AnswersTest, WhoMissedTheLessonPaysForEachRevival) {
+    player().m_uiShenbing = player(*account).m_uiShenbing = 1;
+    ASSERT_FALSE(ask(BattleStart{"B000"_id, 1, player().m_uiBattleForm}).bWin);
+    const std::int64_t diamonds = player(*account).m_uiMoney;
+    EXPECT_EQ(ask(BattleRevive{"B000"_id, true}).uiMoney, diamonds - 20);
+}
+
+// An answer that was lost on its way is asked for again.
+TEST_F(AnswersTest, AWaveThatIsAskedForTwiceCountsOnce) {
+    std::vector<std::pair<std::int64_t, std::size_t>> spoils; // damage and cards
+    for (const int times : {1, 3}) {
+        chance::seed(9);
+        for (int wave = 1; wave <= 3; ++wave)
+            for (int i = 0; i < (wave == 2 ? times : 1); ++i)
+                ask(BattleStart{"N020"_id, wave, player().m_uiBattleForm});
+        const auto& drop = ask(BattleDrop{"N020"_id});
+        spoils.emplace_back(drop.uiTotalDamage, drop.kCards.size());
+    }
+    EXPECT_GT(spoils[0].first, 0);
+    EXPECT_EQ(spoils[0], spoils[1]);
+}
+
+TEST_F(AnswersTest, ALineUpThatChangesPlacesBetweenTwoFloorsStaysSo) {
+    ask(TowerProgressInfo{});
+    const int floor = account->role->towerProgressInfo.uiJumpTo + 1;
+    ask(BattleStart{"N277"_id, floor, player().m_uiBattleForm});
+    std::ranges::reverse(player().m_uiBattleForm); // by the finger, in the battle
+    ask(BattleStart{"N277"_id, floor + 1, player().m_uiBattleForm});
+    EXPECT_EQ(player(*account).m_uiBattleForm, player().m_uiBattleForm);
 }
 
 // How often the things of a settlement come depends on the stage.
