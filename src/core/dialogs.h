@@ -1,16 +1,15 @@
 #pragma once
 
-#include "core/Layers.h"
+class Scene;
 
-// Dialogs stand on their scene, above its pages. Whatever the player opens is what the player sees next:
+// Dialogs stand on their scene, above its pages: Layers::page to popup, dialog and news. Whatever the player opens is
+// what the player sees next:
 //
-//   - as a page comes, the dialogs above it close. One that is hidden meanwhile stays;
-//   - what opens from a dialog stands in front of it, whatever layer it asks for.
+//   - as a page comes, the dialogs above it close. One that is hidden meanwhile stays, and so does news;
+//   - what opens from a dialog stands in front of it, whichever of these layers it asks for.
 namespace dialogs {
 
-inline constexpr int news = Layers::dialog + 1000; // the layer of those that come by themselves: they wait to be read
-
-void closeAll();    // but for news
-int inFront(int z); // the layer for a dialog that would stand at `z`
+void closeAll(const Scene& scene);
+int inFront(const Scene& scene, int z); // the layer for a dialog that asks for `z`; others get what they ask for
 
 } // namespace dialogs

@@ -1,6 +1,5 @@
 #include "core/pages.h"
 
-#include "core/Layers.h"
 #include "core/MLayoutProt.h"
 #include "core/dialogs.h"
 #include "core/game.h"
@@ -50,7 +49,7 @@ Ref<Node> make(std::string_view name, const std::any& param) {
 Node* show(std::string_view name, const std::any& param, int z) {
     const Ref<Node> page = make(name, param);
     Scene* scene = director.running();
-    return page && scene ? &scene->add(page, z) : nullptr;
+    return page && scene ? &scene->add(page, dialogs::inFront(*scene, z)) : nullptr;
 }
 
 void onPush(Push push) { mainStack() = std::move(push); }
@@ -58,7 +57,7 @@ void onPush(Push push) { mainStack() = std::move(push); }
 Node* push(std::string_view name, const std::any& param) {
     const Scene* scene = game.getCurScene();
     if (mainStack() && scene && scene->name == "mainScene") return mainStack()(name, param);
-    return show(name, param, dialogs::inFront(Layers::page));
+    return show(name, param);
 }
 
 Scene* pushScene(std::string_view name, const std::any& param) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/Layers.h"
 #include "engine/scene/Scene.h"
 
 #include <any>
@@ -14,7 +15,9 @@
 //
 //   pages::push("mailLayout");                              // a page: covers the one that shows, until it is left
 //   pages::pushScene("haremScene");                         // a scene, likewise
-//   pages::show("popThreeLayout", PopText{text}, 100);      // a dialog, above what shows; popUp lets it grow
+//   pages::show("popOneLayout", Question{text});            // a dialog, above what shows; popUp lets it grow
+//
+// What is opened is what the player sees next, whatever lies above the one who opens it: core/dialogs.h.
 //
 // Each tells what it opens the way back, so that a screen only names its button: leaves("btn_back"). A screen's source
 // file registers its class: PAGE(mailLayout). A class that takes a parameter names it `Param`.
@@ -29,8 +32,8 @@ std::vector<std::string> names();
 Ref<Node> make(std::string_view name, const std::any& param = {});
 Ref<Scene> makeScene(std::string_view name, const std::any& param = {}); // for pages that are scenes
 // All of them open nothing when there is no such page.
-Node* show(std::string_view name, const std::any& param = {}, int z = 0);
-Node* push(std::string_view name, const std::any& param = {}); // what the player sees next: core/dialogs.h
+Node* show(std::string_view name, const std::any& param = {}, int z = Layers::page);
+Node* push(std::string_view name, const std::any& param = {}); // one that is on top already takes the new parameter
 Scene* pushScene(std::string_view name, const std::any& param = {});
 void replaceScene(std::string_view name, const std::any& param = {}); // in place of the scene that runs
 

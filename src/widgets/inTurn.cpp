@@ -1,6 +1,6 @@
 #include "widgets/inTurn.h"
 
-#include "core/dialogs.h"
+#include "core/Layers.h"
 #include "core/pages.h"
 #include "engine/scene/Director.h"
 
@@ -49,5 +49,5 @@ void inTurn(std::function<Node*()> open) {
 }
 
 void showInTurn(std::string_view page, const std::any& param) {
-    inTurn([page = std::string(page), param] { return pages::show(page, param, dialogs::news); });
+    inTurn([page = std::string(page), param] { return pages::show(page, param, Layers::news); });
 }

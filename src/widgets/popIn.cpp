@@ -130,7 +130,8 @@ void popUp(std::string_view page, const std::any& param, int z) {
     if (!made) return;
     Widget& dialog = dynamic_cast<Widget&>(*made);
     if (auto* screen = dynamic_cast<Screen*>(&dialog)) screen->setWayBack([screen] { screen->popOut(); });
-    curSceneAddChild(*director.running(), Ref<Widget>(&dialog), dialogs::inFront(z));
+    Scene& scene = *director.running();
+    curSceneAddChild(scene, Ref<Widget>(&dialog), dialogs::inFront(scene, z));
 }
 
 void pressButton(Widget& button) { press(button, 0.97); }

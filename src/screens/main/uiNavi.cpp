@@ -56,7 +56,7 @@ Widget* UiNavi::push(std::string_view page, const std::any& param) {
     forgetGone(pages_);
     const bool isOpen = top() == page;
     if (isOpen && !param.has_value()) {
-        dialogs::closeAll();
+        closeDialogs();
         return nullptr;
     }
     const Ref<Node> made = pages::make(page, param);
@@ -72,7 +72,7 @@ Widget* UiNavi::push(std::string_view page, const std::any& param) {
 Widget* UiNavi::open(const Ref<Node>& made) {
     Widget& layout = dynamic_cast<Widget&>(*made);
     if (auto* screen = dynamic_cast<Screen*>(&layout)) screen->setWayBack([this, screen] { leave(*screen); });
-    dialogs::closeAll();
+    closeDialogs();
     const Ref<Node> before(pages_.back().get());
     show(*pages_.back(), false);
     pages_.emplace_back(&layout);
@@ -83,6 +83,8 @@ Widget* UiNavi::open(const Ref<Node>& made) {
     showStageHint();
     return &layout;
 }
+
+void UiNavi::closeDialogs() const { dialogs::closeAll(dynamic_cast<Scene&>(*bgprt_->parent())); }
 
 void UiNavi::popLayout() {
     if (pages_.size() < 2) return;
@@ -107,7 +109,7 @@ void UiNavi::uncoverTop() {
 }
 
 void UiNavi::clearLayout() {
-    dialogs::closeAll();
+    closeDialogs();
     trim({});
     game.mainScene->onEnter();
 }

@@ -32,6 +32,7 @@ private:
     static void show(Widget& page, bool on);
     void leave(Widget& page);
     void uncoverTop();
+    void closeDialogs() const;
 
     Weak<Widget> bgprt_;
     std::vector<Weak<Widget>> pages_; // the main screen first
