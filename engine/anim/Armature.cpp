@@ -65,6 +65,12 @@ public:
             angle = parentBone_->rotation() + (above.x * above.y < 0 ? -angle : angle); // a mirror turns the other way
             size = size * above;
         }
+        if (isUpright) {
+            const Vec2 mirror{std::copysign(1.0, parent()->scale().x), std::copysign(1.0, parent()->scale().y)};
+            const double turn = parent()->rotation();
+            angle = mirror.x * mirror.y < 0 ? turn - angle : angle - turn;
+            size = size * mirror;
+        }
         setPosition(at);
         setScale(size);
         setRotation(angle);
@@ -84,6 +90,7 @@ public:
     }
 
     Vec2 offset, factor{1, 1}; // code's own, on top of what the movement says
+    bool isUpright = false;
 
 private:
     void showPicture(int picture) {
@@ -122,6 +129,9 @@ void Bone::setOffset(Vec2 offset) {
 void Bone::setScale(Vec2 scale) {
     if (node_) node_->factor = scale;
     placeAll();
+}
+void Bone::keepUpright() {
+    if (node_) node_->isUpright = true;
 }
 void Bone::placeAll() { // those that hang on it, too
     if (const auto* armature = node_ ? dynamic_cast<Armature*>(node_->parent()) : nullptr)

@@ -22,6 +22,7 @@ public:
     void setVisible(bool visible);
     void setOffset(Vec2 offset);
     void setScale(Vec2 scale);
+    void keepUpright(); // what is written on it can be read, however the armature itself is turned and mirrored
     explicit operator bool() const { return bool(node_); }
 
 private:

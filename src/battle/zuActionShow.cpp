@@ -137,8 +137,7 @@ Effect zuAction::play(std::string_view suffix, const Stand& stand) {
     const double scale = stand.scale ? *stand.scale : stand.on ? ResScale : artScale();
     effect->setScale(Vec2{stand.flips ? -scale : scale, scale});
     effect->setRotation(stand.turn);
-    const auto sign = [](double value) { return value < 0 ? -1.0 : 1.0; };
-    effect->bone("word").setScale({sign(effect->scale().x), sign(scale)}); // what is written stays upright
+    effect->bone("word").keepUpright();
     effect->setSpeed(stand.speed);
     effect->setPosition(stand.at ? *stand.at : stand.on ? Vec2{} : actor().position());
     (stand.on ? *stand.on : scene_->field.uiLayoutMap()).add(effect, stand.z);

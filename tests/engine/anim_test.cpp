@@ -73,6 +73,24 @@ TEST_F(ArmatureTest, WhatCodePutsOnABoneFollowsItAndStaysWhenAMovementDoesNotKno
     EXPECT_FALSE(bar->isShown());
 }
 
+TEST_F(ArmatureTest, WhatIsWrittenCanBeReadHoweverTheArmatureStands) {
+    Armature& armature = shown();
+    const Ref<Node> word = make<Node>();
+    armature.bone("card").setDisplay(word);
+    armature.bone("card").keepUpright();
+    armature.play("loop");
+    for (const Vec2 scale : {Vec2{2, 2}, {-2, 2}, {2, -2}, {-2, -2}})
+        for (const double turn : {0.0, 60.0, 180.0, -100.0}) {
+            armature.setScale(scale);
+            armature.setRotation(turn);
+            frame();
+            const Vec2 start = word->toWorld({}), right = word->toWorld({1, 0}) - start,
+                       up = word->toWorld({0, 1}) - start;
+            EXPECT_LT((right - Vec2{2, 0}).length() + (up - Vec2{0, 2}).length(), 1e-6)
+                << scale.x << " " << scale.y << ", turned by " << turn;
+        }
+}
+
 TEST_F(ArmatureTest, WhatIsMissingCompletesInTheNextFrame) {
     Armature& armature = director.running()->add(makeArmature("res/none/none.ExportJson"));
     armature.onComplete([this] { heard += "!"; });
