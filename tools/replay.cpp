@@ -67,6 +67,27 @@ GroupRecord waveOf(const std::vector<std::string>& codes, bool byEnemy) {
     return wave.record();
 }
 
+// The skill as it is used in a fight; by itself when nobody would.
+GroupRecord useOf(const std::string& code, bool byEnemy) {
+    GroupRecord usual = waveOf({code}, byEnemy);
+    const CharId actor = (byEnemy ? usual.ECamps : usual.FCamps)[4].cardID;
+    if (tb::CardCut[actor].ActorType == EActorType::Boss) usual.groupNum = 2; // they are met on the uppermost floor
+    Troop troops[2]{{.power = 1}, {.power = 1}};                              // the enemies first
+    for (const bool isFriend : {true, false})
+        for (const BattleCard& card : isFriend ? usual.FCamps : usual.ECamps)
+            troops[isFriend].fighters.push_back({.card = card, .life = 5000, .attack = 500});
+    troops[!byEnemy].fighters[4].skills = {CharId(code)};
+    for (std::uint64_t seed = 1; seed < 50; ++seed) {
+        const GroupRecord wave = fightWave(troops[1], troops[0], {.seed = seed}).record;
+        const auto use = std::ranges::find(wave.ActDefs, CharId(code), &BattleAction::ActID);
+        if (use == wave.ActDefs.end()) continue;
+        GroupRecord alone = cutOut(wave, std::size_t(use - wave.ActDefs.begin()));
+        alone.groupNum = usual.groupNum;
+        return alone;
+    }
+    return usual;
+}
+
 std::vector<GroupRecord> serversWaves(CharId stage) {
     const Troop friends = troopOf(*veteranRole("常山故人").player);
     std::vector<GroupRecord> waves;
@@ -110,6 +131,8 @@ GroupRecord ultimate(GroupRecord wave, bool isOne) {
     return wave;
 }
 
+const StageRow* towersStage() { return &*std::ranges::find(tb::Stage, EStageType::StageHundred, &StageRow::StageType); }
+
 // One row for each battle, a picture after every so many seconds.
 struct Film {
     std::string title;
@@ -123,10 +146,14 @@ Film film(const std::string& title, const std::vector<GroupRecord>& waves, doubl
     App app({.show = App::Show::offscreen, .width = width, .height = height, .ownTime = true});
     Film film{title, {}};
     Ref<fightMainScene> scene;
-    if (const int first = waves.front().groupNum; first > 1) { // a climb that begins above the ground
-        fightParam = {.uiCurrentStageID = waves.front().stageID, .uiMaxGroup = first + 1, .isRehearsal = true};
+    if (const int first = waves.front().groupNum; first > 1) { // begins above the ground
+        fightParam = {.uiCurrentStageID = waves.front().stageID, .uiMaxGroup = first, .isRehearsal = true};
         fightGroupData = waves.front();
         scene = make<fightMainScene>(std::make_shared<Waves>());
+        if (scene->field.stage() != towersStage()) { // its leader rushes up
+            scene->field.uiLayoutMap().setPosition(scene->field.mapRest());
+            scene->field.view.setShakeCenter(scene->field.mapRest());
+        }
     } else {
         scene = make<fightMainScene>(waves);
     }
@@ -276,7 +303,7 @@ void filmWave(const Words& words) { filmRows(words, serversWaves("N020"_id), 3, 
 void filmFlow(const Words& words) { filmRows(words, bossStage(), 6, 10); }
 void filmSprint(const Words& words) {
     std::vector<GroupRecord> tower = serversWaves("N020"_id);
-    tower.front().stageID = std::ranges::find(tb::Stage, EStageType::StageHundred, &StageRow::StageType)->ID;
+    tower.front().stageID = towersStage()->ID;
     tower.front().groupNum = 7;
     tower.front().ActDefs.erase(tower.front().ActDefs.begin()); // nobody flies in
     filmRows(words, tower, 2, 10);
@@ -288,7 +315,7 @@ void filmSkills(const Words& words, std::size_t most) {
         const bool byEnemy = words[i].starts_with('-'), isUltimate = words[i].starts_with('+');
         const std::string code = words[i].substr(byEnemy || isUltimate);
         const SkillRow* row = tb::Skill.find(CharId(code));
-        films.push_back(film(code + " " + (row ? row->Name : ""), {ultimate(waveOf({code}, byEnemy), isUltimate)},
+        films.push_back(film(code + " " + (row ? row->Name : ""), {ultimate(useOf(code, byEnemy), isUltimate)},
                              std::stod(words.at(1)), std::stod(words.at(2)), most));
     }
     save(films, words.at(0));

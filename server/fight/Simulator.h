@@ -7,16 +7,6 @@
 
 // Fights a wave: Simulator.cpp leads from turn to turn, actions.cpp has what somebody does with one.
 
-// Buffs, as masks.
-namespace buffs {
-using enum EBufBit;
-constexpr std::uint64_t helpless =
-    bit(Xuanyun) | bit(Jingu) | bit(Huayang) | bit(Chenshui) | bit(Shifa) | bit(BeiShifa);
-constexpr std::uint64_t biting = bit(Zhongdu) | bit(Zhuoshao);
-constexpr std::uint64_t harmful = helpless | biting | bit(Baolu) | bit(Jinmo) | bit(GongjiJian) | bit(SuduJian) |
-                                  bit(ShengmingJian) | bit(FangyuJian);
-} // namespace buffs
-
 constexpr double stepsOfRecord = 2; // of the server's clock, by which buffs end
 
 // Somebody on the field.

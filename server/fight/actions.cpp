@@ -1,5 +1,4 @@
 #include "server/fight/Simulator.h"
-#include "tables/Buffer.h"
 #include "tables/Skill.h"
 
 #include <algorithm>
@@ -44,7 +43,8 @@ CharId ultimateOf(const Unit& actor) {
 
 void Simulator::act(Unit& actor) {
     constexpr int fullRage = 100;
-    const CharId ultimate = actor.rage >= fullRage ? ultimateOf(actor) : CharId{};
+    const bool isSilenced = buffsOf(actor) & bit(Jinmo);
+    const CharId ultimate = actor.rage >= fullRage && !isSilenced ? ultimateOf(actor) : CharId{};
     actor.rage = ultimate ? 0 : actor.rage + 20;
     const Units struck = perform(actor, ultimate ? ultimate : skillOf(actor), {.isUltimate = bool(ultimate)});
     follow(actor, struck);
@@ -66,14 +66,13 @@ CharId Simulator::skillOf(Unit& actor) {
 bool Simulator::isWorthIt(const Unit& actor, CharId skill) {
     const Deed deed = deedOf(skill);
     if (deed.power > 0) return true;
-    const SkillRow* row = tb::Skill.find(skill);
-    const BufferRow* buff = row ? tb::Buffer.find(row->Buff) : nullptr;
-    const std::uint64_t mask = (buff ? std::uint64_t(buff->BufBit) : 0) | marksOf(skill).actor;
+    const Marks marks = marksOf(skill);
+    const std::uint64_t mask = marks.actor | marks.targets;
     const bool isForOwn = deed.whom >= Whom::self;
     return std::ranges::any_of(units_[actor.isFriend == isForOwn], [&](const Unit& unit) {
         if (!unit.row || life(unit) == 0 || (deed.whom == Whom::self && &unit != &actor)) return false;
         if (deed.power < 0) return share(unit) < 0.7;
-        return mask && !unit.isBoss() && !(buffsOf(unit) & mask);
+        return mask && (!unit.isBoss() || &unit == &actor) && !(buffsOf(unit) & mask);
     });
 }
 
@@ -199,26 +198,21 @@ void Simulator::heal(Unit& actor, Deed::Gift gift, double damage) {
 
 void Simulator::leaveBuffs(BattleAction& record, Unit& actor, CharId skill, const Units& targets) {
     const SkillRow* row = tb::Skill.find(skill);
-    const BufferRow* buff = row ? tb::Buffer.find(row->Buff) : nullptr;
     const Marks marks = marksOf(skill);
     const double end = now_ + stepsOfRecord + (row ? std::max(row->BufferTime, 1000) / 200.0 : 0);
     const auto give = [&](Unit& unit, std::uint64_t mask) {
         for (std::size_t i = 0; i < unit.until.size(); ++i)
             if (mask >> i & 1) unit.until[i] = std::max(unit.until[i], end);
     };
-    const std::uint64_t mask = buff ? std::uint64_t(buff->BufBit) : 0;
-    const bool isForTargets = mask & harmful || deedOf(skill).whom >= Whom::self;
-    give(actor, marks.actor | (isForTargets ? 0 : mask));
-    if (mask & harmful) record.BufParam = record.bTarCardF ? 3 : 1; // a field lies with its victims
-    const std::uint64_t forTargets = marks.targets | (isForTargets ? mask : 0);
-    if (!forTargets) return;
+    give(actor, marks.actor);
+    if (marks.targets & harmful) record.BufParam = record.bTarCardF ? 3 : 1; // a field lies with its victims
     for (Unit* unit : targets) {
-        if (life(*unit) == 0 || unit->isBoss()) continue;
+        if (life(*unit) == 0 || (unit->isBoss() && unit != &actor)) continue;
         constexpr double resistance = 0.12;
-        if (forTargets & harmful && dice_.isBelow(resistance))
+        if (marks.targets & harmful && dice_.isBelow(resistance))
             record.EX |= 4096 << (unit->position - 1);
         else
-            give(*unit, forTargets);
+            give(*unit, marks.targets);
     }
 }
 
@@ -251,11 +245,12 @@ void Simulator::follow(Unit& actor, const Units& struck) {
 // When somebody is nearly dead, one of his own may avenge him, and one of the others may take what is left.
 void Simulator::answer(Unit& actor, const Units& struck) {
     const auto isNearDead = [this](const Unit* unit) { return life(*unit) > 0 && share(*unit) < 0.25; };
+    const auto isFree = [this](const Unit& unit) { return !(buffsOf(unit) & (helpless | bit(Jinmo))); };
     const bool hurtsBadly = std::ranges::any_of(
         struck, [&](const Unit* unit) { return unit->isFriend != actor.isFriend && isNearDead(unit); });
     for (Unit* unit : hurtsBadly ? standing(!actor.isFriend) : Units{}) {
         const CharId skill = skillFor(*unit, ESkillTypeS::NearDeadS);
-        if (!skill || life(actor) == 0 || std::exchange(unit->hasStruckBack, true)) continue;
+        if (!skill || life(actor) == 0 || !isFree(*unit) || std::exchange(unit->hasStruckBack, true)) continue;
         perform(*unit, skill, {.badge = int(ESkillTypeS::NearDeadS)});
         perform(*unit, "S107"_id, {.kind = BattleAction::skillPass, .at = &actor});
     }
@@ -263,7 +258,7 @@ void Simulator::answer(Unit& actor, const Units& struck) {
         const bool isChance = std::ranges::any_of(standing(!actor.isFriend), isNearDead);
         if (unit == &actor || unit->hasJumpedIn || !isChance) continue;
         const CharId skill = skillFor(*unit, ESkillTypeS::SecKillS);
-        if (!skill || buffsOf(*unit) & (helpless | bit(Jinmo))) continue;
+        if (!skill || !isFree(*unit)) continue;
         unit->hasJumpedIn = true;
         perform(*unit, skill, {.badge = int(ESkillTypeS::SecKillS)});
     }

@@ -1,5 +1,6 @@
 #include "server/fight/deeds.h"
 
+#include "tables/Buffer.h"
 #include "tables/Skill.h"
 
 #include <string_view>
@@ -91,13 +92,16 @@ Deed deedOf(CharId skill) {
 
 Marks marksOf(CharId skill) {
     using enum EBufBit;
-    switch (skill.number()) {
-    case "S102"_id.number(): return {0, bit(Baolu) | bit(Xuanyun)};
-    case "S220"_id.number(): return {bit(Shifa), 0}; // goes on hitting while it lasts
-    case "S239"_id.number(): return {bit(Shifa), bit(BeiShifa)};
-    case "S412"_id.number(): return {bit(GongjiZeng), 0};
-    default: return {};
-    }
+    const SkillRow* row = tb::Skill.find(skill);
+    const BufferRow* buff = row ? tb::Buffer.find(row->Buff) : nullptr;
+    const std::uint64_t mask = buff ? std::uint64_t(buff->BufBit) : 0;
+    const bool isForTargets = mask & buffs::harmful || deedOf(skill).whom >= Whom::self;
+    const Marks own{isForTargets ? 0 : mask, isForTargets ? mask : 0};
+    const CharId show = row && row->SrcID ? row->SrcID : skill; // some show more than their row says
+    if (show == "S102"_id) return {own.actor, own.targets | bit(Baolu) | bit(Xuanyun)};
+    if (show == "S220"_id) return {own.actor | bit(Shifa), own.targets}; // goes on hitting while it lasts
+    if (show == "S239"_id) return {own.actor | bit(Shifa), own.targets | bit(BeiShifa)};
+    return own;
 }
 
 bool leavesClone(CharId skill) { return skill == "S169"_id || skill == "S488"_id; }

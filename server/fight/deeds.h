@@ -27,7 +27,17 @@ Deed deedOf(CharId skill);
 
 constexpr std::uint64_t bit(EBufBit buff) { return 1ull << int(buff); }
 
-// Buffs beside the one that the skill's row names, as masks.
+// Buffs, as masks.
+namespace buffs {
+using enum EBufBit;
+constexpr std::uint64_t helpless =
+    bit(Xuanyun) | bit(Jingu) | bit(Huayang) | bit(Chenshui) | bit(Shifa) | bit(BeiShifa);
+constexpr std::uint64_t biting = bit(Zhongdu) | bit(Zhuoshao);
+constexpr std::uint64_t harmful = helpless | biting | bit(Baolu) | bit(Jinmo) | bit(GongjiJian) | bit(SuduJian) |
+                                  bit(ShengmingJian) | bit(FangyuJian);
+} // namespace buffs
+
+// The buffs that a skill leaves, as masks.
 struct Marks {
     std::uint64_t actor = 0, targets = 0;
 };

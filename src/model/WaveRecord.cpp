@@ -97,3 +97,16 @@ WaveRecord::Action& WaveRecord::Action::talks() {
     record.actionCallBack = true;
     return *this;
 }
+
+GroupRecord cutOut(GroupRecord wave, std::size_t record) {
+    if (record > 0) {
+        wave.FTotB = wave.ActDefs.at(record - 1).FBld;
+        wave.ETotB = wave.ActDefs.at(record - 1).EBld;
+    }
+    for (std::size_t i = 0; i < 5; ++i) {
+        if (wave.FTotB[i] == 0) wave.FCamps[std::size_t(wave.FOrds[i] - 1)] = {};
+        if (wave.ETotB[i] == 0) wave.ECamps[std::size_t(wave.EOrds[i] - 1)] = {};
+    }
+    wave.ActDefs = {wave.ActDefs.at(record)};
+    return wave;
+}

@@ -66,6 +66,9 @@ private:
     bool hasBuffs_ = false;     // until somebody speaks of them, records leave them as they are
 };
 
+// One record of a wave as a wave of its own: everybody begins as the one before has left him.
+GroupRecord cutOut(GroupRecord wave, std::size_t record);
+
 namespace FU {
 CharId getNormalAtkIDByCardIDStr(CharId card); // the basic attack that goes with a card's art
 }

@@ -1,6 +1,7 @@
 #include "battle/fightMainScene.h"
 #include "core/game.h"
 #include "core/gameAudio.h"
+#include "model/WaveRecord.h"
 #include "server/fight/Fate.h"
 #include "server/fight/troops.h"
 #include "server/roles.h"
@@ -64,16 +65,10 @@ GroupRecord lastBlow(CharId skill) {
     enemies.power = friends.power * 0.3;
     for (Fighter& fighter : friends.fighters) fighter.skills = {skill};
     for (std::uint64_t seed = 1; seed < 30; ++seed) {
-        GroupRecord wave = fightWave(friends, enemies, {.seed = seed}).record;
+        const GroupRecord wave = fightWave(friends, enemies, {.seed = seed}).record;
         for (std::size_t n = 1; n < wave.ActDefs.size(); ++n) {
-            const BattleAction before = wave.ActDefs[n - 1], blow = wave.ActDefs[n];
-            if (blow.ActID != skill || std::ranges::count(blow.EBld, 0) == std::ranges::count(before.EBld, 0)) continue;
-            wave.FTotB = before.FBld;
-            wave.ETotB = before.EBld;
-            for (std::size_t i = 0; i < 5; ++i)
-                if (before.EBld[i] == 0) wave.ECamps[std::size_t(wave.EOrds[i] - 1)] = {};
-            wave.ActDefs = {blow};
-            return wave;
+            const auto fallen = [&](std::size_t record) { return std::ranges::count(wave.ActDefs[record].EBld, 0); };
+            if (wave.ActDefs[n].ActID == skill && fallen(n) > fallen(n - 1)) return cutOut(wave, n);
         }
     }
     return {};
