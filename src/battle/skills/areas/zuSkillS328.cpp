@@ -18,10 +18,10 @@ SKILL(zuSkillS328) {
         const Vec2 around{double(chance::between(-150, 150)), double(chance::between(-150, 150))};
         play("mb02", {.at = (group.empty() ? middle : getMidPosWithCardData(victims)) + around,
                       .z = FU::Layer::L_ActionEffect + 1});
-        for (cardData* card : victims) {
-            if (card != victims.front()) waitAMoment(5);
-            doDamage(*card);
-            addBuffer(*card);
+        for (std::size_t i = 0; i < victims.size(); ++i) {
+            if (i > 0) waitAMoment(5); // also when it hits the same one again
+            doDamage(*victims[i]);
+            addBuffer(*victims[i]);
         }
     });
     wait(cloud.fadeAway(5 * FU::_frameTimeDef));
