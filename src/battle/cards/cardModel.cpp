@@ -84,9 +84,15 @@ void cardModel::wear(const Look& look) {
     portrait_ = shown_ = next_ = look.portrait;
     Ref<Sprite> badge = picture(look.badge, {36, 36});
     badge->setPosition({-58, 102});
-    arm_->bone("3").setDisplay(picture(look.portrait, portraitSize));
-    arm_->bone("4").setDisplay(picture(look.frame, portraitSize));
-    arm_->bone("1").setDisplay(badge);
+    put("3", picture(look.portrait, portraitSize));
+    put("4", picture(look.frame, portraitSize));
+    put("1", badge);
+}
+
+void cardModel::put(const std::string& bone, Ref<Sprite> picture) {
+    arm_->bone(bone).setDisplay(picture);
+    pictures_[bone] = picture;
+    if (paleLight_) setGhost(true);
 }
 
 // ---- poses --------------------------------------------------------------------------------------------------------
@@ -160,7 +166,7 @@ void cardModel::showHpOn(Ref<bossHpBar> bar, Node& bossUI) {
 void cardModel::changeShowTo(std::string_view portrait) {
     if (!resourceExists(portrait)) return;
     shown_ = next_ = portrait;
-    arm_->bone("3").setDisplay(picture(portrait, portraitSize));
+    put("3", picture(portrait, portraitSize));
 }
 
 void cardModel::puff(Node& on, Vec2 at, double scale) {
@@ -178,7 +184,21 @@ void cardModel::transformTo(std::string_view portrait) {
     arm_->after(3 * _frameTimeDef, [this] { changeShowTo(std::string(next_)); }); // `rest` stops the card's own plans
 }
 
-void cardModel::setCardShow() { arm_->bone("3").setDisplay(picture("res/card/actor/wenhao.png", portraitSize)); }
+void cardModel::setCardShow() { put("3", picture("res/card/actor/wenhao.png", portraitSize)); }
+
+void cardModel::setGhost(bool on) {
+    if (on && !paleLight_) {
+        paleLight_ = picture("res/particles/glow.png", _cardSize * 2.4);
+        paleLight_->setBlend(Blend::add);
+        paleLight_->setColor({190, 210, 255});
+        add(paleLight_, -1);
+    }
+    if (!on && paleLight_) std::exchange(paleLight_, nullptr)->removeFromParent();
+    for (const auto& [bone, picture] : pictures_) {
+        picture->setColor(on ? Color{50, 50, 50} : colors::white);
+        picture->setOpacity(on ? 100 : 255);
+    }
+}
 
 Node& cardModel::bufferEffect(const BufferEffect& effect) {
     Ref<Node>& node = effectNodes_[effect.bit];

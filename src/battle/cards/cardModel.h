@@ -42,7 +42,8 @@ public:
     void changeShowTo(std::string_view portrait);
     void transformTo(std::string_view portrait); // in a puff
     static void puff(Node& on, Vec2 at, double scale);
-    void setCardShow(); // as somebody unknown
+    void setCardShow();     // as somebody unknown
+    void setGhost(bool on); // dark and hardly there, before a pale light; its life is seen as before
     virtual void updateBuffers(std::uint64_t mask);
 
     virtual Ref<cardModel> copyCardModelWithOutParent() const; // looks alike, fights for nobody
@@ -68,13 +69,15 @@ protected:
     Ref<Armature> arm_;
 
 private:
+    void put(const std::string& bone, Ref<Sprite> picture);
     void turnRound(bool on);
     void fade(Ref<Action> action);
     Node& bufferEffect(const FU::BufferEffect& effect);
 
     Ref<Action> fade_;
-    std::string portrait_, shown_, next_; // the last is on its way, in a puff
-    Ref<Sprite> blood_, bloodBack_;
+    std::string portrait_, shown_, next_;         // the last is on its way, in a puff
+    std::map<std::string, Ref<Sprite>> pictures_; // by bone
+    Ref<Sprite> blood_, bloodBack_, paleLight_;
     std::map<int, Ref<Node>> effectNodes_; // of the buffs that it has had
     Ref<bossHpBar> bar_;
     double restOpacity_ = 255;

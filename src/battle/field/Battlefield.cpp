@@ -192,6 +192,7 @@ void Battlefield::initFriendCards(const GroupRecord& wave) {
         const cardData::Who who = whoAt(wave, friends, position);
         Ref<cardData>& place = friendCardData[std::size_t(position - 1)];
         if (place && place->cardID == who.cardID) {
+            place->model->setGhost(false);
             if (place->isDead && !wave.ActDefs.empty() && wave.ActDefs.front().ActID == "RLIV"_id)
                 place->totalHP = who.totalHP; // stands up with that action
             else

@@ -15,10 +15,7 @@ protected:
         card.playAction("spellBig");
         later(1.2, [] { simplePlayEffectWith("relive"); });
         waitAMoment(5);
-        if (isWhole) {
-            card.setColor(colors::white);
-            card.setOpacity(255);
-        }
+        if (isWhole) card.setGhost(false);
         shake(0.1, 3);
         play("mb", {.scale = here.scale, .z = FU::Layer::L_ActionEffect - 1});
         waitAMoment(10);
@@ -33,6 +30,5 @@ SKILL(zuSkillT308, Revival) { // and stays a ghost
     rise(true);
     addBufferAll();
     waitAMoment();
-    actor().model->setColor({50, 50, 50});
-    actor().model->setOpacity(100);
+    actor().model->setGhost(true);
 }
