@@ -219,16 +219,17 @@ private:
     }
 };
 
-// How a skill of an element is cast; its blow is a drum, the lower the heavier.
+// How a skill of an element sounds: long as it is cast, higher in its owner's own voice, and with a drum as it strikes,
+// the lower the heavier.
 struct Voice {
-    const char* cast;
+    const char* kind;
     double pitch, drum;
 };
 const std::map<std::string, Voice, std::less<>> voices{
-    {"blade", {"bell", 1.8, 1.9}}, {"spear", {"pluck", 1.5, 1.7}},  {"earth", {"gong", 0.8, 0.8}},
-    {"wind", {"wind", 1.6, 1.5}},  {"thunder", {"gong", 1.7, 0.9}}, {"fire", {"wind", 0.7, 1.1}},
-    {"water", {"wind", 1.1, 1.2}}, {"poison", {"growl", 1.7, 1.3}}, {"charm", {"pluck", 0.9, 1.6}},
-    {"shadow", {"growl", 0.9, 1}}, {"holy", {"bell", 1, 1.4}},
+    {"blade", {"bell", 2, 2}},        {"spear", {"pluck", 1.4, 1.8}}, {"earth", {"gong", 1.3, 0.7}},
+    {"wind", {"wind", 1.8, 1.6}},     {"thunder", {"thunder", 1, 0.9}}, {"fire", {"fire", 1, 1.1}},
+    {"water", {"water", 1, 1.2}},     {"poison", {"swarm", 2.4, 1.3}},  {"charm", {"flute", 1, 1.7}},
+    {"shadow", {"growl", 0.9, 1}},    {"holy", {"choir", 1, 1.5}},
 };
 
 Tune tuneOf(const SoundRule& rule, std::string_view path) {
@@ -236,10 +237,12 @@ Tune tuneOf(const SoundRule& rule, std::string_view path) {
     const auto subject = subjectOf(path);
     const auto voice = voices.find(subject ? subject->figure.substr(0, subject->figure.find(' ')) : "");
     if (voice == voices.end()) return tune;
-    const bool isBlow = stem(path).ends_with('H');
-    tune.kind = isBlow ? "drum" : voice->second.cast;
-    tune.seconds = isBlow ? 0.5 : 0.8;
-    tune.pitch = (isBlow ? voice->second.drum : voice->second.pitch) * (0.85 + tune.seed % 31 / 100.0);
+    const bool isBlow = stem(path).ends_with('H'), isOwn = stem(path).ends_with('P');
+    const double own = 0.9 + tune.seed % 21 / 100.0; // of the skill
+    tune.kind = voice->second.kind;
+    tune.seconds = isBlow || isOwn ? 0.45 : 0.8;
+    tune.pitch = voice->second.pitch * own * (isOwn ? 1.5 : 1);
+    if (isBlow) tune.drum = voice->second.drum * own;
     return tune;
 }
 

@@ -105,6 +105,76 @@ void growl(Samples& out, const Tune& tune, std::mt19937& random) {
     }
 }
 
+double breath(double share) { return std::min(share * 6, 1.0) * std::sqrt(1 - share); }
+
+// A crack, and the roll after it.
+void thunder(Samples& out, const Tune& tune, std::mt19937& random) {
+    std::uniform_real_distribution<double> noise(-1, 1);
+    double low = 0;
+    for (std::size_t i = 0; i < out.size(); ++i) {
+        const double t = double(i) / rate, share = double(i) / double(out.size());
+        low += (noise(random) - low) * 0.03 * tune.pitch;
+        const double roll = 0.6 + 0.4 * std::sin(t * 40 + 2 * std::sin(t * 11));
+        out[i] += 0.7 * noise(random) * std::exp(-t * 25) + 5 * low * roll * (1 - share);
+    }
+}
+
+// Flames breathe, and wood cracks in them.
+void fire(Samples& out, const Tune& tune, std::mt19937& random) {
+    std::uniform_real_distribution<double> noise(-1, 1);
+    double flame = 0, crack = 0;
+    for (std::size_t i = 0; i < out.size(); ++i) {
+        flame += (noise(random) - flame) * 0.05 * tune.pitch;
+        crack = random() % 700 == 0 ? 1 : crack * 0.985;
+        out[i] += (1.6 * flame + 0.8 * crack * noise(random)) * breath(double(i) / double(out.size()));
+    }
+}
+
+// Drops, which ring upwards as they fall in.
+void water(Samples& out, const Tune& tune, std::mt19937& random) {
+    constexpr std::size_t length = rate / 9;
+    for (std::size_t first = 0; first + length < out.size(); first += std::size_t(rate) * (3 + random() % 6) / 100) {
+        const double pitch = (400 + double(random() % 500)) * tune.pitch;
+        for (std::size_t i = 0; i < length; ++i) {
+            const double t = double(i) / rate;
+            out[first + i] += 0.5 * std::sin(2 * std::numbers::pi * pitch * (t + 5 * t * t)) * std::exp(-t * 30);
+        }
+    }
+}
+
+void swarm(Samples& out, const Tune& tune, std::mt19937&) {
+    double phase = 0;
+    for (std::size_t i = 0; i < out.size(); ++i) {
+        const double t = double(i) / rate;
+        phase += 210 * tune.pitch * (1 + 0.08 * std::sin(t * 50)) / rate;
+        out[i] += 0.5 * (std::fmod(phase, 1.0) * 2 - 1) * (0.5 + 0.5 * std::sin(t * 190)) *
+                  breath(double(i) / double(out.size()));
+    }
+}
+
+// Bamboo: it slides up to its note, and trembles there.
+void flute(Samples& out, const Tune& tune, std::mt19937& random) {
+    std::uniform_real_distribution<double> noise(-1, 1);
+    double phase = 0;
+    for (std::size_t i = 0; i < out.size(); ++i) {
+        const double t = double(i) / rate;
+        phase += 2 * std::numbers::pi * 590 * tune.pitch * (1 - 0.2 * std::exp(-t * 12)) *
+                 (1 + 0.015 * std::sin(t * 38)) / rate;
+        out[i] += (0.5 * std::sin(phase) + 0.1 * std::sin(2 * phase) + 0.03 * noise(random)) *
+                  breath(double(i) / double(out.size()));
+    }
+}
+
+// Many voices on one chord, never quite together.
+void choir(Samples& out, const Tune& tune, std::mt19937&) {
+    for (std::size_t i = 0; i < out.size(); ++i) {
+        const double t = double(i) / rate;
+        for (const double voice : {1.0, 1.006, 1.25, 1.257, 1.5, 1.493, 2.0, 2.013})
+            out[i] += 0.1 * std::sin(2 * std::numbers::pi * 294 * tune.pitch * voice * t) *
+                      breath(double(i) / double(out.size()));
+    }
+}
+
 using Play = void (*)(Samples&, const Tune&, std::mt19937&);
 const std::map<std::string, Play> kinds{
     {"music", music},
@@ -122,6 +192,12 @@ const std::map<std::string, Play> kinds{
     {"wind", wind},
     {"horn", horn},
     {"growl", growl},
+    {"thunder", thunder},
+    {"fire", fire},
+    {"water", water},
+    {"swarm", swarm},
+    {"flute", flute},
+    {"choir", choir},
 };
 
 std::string wav(const Samples& samples) {
@@ -151,6 +227,10 @@ std::string synthesise(const Tune& tune) {
     std::mt19937 random(tune.seed);
     Samples samples(std::size_t(std::clamp(tune.seconds, 0.05, 60.0) * rate));
     kinds.at(tune.kind)(samples, tune, random);
+    if (tune.drum > 0) {
+        for (std::size_t i = 0; i < samples.size(); ++i) samples[i] *= 1.4 * std::exp(-5.0 * double(i) / rate);
+        drum(samples, {.pitch = tune.drum}, random);
+    }
     const std::size_t fade = std::min<std::size_t>(samples.size(), rate / 50); // no click at the end
     for (std::size_t i = 0; i < fade; ++i) samples[samples.size() - 1 - i] *= double(i) / double(fade);
     return wav(samples);

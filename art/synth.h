@@ -9,6 +9,7 @@ struct Tune {
     double seconds = 1;
     double pitch = 1; // 2 is an octave up
     std::uint32_t seed = 0;
+    double drum = 0; // the pitch of one that is struck with it: a blow, which is soon over
 };
 
 std::string synthesise(const Tune& tune); // a WAV file
