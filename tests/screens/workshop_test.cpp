@@ -1,15 +1,18 @@
 #include "core/events/equipment.h"
 #include "core/events/player.h"
 #include "engine/ui/Scroll.h"
+#include "model/composing.h"
 #include "model/formations.h"
 #include "model/growth.h"
 #include "model/inventory.h"
 #include "model/messages/cards.h"
-#include "tables/Compose.h"
+#include "model/params/workshop.h"
 #include "tests/support/VeteranTest.h"
 #include "widgets/cardDetails.h"
+#include "widgets/icons.h"
 
 #include <algorithm>
+#include <set>
 
 namespace {
 
@@ -22,6 +25,30 @@ protected:
     void work(std::string_view name) {
         tap(director.running()->get<Widget>(name), "btn_work");
         frames(0.5);
+    }
+    // What tells one icon of a hero from another: the name and the mark of the level.
+    static std::string face(const Node& icon) {
+        constexpr std::int64_t name = 263791, level = 147697;
+        const Image& mark = icon.get<Image>(level);
+        return icon.get<Text>(name).text() + (mark.isVisible() ? mark.picture() : "");
+    }
+    static CharId whoFits(const ComposePart& part) {
+        for (const CardRow& card : tb::Card)
+            if (part.fits({.m_iSlotId = 1, .m_uiCardId = card.ID})) return card.ID;
+        return {};
+    }
+    std::vector<CardInfo> bagFor(const ComposeRow& recipe, bool takesFighter) const {
+        std::vector<CardInfo> bag{*getBagInfo(0)};
+        const auto own = [&bag](const ComposePart& part, int lv, int lock) {
+            bag.push_back({int(bag.size()), whoFits(part), lv, lock});
+        };
+        const std::vector<ComposePart> parts = partsOf(recipe);
+        own(parts.front(), 0, 0);
+        for (std::size_t i = 0; i < parts.size(); ++i) {
+            own(parts[i], 0, 1);
+            if (i > 0 || !takesFighter) own(parts[i], int(i) + 1, 0);
+        }
+        return bag;
     }
     void confirm() {
         if (Node* question = director.running()->findNode("popOneLayout")) tap(*question, "btn_queding");
@@ -45,6 +72,38 @@ TEST_F(WorkshopTest, AHeroIsMadeOfOthersEvenOfThoseWhoStandInTheTeam) {
     EXPECT_FALSE(getCardSlot(card).empty());
     EXPECT_EQ(gold - player().m_uiGold, tb::Compose[card].GoldsConsumption) << "an answer that comes twice counts once";
     EXPECT_EQ(player().m_kCards.size(), before + 1 - used);
+}
+
+// The bag holds each part of a recipe locked and evolved, and the first of them in the line-up too: he goes where
+// nobody else is left for his part.
+TEST_F(WorkshopTest, WhoIsShownIsWhoIsUsedUp) {
+    for (const ComposeRow& recipe : tb::Compose)
+        for (const bool takesFighter : {false, true}) {
+            SCOPED_TRACE(recipe.ID.text() + (takesFighter ? " takes a fighter" : ""));
+            const std::vector<CardInfo> bag = bagFor(recipe, takesFighter);
+            for (PlayerRecord* role : {&*account->role->player, &player()}) {
+                role->m_kCards = bag;
+                role->m_uiGold = recipe.GoldsConsumption;
+                for (BackupCamp& place : role->m_kBackupCamp) place.cardSlot = emptySlot;
+                for (CampInfo& camp : role->m_kCamp) camp.m_uiCardIndex = emptySlot;
+                role->m_kCamp[0].m_uiCardIndex = 0;
+                role->m_kCamp[1].m_uiCardIndex = 1;
+            }
+            pages::push("evolveLayout", Workshop{.card = recipe.ID});
+            frames(0.5);
+            std::multiset<std::string> shown, gone;
+            for (const Ref<Node>& icon :
+                 director.running()->get<Widget>("pl_compose").get<Widget>("pl_needs").children())
+                shown.insert(face(*icon));
+            work("pl_compose");
+            confirm();
+            for (const CardInfo& card : bag)
+                if (const CardInfo* now = getBagInfo(card.m_iSlotId); !now || now->m_uiCardId != card.m_uiCardId)
+                    gone.insert(
+                        face(*getMinCardNode(getCardForID(card.m_uiCardId), card.m_uiCardLv, {.showsName = true})));
+            EXPECT_EQ(getCardNum(recipe.ID), 1);
+            EXPECT_EQ(shown, gone);
+        }
 }
 
 TEST_F(WorkshopTest, AHeroGrowsByAnotherCard) {

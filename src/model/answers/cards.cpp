@@ -139,6 +139,7 @@ HANDLER_OF_ALL(cardBox) {
 
 HANDLER(cardProtect) {
     if (CardInfo* card = getBagInfo(answer.uiCardSlot)) card->m_uiCardLock = answer.uiLockType;
+    game.dispatch(CardsChanged{});
 }
 
 HANDLER(ComposeCard) {

@@ -3,7 +3,7 @@
 #include "core/pages.h"
 #include "core/util.h"
 #include "model/art.h"
-#include "model/formations.h"
+#include "model/composing.h"
 #include "model/guideStep.h"
 #include "model/inventory.h"
 #include "model/messages/cards.h"
@@ -12,14 +12,11 @@
 #include "screens/cards/sources.h"
 #include "screens/workshop/WorkshopTab.h"
 #include "screens/workshop/shows.h"
-#include "tables/Compose.h"
 #include "tables/Stage.h"
 #include "widgets/canPay.h"
 #include "widgets/icons.h"
 
 #include <algorithm>
-#include <iterator>
-#include <tuple>
 
 // Makes a new hero of others, who may have to be made first: a tap on one shows what that takes, and the row above
 // leads back.
@@ -117,13 +114,21 @@ private:
 
     // ---- materials ------------------------------------------------------------------------------------------------
 
+    // Whom the server takes. Where it lacks somebody, whoever may not be taken: the marks on him say why.
     void showMaterials(const ComposeRow& recipe) {
-        std::vector<int> used;
-        for (int i = recipe.SrcCardID.first; i <= recipe.SrcCardID.last; ++i) {
-            if (recipe.SrcCardID[i])
-                showGiven(recipe.SrcCardID[i]);
-            else if (recipe.Quality[i] != EQuality::NoColor)
-                showAny(recipe, i, used);
+        const ComposableCard* entry = entryOf(recipe.ID);
+        const std::vector<int> taken = entry ? entry->kStuffCards : std::vector<int>{};
+        std::vector<int> shown = taken;
+        std::size_t next = 0;
+        for (const ComposePart& part : partsOf(recipe)) {
+            const CardInfo* card = next < taken.size() ? getBagInfo(taken[next]) : nullptr;
+            const bool isTaken = card && part.fits(*card);
+            if (isTaken)
+                ++next;
+            else
+                card = leastMissed(part, shown);
+            if (card && !isTaken) shown.push_back(card->m_iSlotId);
+            show(part, card);
         }
         constexpr double widest = 170, wide = 160, narrow = 140, tight = 120;
         Panel& parts = panel().get<Panel>("pl_needs");
@@ -132,51 +137,23 @@ private:
         parts.setArrangement({.flow = Flow::row, .gap = step - iconSide, .centred = true});
 
         std::vector<ItemInfo> refund;
-        if (const ComposableCard* entry = entryOf(recipe.ID))
-            for (const int slot : entry->kStuffCards)
-                if (const auto [fragment, number] = getFragmentWithSlot(slot, FragmentUse::composeReturn); number > 0)
-                    addTo(refund, fragment, number);
+        for (const int slot : taken)
+            if (const auto [fragment, number] = getFragmentWithSlot(slot, FragmentUse::composeReturn); number > 0)
+                addTo(refund, fragment, number);
         showRefund(refund);
     }
 
-    // The copy that the player misses least.
-    static const CardInfo* worstOf(CharId card) {
-        const CardInfo* worst = nullptr;
-        const auto rank = [](const CardInfo& one) { return std::pair(isCardBattle(one.m_iSlotId), one.m_uiCardLv); };
-        for (const CardInfo& one : player().m_kCards)
-            if (one.m_uiCardId == card && one.m_uiCardLv < 20 && (!worst || rank(one) < rank(*worst))) worst = &one;
-        return worst;
-    }
-
-    void showGiven(CharId card) {
-        const CardInfo* owned = worstOf(card);
-        const Ref<Widget> icon = iconOf(owned ? *owned : wanted(card));
-        if (!owned) stamp(*icon, canCompose(card) ? canBeMade : lacks);
-        Screen::bind(*icon, [this, card] { enter(card); });
-        need(icon);
-    }
-
-    void showAny(const ComposeRow& recipe, int place, std::vector<int>& used) {
-        const auto fits = [&](const CardInfo& one) {
-            const CardRow& card = getCardForID(one.m_uiCardId);
-            return one.m_iSlotId != 0 && card.Quality == recipe.Quality[place] &&
-                   card.CardNation == recipe.CardNation[place] && std::ranges::count(used, one.m_iSlotId) == 0;
-        };
-        std::vector<CardInfo> fitting;
-        std::ranges::copy_if(player().m_kCards, std::back_inserter(fitting), fits);
-        const auto leader = [](const CardInfo& one) { return getCardForID(one.m_uiCardId).Leader; };
-        const auto found = std::ranges::min_element(fitting, {}, [leader](const CardInfo& one) {
-            return std::tuple(one.m_uiCardLv, leader(one), one.m_uiCardId, one.m_iSlotId);
-        });
-        if (found == fitting.end()) {
-            const Ref<Widget> unknown = getAnyCardNode(recipe.Quality[place], recipe.CeHuaKan[place]);
-            unknown->get<Text>("lbl_whom").setTextColor(colors::white); // as the names beside it
-            stamp(*unknown, lacks);
-            return need(unknown);
+    void show(const ComposePart& part, const CardInfo* owned) {
+        if (!owned && !part.card) {
+            const Ref<Widget> anybody = getAnyCardNode(part.quality, part.whom);
+            anybody->get<Text>("lbl_whom").setTextColor(colors::white); // as the names beside it
+            stamp(*anybody, lacks);
+            return need(anybody);
         }
-        used.push_back(found->m_iSlotId);
-        const Ref<Widget> icon = iconOf(*found);
-        Screen::bind(*icon, [this, card = found->m_uiCardId] { enter(card); });
+        const CardInfo card = owned ? *owned : wanted(part.card);
+        const Ref<Widget> icon = iconOf(card);
+        if (!owned) stamp(*icon, canCompose(part.card) ? canBeMade : lacks);
+        Screen::bind(*icon, [this, id = card.m_uiCardId] { enter(id); });
         need(icon);
     }
 
@@ -228,7 +205,7 @@ private:
     static void tellWhatComesFirst(CharId card) {
         const ComposeRow* recipe = tb::Compose.find(card);
         if (!recipe) return;
-        const auto comesFirst = [](CharId part) { return part && !worstOf(part) && canCompose(part); };
+        const auto comesFirst = [](CharId part) { return part && getCardNum(part) == 0 && canCompose(part); };
         if (std::ranges::count_if(recipe->SrcCardID, comesFirst) > 1) say("有几种材料可以先合成哦，先去合成它们吧~");
     }
 
