@@ -44,6 +44,12 @@ const OtherPlayer* person(std::uint32_t id) {
 }
 
 OtherPlayer seenByOthers(const PlayerRecord& role) {
+    std::vector<int> camps;
+    for (const CampInfo& camp : role.m_kCamp) camps.push_back(camp.m_uiCardIndex);
+    return seenByOthers(role, camps);
+}
+
+OtherPlayer seenByOthers(const PlayerRecord& role, const std::vector<int>& team) {
     OtherPlayer self;
     self.m_uiCID = role.m_uiCID;
     self.m_acPlayerName = role.m_acPlayerName;
@@ -52,8 +58,10 @@ OtherPlayer seenByOthers(const PlayerRecord& role) {
     self.m_uiShenbing = role.m_uiShenbing;
     self.m_uiVipExp = role.m_uiVipEXP;
     self.m_uiBattleForm = role.m_uiBattleForm;
-    for (const CampInfo& camp : role.m_kCamp)
-        self.m_kOnBattleCard.push_back({camp.m_uiCardIndex, camp.m_uiCardId, camp.m_uiCardLv});
+    for (const int slot : team) {
+        const auto card = std::ranges::find(role.m_kCards, slot, &CardInfo::m_iSlotId);
+        self.m_kOnBattleCard.push_back(card == role.m_kCards.end() ? CardInfo{.m_iSlotId = emptySlot} : *card);
+    }
     for (const CampPro& camp : role.kCampPro) self.m_uiCampLv.push_back(camp.uiLv);
     return self;
 }

@@ -7,5 +7,6 @@
 const std::vector<OtherPlayer>& people();
 const OtherPlayer* person(std::uint32_t id);
 
-// How others see this player.
+// How others see this player: with the main team, or with the cards of these slots.
 OtherPlayer seenByOthers(const PlayerRecord& role);
+OtherPlayer seenByOthers(const PlayerRecord& role, const std::vector<int>& team);

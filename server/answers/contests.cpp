@@ -29,14 +29,9 @@ BriefReport report(int index, const OtherPlayer& a, const OtherPlayer& b) {
 }
 
 OtherPlayer enrolledAs(const PlayerRecord& role, const std::vector<int>& cardSlots, const std::vector<int>& order) {
-    OtherPlayer self = seenByOthers(role);
+    OtherPlayer self = seenByOthers(role, cardSlots);
     self.m_uiBattleForm = order;
     self.m_uiShenbing = int(troopOf(role, cardSlots).power);
-    self.m_kOnBattleCard.clear();
-    for (const int slot : cardSlots) {
-        const auto card = std::ranges::find(role.m_kCards, slot, &CardInfo::m_iSlotId);
-        self.m_kOnBattleCard.push_back(card == role.m_kCards.end() ? CardInfo{.m_iSlotId = emptySlot} : *card);
-    }
     return self;
 }
 

@@ -59,6 +59,16 @@ TEST_F(BagTest, TheFragmentsInViewAreTheOnesToSell) {
     EXPECT_EQ(player().m_kItems.size(), 1);
 }
 
+TEST_F(BagTest, WhoIsGoneWhileAnotherPageShowedIsntListed) {
+    player().m_kCards.push_back({.m_iSlotId = 1, .m_uiCardId = "H002"_id});
+    openTab(nullptr);
+    ASSERT_TRUE(count("pl_cards").starts_with("1/")) << count("pl_cards");
+    uiNavi.push("evolveLayout");
+    deleteCard(1);
+    uiNavi.popLayout();
+    EXPECT_TRUE(count("pl_cards").starts_with("0/")) << count("pl_cards");
+}
+
 TEST_F(BagTest, CardsOfTheLineUpStay) {
     const auto common = std::ranges::find_if(
         tb::Card, [](const CardRow& card) { return card.Quality == EQuality::WhiteQuality && card.GoldValue > 0; });

@@ -22,7 +22,10 @@ void BagTab::open() {
 }
 
 void BagTab::refresh() {
-    if (wasOpened_) show(filter_, isSale_);
+    if (!wasOpened_) return;
+    entries_ = entries(filter_, isSale_);
+    refillList(panel_.get<ListView>("lvw_list"), entries_.size(), [this](std::size_t index) { return rowAt(index); });
+    showCount();
 }
 
 void BagTab::show(int filter, bool isSale) {
@@ -50,10 +53,14 @@ void BagTab::restButtons() {
 }
 
 void BagTab::fill() {
-    panel_.get<Widget>("lbl_empty").setVisible(entries_.empty());
     ListView& list = panel_.get<ListView>("lvw_list");
     fillList(list, entries_.size(), [this](std::size_t index) { return rowAt(index); });
     if (slidesIn()) slideRowsIn(list);
+    showCount();
+}
+
+void BagTab::showCount() {
+    panel_.get<Widget>("lbl_empty").setVisible(entries_.empty());
     panel_.says("lbl_count", "%d/%d", entries_.size(), limit());
     showTotal();
 }

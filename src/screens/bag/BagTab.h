@@ -23,7 +23,7 @@ public:
     virtual ~BagTab() = default;
     void open(); // everything, and no sale
     void close() { panel_.setVisible(false); }
-    void refresh(); // after a change of what the player owns
+    void refresh(); // after a change of what the player owns; the list stays where it was
 
     static constexpr int everything = -1; // the filter that lets all through
 
@@ -52,6 +52,7 @@ private:
     Ref<Widget> rowAt(std::size_t index);
     void toggle(std::size_t index, Widget& row);
     void restButtons();
+    void showCount();
     void showTotal();
     void confirm();
 

@@ -16,6 +16,7 @@ public:
         }
         open(0);
     }
+    void uncovered() override { lists_[open_]->refresh(); } // cards may have gone in the workshop
 
 private:
     struct Tab {

@@ -1,5 +1,7 @@
+#include "model/formations.h"
 #include "model/growth.h"
 #include "model/inventory.h"
+#include "model/messages/battle.h"
 #include "model/messages/cards.h"
 #include "tests/support/AnswersTest.h"
 
@@ -29,6 +31,19 @@ TEST_F(AnswersTest, CardsAreSoldComposedAndTakenApart) {
     ask(FragmentDeal{0, goods.ID.number(), 1});
     EXPECT_EQ(getItemNum("I039"_id), fragments - goods.ItemCounts);
     ask(FragmentDeal{1, std::uint32_t(getCardSlot(goods.ID).back())});
+}
+
+TEST_F(AnswersTest, OthersSeeAHeroOfTheTeamAsHeHasGrown) {
+    const auto red = std::ranges::find_if(player().m_kCards, [](const CardInfo& card) {
+        return !getRedStep(card.m_iSlotId).empty() && !isCardBattle(card.m_iSlotId);
+    });
+    ASSERT_NE(red, player().m_kCards.end());
+    const CardInfo before = *red;
+    ask(CardBattle{{{1, before.m_iSlotId, 0}}, 1});
+    ask(HongKaShengJi{before.m_iSlotId});
+    const CardInfo& seen = ask(OtherPlayerInfo{player().m_uiCID}).kSimplayer.m_kOnBattleCard.at(1);
+    EXPECT_EQ(seen.m_uiCardId, before.m_uiCardId);
+    EXPECT_EQ(seen.m_uiCardLv, before.m_uiCardLv + 1);
 }
 
 TEST_F(AnswersTest, ACardGrowsAndKeepsItsLock) {
