@@ -28,6 +28,14 @@ bool AlbumNation::holds(CharId card) const {
     return home == nation || (home == ECardNation::None && nation == ECardNation::Ye);
 }
 
+bool AlbumNation::holdsNew(const VolumeCard& card) const { return card.eStatus == 0 && holds(card.uiCardId); }
+
+bool hasNewCards() {
+    return std::ranges::any_of(player().m_kVolume, [](const VolumeCard& card) {
+        return std::ranges::any_of(albumNations, [&card](const AlbumNation& one) { return one.holdsNew(card); });
+    });
+}
+
 AlbumNation::Cards AlbumNation::cards() const {
     Cards cards;
     for (const CardRow& card : tb::Card)

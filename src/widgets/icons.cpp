@@ -127,6 +127,11 @@ Ref<Widget> getMinCardNode(const CardRow& card, int cardLv, const IconLook& look
     return node;
 }
 
+void showNation(Image& badge, ECardNation nation) {
+    badge.setVisible(nation != ECardNation::None);
+    badge.setPicture(getCardNationPng(nation));
+}
+
 Ref<Widget> getAnyCardNode(EQuality quality, const std::string& whom) {
     Ref<Widget> node = buildLayout("res/gui/daochu/icon_renyi.json");
     node->get<Image>(frame).setPicture(getMinPropFrame(quality));

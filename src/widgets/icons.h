@@ -65,6 +65,8 @@ Ref<Widget> getMiniIconForPath(std::string_view picture, const std::string& text
 Ref<Widget> getRewardNode(const Reward& reward, bool isTouchable = true);
 Ref<Widget> getBareRewardNode(const Reward& reward, bool isTouchable = true); // the picture alone
 
+void showNation(Image& badge, ECardNation nation); // beauties may have none
+
 // ---- big cards ----------------------------------------------------------------------------------------------------
 enum class BigCard { plain, bare, withLevel }; // with the name; art and frame alone; with name and level
 Ref<Widget> getBigCardNode(const CardRow& card, int cardLv, BigCard look = BigCard::plain, bool shines = false);

@@ -56,3 +56,16 @@ TEST_F(AlbumTest, TheLastHeroOfANationBringsItsPrincess) {
     frames(1);
     EXPECT_TRUE(director.running()->findNode("commEffect"));
 }
+
+TEST_F(AlbumTest, ItsDotCallsForHeroesWhoStandInSomeNationsPart) {
+    const auto calls = [](CharId hero) {
+        rowWith(player().m_kVolume, &VolumeCard::uiCardId, hero)->eStatus = 0;
+        pages::show("ZhuJieMainBtnLayout", {}, 200);
+        const Ref<Node> menu(director.running()->findNode("ZhuJieMainBtnLayout"));
+        menu->removeFromParent();
+        return menu->get<Widget>("img_album").isVisible();
+    };
+    addVolume("H033"_id);
+    EXPECT_FALSE(calls("H033"_id)) << "nobody could look at him";
+    EXPECT_TRUE(calls(albumNations[0].cards().back()->ID));
+}

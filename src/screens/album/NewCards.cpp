@@ -4,6 +4,7 @@
 #include "model/art.h"
 #include "model/inventory.h"
 #include "screens/album/albumCard.h"
+#include "widgets/icons.h"
 #include "widgets/rarity.h"
 
 namespace {
@@ -43,7 +44,7 @@ void NewCards::next() {
     const VolumeCard& shown = cards_[next_++];
     const CardRow& card = getCardForID(shown.uiCardId);
     for (Widget* each : {&card_, &glow_}) fillAlbumCard(*each, card, shown.uiCardLv);
-    get<Image>("img_nation").setPicture(getCardNationPng(card.CardNation));
+    showNation(get<Image>("img_nation"), card.CardNation);
     isNoble_ = card.Quality > EQuality::BlueQuality;
     says("lbl_name", card.Name);
     showRarity(get<Text>("lbl_name"), card.Quality);

@@ -32,10 +32,6 @@ int albumLevel(CharId card) {
     return known ? known->uiCardLv : 0;
 }
 
-bool isNewIn(const AlbumNation& nation, const VolumeCard& card) {
-    return card.eStatus == 0 && nation.holds(card.uiCardId);
-}
-
 } // namespace
 
 // The heroes of each nation, in colour once the player has had them. The first page of a nation begins with the
@@ -93,7 +89,7 @@ private:
             tab.setBright(i != shown_);
             tab.get<Widget>("img_new").setVisible(i != shown_ &&
                                                   std::ranges::any_of(player().m_kVolume, [i](const VolumeCard& card) {
-                                                      return isNewIn(albumNations[i], card);
+                                                      return albumNations[i].holdsNew(card);
                                                   }));
         }
         says("lbl_hint", hardCoded("JIKACESHOUJI_TISHI"), nation().target(), nation().word,
@@ -114,7 +110,7 @@ private:
     void greetNewCards() {
         std::vector<VolumeCard> fresh, seen;
         for (const VolumeCard& card : player().m_kVolume) {
-            if (isNewIn(nation(), card))
+            if (nation().holdsNew(card))
                 fresh.push_back(card);
             else if (std::ranges::count(cards(), card.uiCardId, &CardRow::ID) > 0)
                 seen.push_back(card);
@@ -125,7 +121,7 @@ private:
         const bool wins = nation().isWon();
         if (!lr.req(cardBox{int(ids.size()), ids})) return;
         for (VolumeCard& card : player().m_kVolume)
-            if (isNewIn(nation(), card)) card.eStatus = 1;
+            if (nation().holdsNew(card)) card.eStatus = 1;
         wins_ = wins;
         if (wins) fresh.insert(fresh.end(), seen.begin(), seen.end()); // the whole nation passes by
         queue_ = std::move(fresh);

@@ -85,7 +85,7 @@ private:
             getBigCardNode(card_, param_.Lv, showsLevel() ? BigCard::withLevel : BigCard::plain, true));
         says("lbl_name", card_.Name);
         showRarity(get<Text>("lbl_name"), card_.Quality);
-        get<Image>("img_nation").setPicture(getCardNationPng(card_.CardNation));
+        showNation(get<Image>("img_nation"), card_.CardNation);
         const auto show = [this](const char* label, const char* title, double value) {
             says(label, "%s%d", title, std::int64_t(value));
         };

@@ -3,6 +3,7 @@
 #include "core/events/guide.h"
 #include "core/notices.h"
 #include "core/pages.h"
+#include "model/albumNations.h"
 #include "model/gates.h"
 #include "model/levels.h"
 #include "widgets/Screen.h"
@@ -25,8 +26,7 @@ public:
             if (!getModuleSwitch("XianLing")) return say("仙灵背包功能关闭");
             pages::push("xianlingUpgrade");
         });
-        constexpr int unseen = 0;
-        get<Widget>("img_album").setVisible(std::ranges::count(player().m_kVolume, unseen, &VolumeCard::eStatus) > 0);
+        get<Widget>("img_album").setVisible(hasNewCards());
     }
 
     void onEnter() override { offerLesson(*this); }

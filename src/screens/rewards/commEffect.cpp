@@ -259,8 +259,9 @@ private:
         showRarity(get<Text>("lbl_name"), told_.quality);
         says("lbl_num", "");
         showLevel(reveal_.rise ? reveal_.rise->after.RoleLv : isCard() ? reveal_.reward.lv : 0);
-        get<Image>("img_nation").setVisible(isCard() && !reveal_.isOneOfTwo);
-        if (isCard()) get<Image>("img_nation").setPicture(getCardNationPng(getCardForID(reveal_.reward.id).CardNation));
+        const bool hasNation = isCard() && !reveal_.isOneOfTwo;
+        showNation(get<Image>("img_nation"),
+                   hasNation ? getCardForID(reveal_.reward.id).CardNation : ECardNation::None);
     }
 
     void showLevel(int level) {
