@@ -10,11 +10,12 @@
 // What a boss does: slowly, above everybody else, and the hits are spread over the time of one great picture.
 class BossSkill : public zuAction {
 protected:
-    void begin(std::string_view pose) {
+    void begin(std::string_view pose, double afterSound = 0) { // frames
         keepLowSpeed();
         actor().model->setZ(FU::Layer::L_ActionEffect);
-        playAction(pose);
         playEffect('S');
+        if (afterSound > 0) waitAMoment(afterSound);
+        playAction(pose);
     }
     void hitAllOver(double frames) {
         for (const Hit& hit : DamageSeqS()) {

@@ -13,9 +13,9 @@ struct BossVision {
     Where where;
     double T, before;
     int passes;
-    double pause;    // after each pass; after each target when there is one pass
-    double after;    // frames
-    double lead = 0; // of the sound, in frames
+    double pause; // after each pass; after each target when there is one pass
+    double after; // frames
+    double afterSound = 0;
 };
 constexpr BossVision bossVisions[] = {
     {"zuSkillB008", "skill3", "mb", Where::line, 1.36, 0.6, 1, 0.1, 6},
@@ -64,11 +64,7 @@ protected:
 class ShowBossVision : public VisionOf<BossVision> {
     using VisionOf::VisionOf;
     void Logic() override {
-        begin(row.lead > 0 ? "wait" : row.pose);
-        if (row.lead > 0) {
-            waitAMoment(row.lead);
-            playAction(row.pose);
-        }
+        begin(row.pose, row.afterSound);
         const Effect vision = play(row.movement, {.at = place()});
         waitAMoment(frames(row.before));
         for (int pass = 0; pass < row.passes; ++pass) {

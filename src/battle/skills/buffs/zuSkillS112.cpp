@@ -2,14 +2,13 @@
 
 // Night falls on everybody but the actor's own side, and clouds stay over the enemies.
 SKILL(zuSkillS112) {
+    Battlefield& field = currentScene().field;
     setProSpellEffect();
-    for (const Ref<cardData>& card : currentScene().field.sideOf(actor().camp))
+    for (const Ref<cardData>& card : field.sideOf(actor().camp))
         if (card) card->model->setZ(FU::Layer::L_ActionEffect - 1);
     const Effect night = play("hei", {.z = FU::Layer::L_ActionEffect - 2});
-    Battlefield& field = currentScene().field;
-    field.uiLayoutMap()
-        .add(field.veil(0), FU::Layer::L_ActionEffect - 2)
-        .run(sequence({fadeTo(0.2, 170), delay(0.5), fadeOut(0.4), removeSelf()}));
+    Node& dark = field.uiLayoutMap().add(field.veil(0), FU::Layer::L_ActionEffect - 2);
+    dark.run(sequence({fadeTo(0.2, 170), delay(0.5), fadeOut(0.4), removeSelf()}));
     play("zs01");
     playEffect('S');
     wait(night.cue());
