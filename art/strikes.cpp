@@ -46,6 +46,8 @@ const std::map<std::string, const char*, std::less<>> emblemsOf{
 };
 
 constexpr std::size_t most = 14; // pieces at a time
+constexpr const char* upright = "sign"; // the bone of what has a head and feet; weapons point where they strike
+constexpr std::string_view pointed[]{"sword", "spear", "shaft", "axe", "hammer", "feather", "shard"};
 
 const char* shapeOf(std::string_view name) {
     return name.starts_with("zs") ? "cast" : name.starts_with("tsw") ? "flight" : "blow";
@@ -54,8 +56,9 @@ const char* shapeOf(std::string_view name) {
 class Painter {
 public:
     explicit Painter(const Strike& strike) : strike_(strike), random_(strike.seed), size(strike.size) {
-        for (std::size_t i = 0; i <= most; ++i)
-            figure_.bones.push_back({.name = i < most ? std::to_string(i) : "word", .z = int(i)});
+        for (std::size_t i = 0; i < most; ++i) figure_.bones.push_back({.name = std::to_string(i), .z = int(i)});
+        figure_.bones.push_back({.name = upright, .z = int(most)});
+        figure_.bones.push_back({.name = "word", .z = int(most) + 1});
     }
 
     RigFigure make() {
@@ -138,9 +141,13 @@ private:
             const int count = part.count + (part.count > 2 ? int(random_() % 3) : 0);
             const double turn = between(0, 360);
             for (int i = 0; i < count && used_ < most; ++i)
-                made.tracks.push_back(
-                    {std::to_string(used_++), keys(part, turn + 360.0 * i / count + between(-12, 12))});
+                made.tracks.push_back({boneFor(part), keys(part, turn + 360.0 * i / count + between(-12, 12))});
         }
+    }
+
+    std::string boneFor(const Part& part) {
+        const bool points = std::ranges::find(pointed, part.shape) != std::end(pointed);
+        return part.motion == appear && !points ? upright : std::to_string(used_++);
     }
 
     void write(RigMovement& made) {

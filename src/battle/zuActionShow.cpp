@@ -137,7 +137,8 @@ Effect zuAction::play(std::string_view suffix, const Stand& stand) {
     const double scale = stand.scale ? *stand.scale : stand.on ? ResScale : artScale();
     effect->setScale(Vec2{stand.flips ? -scale : scale, scale});
     effect->setRotation(stand.turn);
-    effect->bone("word").keepUpright();
+    for (const char* bone : {"word", "sign"}) effect->bone(bone).keepUpright();
+    effect->bone("word").setVisible(stem == stem_); // borrowed art has another skill's name on it
     effect->setSpeed(stand.speed);
     effect->setPosition(stand.at ? *stand.at : stand.on ? Vec2{} : actor().position());
     (stand.on ? *stand.on : scene_->field.uiLayoutMap()).add(effect, stand.z);
