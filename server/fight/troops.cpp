@@ -40,6 +40,16 @@ Fighter fighterOf(CharId card, int cardLv, int campLv) {
     return fighter;
 }
 
+// With each grade the leader uses one skill more. Among those of the harem's levels 4 to 9 he would have them all, and
+// lose two with the next: there he has one.
+std::vector<CharId> skillsOfLeader() {
+    std::vector<CharId> skills = getLeaderSkills();
+    const HaremLevelRow grade = getLeaderLvWithHaremLv(player().m_uiHaremLv);
+    if (grade.Quality == EQuality::BlueQuality && grade.RoleLv == 0)
+        skills.resize(std::min<std::size_t>(skills.size(), 1));
+    return skills;
+}
+
 int weaponOf(const PlayerRecord& role, const CampInfo& camp) {
     for (const CampEquip& worn : camp.m_akEquips) {
         const auto equip = std::ranges::find(role.m_kEquips, worn.m_uiEquipIndex, &EquipInfo::m_iSlotId);
@@ -86,7 +96,7 @@ Fighter fighterAt(int camp) {
     fighter.attack = getProWithIndex(camp, Attribute::Attack);
     fighter.speed = getProWithIndex(camp, Attribute::Speed);
     fighter.weapon = weaponOf(player(), place);
-    if (camp == 1) fighter.skills = getLeaderSkills(player());
+    if (camp == 1) fighter.skills = skillsOfLeader();
     return fighter;
 }
 

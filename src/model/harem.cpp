@@ -26,7 +26,8 @@ HaremLevelRow getLeaderLvWithHaremLv(int haremLv) {
     return grade.HaremLv == haremLv ? grade : lowest; // beyond the table there is no grade
 }
 
-std::vector<CharId> getLeaderSkills(const PlayerRecord& of) {
+std::vector<CharId> getLeaderSkills() {
+    const PlayerRecord& of = player();
     std::vector<CharId> skills;
     for (std::size_t i = 0; i < of.m_uiSkillsCardIds.size(); ++i) {
         const CharId lender = of.m_uiSkillsCardIds[i];

@@ -9,10 +9,10 @@
 
 // The harem's rules: the favour of the beauties, what it unlocks, and how it raises the leader.
 
-int haremLevelOf(const PlayerRecord& role);                             // the sum of all their levels
-int getHaremBeautyLvs();                                                // the player's own
-HaremLevelRow getLeaderLvWithHaremLv(int haremLv);                      // the leader's own level and quality
-std::vector<CharId> getLeaderSkills(const PlayerRecord& of = player()); // a higher grade fights with more of its four
+int haremLevelOf(const PlayerRecord& role);        // the sum of all their levels
+int getHaremBeautyLvs();                           // the player's own
+HaremLevelRow getLeaderLvWithHaremLv(int haremLv); // the leader's own level and quality
+std::vector<CharId> getLeaderSkills();             // a higher grade fights with more of its four
 
 int getBeautyMaxLv(CharId beauty); // a Harem row, as everywhere below unless it says card
 std::vector<const HaremRow*> getHaremUnlockSkill(CharId beauty);

@@ -33,6 +33,15 @@ TEST_F(TroopsTest, ArmourAndMagicResistanceStrengthenWhoeverFights) {
     EXPECT_GT(powerWith("鲲鹏"), 1.05 * without);
 }
 
+TEST_F(TroopsTest, TheLeaderNeverLosesASkillAsTheHaremRises) {
+    std::vector<std::size_t> skills;
+    for (const int haremLv : {3, 4, 9, 10, 20, 28, 80}) {
+        player(*account).m_uiHaremLv = haremLv;
+        skills.push_back(lineUpOf(*account).fighters.front().skills.size());
+    }
+    EXPECT_EQ(skills, (std::vector<std::size_t>{1, 1, 1, 2, 3, 4, 4}));
+}
+
 TEST_F(TroopsTest, SubstitutesCompleteTheBondsOfEachTroop) {
     own({"H004"_id, "H034"_id, "H026"_id, "A001"_id}); // 诸葛亮 and 姜维, 鲁肃 and 糜芳
     const auto powerOf = [&](std::vector<CardSlot> substitutes) {
