@@ -1,17 +1,43 @@
 #include "engine/base/clock.h"
 #include "model/messages/harem.h"
+#include "server/answers/Mailbox.h"
 #include "server/answers/mall.h"
+#include "server/calendar.h"
 #include "server/dealings.h"
 
 #include <algorithm>
+#include <array>
 
-// Votes for the beauties of the season: a purchase is a vote.
+// Votes for the beauties of the season: a purchase is a vote. They stand in three groups, one each time.
+
+namespace {
+
+std::vector<const MallRow*> contestantsOn(std::int64_t day) {
+    using enum EGoodsState;
+    constexpr std::array groups{GS_RENQINVSHEN1, GS_RENQINVSHEN2, GS_RENQINVSHEN3};
+    return tb::MallOfState.all(groups[std::size_t(day / festivalTurns) % groups.size()]);
+}
+
+int votesFor(LocalServer::Account& account, const MallRow& girl) {
+    return girl.PurchaseLimit[vipRankOf(account)] - purchasesLeft(account, girl);
+}
+
+} // namespace
+
+AT_MIDNIGHT(thankVoters) {
+    if (festivalOf(account.day) != DF::ACTIVITYTPYE::A_LIANSAI) return;
+    const auto isFor = [&](const MallRow* girl) { return votesFor(account, *girl) > 0; };
+    if (std::ranges::none_of(contestantsOn(account.day), isFor)) return;
+    announce(server, account,
+             account.of<Mailbox>().add(DF::MAILTYPE::SMT_GIFT_MESSAGE, "人气女神评选落幕，多谢主公一路应援！",
+                                       {{DF::MAILATTACHTYPE::SAT_ITEM_GIFT, "I120"_id.number(), 1}}));
+}
 
 ANSWER(GetSupportInfo) {
-    for (const MallRow* girl : tb::MallOfState.all(EGoodsState::GS_RENQINVSHEN1)) {
-        const int left = purchasesLeft(account, *girl), own = girl->PurchaseLimit[vipRankOf(account)] - left;
-        answer.mallPayInfos.push_back({girl->ID, left});
-        answer.kSupportRank.push_back({girl->ID, 520 - 40 * std::int64_t(answer.kSupportRank.size()) + own});
+    for (const MallRow* girl : contestantsOn(dayNumber())) {
+        answer.mallPayInfos.push_back({girl->ID, purchasesLeft(account, *girl)});
+        answer.kSupportRank.push_back(
+            {girl->ID, 520 - 40 * std::int64_t(answer.kSupportRank.size()) + votesFor(account, *girl)});
     }
     std::ranges::stable_sort(answer.kSupportRank, std::ranges::greater{}, &GetSupportInfo::Votes::uiNum);
     const LocalDate today = wallTime::local(); // the vote lasts a day
