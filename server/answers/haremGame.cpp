@@ -1,5 +1,6 @@
+#include "core/util.h"
 #include "engine/base/random.h"
-#include "model/messages/harem.h"
+#include "model/slotGame.h"
 #include "server/answers/harem.h"
 #include "server/dealings.h"
 
@@ -16,7 +17,8 @@ struct Spins {
 struct Reels {
     std::vector<CharId> shown = std::vector<CharId>(4); // her card on each
     std::vector<CharId> scratchCard{};
-    FIELDS(shown, scratchCard)
+    int spins = 0;
+    FIELDS(shown, scratchCard, spins)
 };
 
 } // namespace
@@ -46,46 +48,52 @@ void paySpin(LocalServer::Account& account, int locks) {
     spend(diamonds, price, noDiamonds);
 }
 
-// The beauties that the reels can show.
-std::vector<CharId> girlsOnReels(const PlayerRecord& role) {
-    std::vector<CharId> girls;
-    for (const Concubine& girl : role.m_kConcubines)
-        if (tb::Harem[girl.uiBeautyId].CardNation == ECardNation::None) girls.push_back(girl.uiCardID);
-    demand(!girls.empty(), noCard);
-    return girls;
+// The first spin of all wins nothing, so that the player learns to hold a reel. The next one, and each third from there
+// on, is lucky: all open reels show the same beauty.
+void turn(Reels& game, const std::vector<int>& locks) {
+    std::vector<CharId> beauties = beautiesOnReels();
+    util::randomTable(beauties);
+    const int spin = game.spins++;
+    const std::size_t held = std::size_t(std::ranges::find(locks, 1) - locks.begin());
+    const CharId lucky = held < locks.size() ? game.shown[held] : beauties.front();
+    for (std::size_t reel = 0; reel < locks.size(); ++reel)
+        if (locks[reel] == 0)
+            game.shown[reel] = spin == 0 ? beauties[reel] : spin % 3 == 1 ? lucky : chance::oneOf(beauties);
+}
+
+std::vector<CharId> newScratchCard() {
+    constexpr std::size_t places = 5;
+    std::vector<CharId> prizes;
+    while (prizes.size() < places)
+        if (const CharId prize = rowFrom("RK11"_id).ID; std::ranges::count(prizes, prize) == 0) prizes.push_back(prize);
+    return prizes;
 }
 
 } // namespace
 
-// Each third spin is lucky. Three equal reels open a scratch card.
+// A beauty on three reels wins a scratch card. Whoever shows twice is pleased, if she lives in the harem.
 ANSWER(HaremShakeMsg) {
-    constexpr int favourOfSpin = 100;
+    constexpr int favourOfPair = 100;
     Reels& game = account.of<Reels>();
     const Spins& spins = account.today<Spins>();
     PlayerRecord& role = player(account);
     std::vector<int> locks = request.uiIsLockIndex;
     locks.resize(game.shown.size());
     paySpin(account, int(std::ranges::count(locks, 1)));
-
-    const auto girls = girlsOnReels(role);
-    const auto rowOf = [&](CharId girl) {
-        return need(rowWith(role.m_kConcubines, &Concubine::uiCardID, girl), noCard).uiBeautyId;
-    };
-    const bool lucky = (spins.free + spins.paid) % 3 == 0;
+    turn(game, locks);
     for (std::size_t reel = 0; reel < locks.size(); ++reel) {
-        CharId& shown = game.shown[reel];
-        if (locks[reel] == 0) shown = lucky && reel > 0 ? game.shown[0] : chance::oneOf(girls);
-        answer.ShakeRet.push_back({0, rowOf(shown).number(), std::uint32_t(locks[reel])});
+        const CharId shown = game.shown[reel];
+        const Concubine* living = rowWith(role.m_kConcubines, &Concubine::uiCardID, shown);
+        const CharId row = living ? living->uiBeautyId : need(tb::HaremOfCard.find(shown), noCard).ID;
+        answer.ShakeRet.push_back({0, row.number(), std::uint32_t(locks[reel])});
     }
-    game.scratchCard.clear();
-    if (std::ranges::count(game.shown, game.shown[1]) >= 3)
-        while (game.scratchCard.size() < 5) {
-            const CharId prize = rowFrom("RK11"_id).ID;
-            if (std::ranges::count(game.scratchCard, prize) == 0) game.scratchCard.push_back(prize);
-        }
+    const SlotResult result(answer);
+    game.scratchCard = result.winsCard() ? newScratchCard() : std::vector<CharId>{};
     answer.uiLottryIds = game.scratchCard;
-    answer.uiAddFavor = favourOfSpin;
-    favour(role, rowOf(game.shown[1]), favourOfSpin);
+    if (rowWith(role.m_kConcubines, &Concubine::uiBeautyId, result.paired)) {
+        answer.uiAddFavor = favourOfPair;
+        favour(role, result.paired, favourOfPair);
+    }
     answer.uiFreeTimes = std::max(vipOf(account).KiddleRideFreeTimes - spins.free, 0);
     answer.uiCostTimes = vipOf(account).KiddleRideChargeTimes - spins.paid;
     answer.uiLeftMoney = role.m_uiMoney;

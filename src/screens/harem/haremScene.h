@@ -18,7 +18,7 @@
 //   guideHougong   the first visit
 //   haremHaoGan    what a beauty's favour brings, step by step (favourSteps)
 //   mingceLayout   all of them in a list
-//   haremShake     the slot game, with its SlotReel and SlotResult; smearScene is the scratch card that it wins
+//   haremShake     the slot game, with its SlotReel; smearScene is the scratch card that it wins
 //   voices         what the beauties say
 class haremScene : public BaseScene {
 public:

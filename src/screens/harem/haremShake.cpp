@@ -10,8 +10,8 @@
 #include "model/levels.h"
 #include "model/messages/harem.h"
 #include "model/params/harem.h"
+#include "model/slotGame.h"
 #include "screens/harem/SlotReel.h"
-#include "screens/harem/slotResult.h"
 #include "tables/VipExp.h"
 #include "widgets/CurrencyBar.h"
 #include "widgets/Screen.h"
@@ -27,13 +27,6 @@ namespace {
 constexpr int reels = SlotResult::reels;
 // In diamonds. The first lock is free, and each further one costs as much more than the one before.
 constexpr int lockPrice = 50, spinPrice = 50;
-
-std::vector<CharId> beautiesOnReels() {
-    std::vector<CharId> cards;
-    for (const HaremRow& row : tb::Harem)
-        if (row.Level == 1 && row.CardNation == ECardNation::None) cards.push_back(row.CardID);
-    return cards;
-}
 
 } // namespace
 
@@ -86,7 +79,7 @@ private:
         get<Widget>("btn_spin").setEnabled(!on);
         for (int reel = 0; reel < reels; ++reel)
             for (const char* kind : {"btn_lock", "btn_unlock"}) part(kind, reel).setEnabled(!on);
-        if (!on) get<Widget>("btn_close").setEnabled(true);
+        if (!on) get<Widget>("btn_close").setVisible(true);
     }
 
     void showSpinsLeft() {
@@ -152,7 +145,7 @@ private:
     // From here until the player has what the spin has won, there is no way out.
     void turn(const HaremShakeMsg::Answer& answer) {
         constexpr double untilAllRest = 5.5;
-        get<Widget>("btn_close").setEnabled(false);
+        get<Widget>("btn_close").setVisible(false);
         showSpinsLeft();
         const SlotResult result(answer);
         bool turns = false;

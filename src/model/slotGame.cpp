@@ -1,6 +1,15 @@
-#include "screens/harem/slotResult.h"
+#include "model/slotGame.h"
+
+#include "tables/Harem.h"
 
 #include <algorithm>
+
+std::vector<CharId> beautiesOnReels() {
+    std::vector<CharId> cards;
+    for (const HaremRow& row : tb::Harem)
+        if (row.Level == 1 && row.CardNation == ECardNation::None) cards.push_back(row.CardID);
+    return cards;
+}
 
 SlotResult::SlotResult(const HaremShakeMsg::Answer& answer) {
     for (std::size_t i = 0; i < std::min(shown.size(), answer.ShakeRet.size()); ++i)

@@ -3,6 +3,11 @@
 #include "model/messages/harem.h"
 
 #include <array>
+#include <vector>
+
+// The slot game of the harem.
+
+std::vector<CharId> beautiesOnReels(); // their cards: all who belong to no nation, wherever they live
 
 // What a spin of the slot game has brought.
 struct SlotResult {
