@@ -26,6 +26,7 @@ public:
     void previous() { turn(0); }
     int current() const { return current_; } // from 0; -1 while there are no pages
     Widget& page() const { return view_.page(1); }
+    bool isTurning() const { return view_.offset() != view_.size().width; } // whose middle page isn't in its place
 
 private:
     int wrapped(int index) const { return (index + count_) % count_; }

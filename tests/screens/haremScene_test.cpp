@@ -71,6 +71,21 @@ TEST_F(GameTest, TheHaremRemembersWhomThePlayerVisitedLast) {
     EXPECT_EQ(player().beautyIndex, 0);
 }
 
+TEST_F(GameTest, WhileAPageTurnsNobodyGetsAPresent) {
+    enterAs(veteranRole("子龙"));
+    pages::pushScene("haremScene");
+    frames(1);
+    const auto give = [this] { tap(director.running()->get<ListView>("lvw_wupin").row(4)); };
+    tap("btn_next");
+    frames(0.1);
+    give();
+    frames(1);
+    EXPECT_FALSE(heard("HaremItemUse"));
+    give();
+    frames(0.1);
+    EXPECT_TRUE(heard("HaremItemUse"));
+}
+
 // Whoever lives elsewhere may be won in the arena, but first a lesson leads there.
 TEST_F(GameTest, TheRosterLeadsToTheArenasPrizes) {
     RoleRecord role = veteranRole("子龙");

@@ -19,6 +19,8 @@
 #include "widgets/canPay.h"
 #include "widgets/icons.h"
 
+#include <algorithm>
+
 // ---- presents -----------------------------------------------------------------------------------------------------
 
 namespace {
@@ -55,7 +57,7 @@ void haremScene::sendGift() {
         takeTurns(row.get<Widget>("pl_name"), row.get<Widget>("pl_effect"));
         row.tag = 10104; // the first lesson points at it
         Screen::bind(row, [this, &row, gift] {
-            if (!getModuleSwitch("HaremItemUse") || pager_.current() < 0) return;
+            if (!getModuleSwitch("HaremItemUse") || !isSettled()) return;
             game.dispatch(GuideBtnMsg{&row, this});
             give(*gift);
         });
@@ -67,12 +69,13 @@ void haremScene::give(const ItemRow& gift) {
     if (isAtTop()) return notice("favorFull");
     if (inView().bActive == 0) return notice("HaremActive");
     send(HaremItemUse{.m_uiBeautyId = inView().uiBeautyId, .m_uiItemId = gift.ID, .m_uiItemNum = 1},
-         [this, before = now(), effect = gift.AddEffect](const HaremItemUse::Answer&) {
-             if (favourCame(before))
+         [this, before = standingOf(inView().uiCardID), effect = gift.AddEffect](const HaremItemUse::Answer&) {
+             const CharId beauty = favourCame(before).beauty;
+             if (beauty != before.beauty)
                  offerLessonNow(*this);
              else
                  notice("haremItemUse", effect);
-             harem::speak(beauty(), harem::Occasion::present);
+             harem::speak(tb::Harem[beauty], harem::Occasion::present);
          });
 }
 
@@ -114,11 +117,12 @@ void haremScene::courtFavour() {
     if (isAtTop()) return notice("favorFull");
     if (!canPay(Coin::diamond, *price)) return;
     if (HaremInfoData->uiAddFavorLeftTimes <= 0) return notice("taohaoNum");
-    send(HaremAddFavorRet{inView().uiBeautyId}, [this, before = now()](const HaremAddFavorRet::Answer& answer) {
-        favourCame(before);
-        harem::speak(beauty(), harem::Occasion::present);
-        sayFavour(now().favour - before.favour, answer.uiCrit); // on some days it counts double
-    });
+    send(HaremAddFavorRet{inView().uiBeautyId},
+         [this, before = standingOf(inView().uiCardID)](const HaremAddFavorRet::Answer& answer) {
+             const Standing now = favourCame(before);
+             harem::speak(tb::Harem[now.beauty], harem::Occasion::present);
+             sayFavour(now.favour - before.favour, answer.uiCrit); // on some days it counts double
+         });
 }
 
 // ---- a banquet ----------------------------------------------------------------------------------------------------
@@ -128,7 +132,7 @@ void haremScene::feast() {
     if (player().m_uiRemainPapapaNums <= 0) return notice("HARDMSG_0003");
     send(
         HaremPapapa{inView().uiBeautyId},
-        [this, before = now()](const HaremPapapa::Answer&) {
+        [this, before = standingOf(inView().uiCardID)](const HaremPapapa::Answer&) {
             constexpr double seconds = 0.5, stamina = 60, favour = 3000;
             closeCurtains();
             after(seconds, [this, before] {
@@ -160,27 +164,27 @@ void haremScene::closeCurtains() {
 
 // ---- what favour does ---------------------------------------------------------------------------------------------
 
-haremScene::Before haremScene::now() const {
-    const Concubine& girl = inView();
+haremScene::Standing haremScene::standingOf(CharId card) const {
+    const Concubine& girl = *std::ranges::find(roster_, card, &Concubine::uiCardID);
     std::int64_t favour = girl.uiFavor;
     for (const HaremRow* level : tb::HaremOfCard.all(girl.uiCardID)) {
         if (level->ID == girl.uiBeautyId) break;
         favour += level->Exp;
     }
-    return {girl.uiBeautyId, player().m_uiHaremLv, favour};
+    return {card, girl.uiBeautyId, player().m_uiHaremLv, favour};
 }
 
-bool haremScene::favourCame(const Before& before) {
+haremScene::Standing haremScene::favourCame(const Standing& before) {
     updateData();
-    const HaremRow& row = beauty();
-    if (row.ID == before.beauty) return false;
-    const BeautyBonus bonus = bonusOf(row);
+    const Standing now = standingOf(before.card);
+    if (now.beauty == before.beauty) return now;
+    const BeautyBonus bonus = bonusOf(tb::Harem[now.beauty]);
     showRise({getLeaderLvWithHaremLv(before.haremLv),
-              getLeaderLvWithHaremLv(player().m_uiHaremLv),
+              getLeaderLvWithHaremLv(now.haremLv),
               {{bonus.stat, bonus.value}},
               before.beauty,
-              row.ID});
-    return true;
+              now.beauty});
+    return now;
 }
 
 // In the first lesson a talk tells of it, and shows it with its second line.

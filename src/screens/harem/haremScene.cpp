@@ -78,13 +78,13 @@ void haremScene::onExit() {
     BaseScene::onExit();
 }
 
-// Until the beauties have come only the way back works.
+// Until the beauties have come, and while a page turns, only the way back works.
 void haremScene::button(std::string_view name, std::function<void()> act) {
     Widget& pressed = widget(name);
     const bool isWayBack = name == "btn_back";
     Screen::bind(pressed, [this, &pressed, isWayBack, act = std::move(act)] {
         game.dispatch(GuideBtnMsg{&pressed, this});
-        if (isWayBack || pager_.current() >= 0) act();
+        if (isWayBack || isSettled()) act();
     });
 }
 

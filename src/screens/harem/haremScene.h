@@ -37,6 +37,7 @@ private:
     // ---- who is there ---------------------------------------------------------------------------------------------
     const Concubine& inView() const { return roster_.at(std::size_t(pager_.current())); }
     const HaremRow& beauty() const { return tb::Harem[inView().uiBeautyId]; }
+    bool isSettled() const { return pager_.current() >= 0 && !pager_.isTurning(); } // it is clear who is meant
     bool isAtTop() const;
     CharId first() const;
     void updateData();
@@ -52,19 +53,19 @@ private:
     void openRewards();
 
     // ---- haremActions ---------------------------------------------------------------------------------------------
-    struct Before {
-        CharId beauty{};
+    struct Standing {
+        CharId card{}, beauty{};
         int haremLv = 0;
         std::int64_t favour = 0; // all that she has been given
     };
-    Before now() const;
+    Standing standingOf(CharId card) const;
     void sendGift();
     void give(const ItemRow& gift);
     void showCourting();
     void courtFavour();
     void feast();
     void closeCurtains();
-    bool favourCame(const Before& before); // says whether she has risen
+    Standing favourCame(const Standing& before); // how she stands now; the player may look at another by then
     void showRise(const LeaderRise& rise);
 
     const HaremVisit visit_;
