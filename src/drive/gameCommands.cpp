@@ -42,7 +42,10 @@ void enter(Driver& driver, const std::string& who) {
 void open(const std::string& name) {
     if (!pages::exists(name)) throw Failed("there is no page " + name);
     const Ref<Node> page = pages::make(name);
-    if (auto* scene = dynamic_cast<Scene*>(page.get())) return game.pushScene(scene);
+    if (auto* scene = dynamic_cast<Scene*>(page.get())) {
+        if (auto* screen = dynamic_cast<MLayoutProt*>(scene)) screen->setWayBack([] { game.popScene(); });
+        return game.pushScene(scene);
+    }
     const bool isPage = page->findNode("lbl_pageTitle") && game.isIn({"mainScene"});
     if (isPage) return void(uiNavi.open(page));
     Widget& dialog = dynamic_cast<Widget&>(*page);
