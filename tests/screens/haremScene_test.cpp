@@ -86,7 +86,7 @@ TEST_F(GameTest, WhileAPageTurnsNobodyGetsAPresent) {
     EXPECT_TRUE(heard("HaremItemUse"));
 }
 
-// Whoever lives elsewhere may be won in the arena, but first a lesson leads there.
+// Whoever lives elsewhere may be won in the arena, but first a lesson leads there. Princesses come for the album.
 TEST_F(GameTest, TheRosterLeadsToTheArenasPrizes) {
     RoleRecord role = veteranRole("子龙");
     role.player->m_kConcubines.resize(1);
@@ -104,6 +104,17 @@ TEST_F(GameTest, TheRosterLeadsToTheArenasPrizes) {
     frames(1);
     ASSERT_TRUE(game.isIn({"mainScene"}));
     EXPECT_TRUE(director.running()->get<Widget>("btn_draw").isShown());
+
+    pages::pushScene("haremScene");
+    frames(1);
+    tap("btn_roster");
+    frames(1);
+    frames(1); // until the last of them has slid in
+    ListView& beauties = director.running()->get<ListView>("lvw_beauties");
+    beauties.jumpToPercent(100);
+    tap(*beauties.row(11).find<Widget>("btn_get"));
+    frames(1);
+    EXPECT_TRUE(director.running()->get<Text>("lbl_hint").text().ends_with("孙尚香")) << "whose album shows";
 }
 
 namespace {

@@ -6,6 +6,10 @@ struct LeaderPage {           // leaderMsg
     bool isFromHarem = false; // which shows again when it closes
 };
 
+struct AlbumPage {     // cardBoxLayout
+    CharId princess{}; // whose nation shows first
+};
+
 struct CardDetails { // cardInfoLayout
     CharId cardId{};
     int Lv = 0;

@@ -41,11 +41,14 @@ int albumLevel(CharId card) {
 //   albumCard   a card, without colour until the player has had it
 class cardBoxLayout : public Screen {
 public:
-    cardBoxLayout()
+    using Param = AlbumPage;
+
+    explicit cardBoxLayout(const Param& first = {})
         : Screen("res/gui/daochu/jikace.json"), area_(get<Widget>("pl_cards")), page_(get<Widget>("pl_page")) {
         taught("btn_back", [this] { leave(); });
         for (std::size_t i = 0; i < tabs.size(); ++i) {
             lists_[i] = albumNations[i].cards();
+            if (albumNations[i].princess == first.princess) shown_ = i;
             button(tabs[i], [this, i] {
                 if (!isTurning_ && i != shown_) select(i);
             });

@@ -7,14 +7,15 @@
 #include "model/inventory.h"
 #include "model/levels.h"
 #include "model/params/arena.h"
+#include "model/params/cards.h"
 #include "widgets/Screen.h"
 #include "widgets/icons.h"
 #include "widgets/popIn.h"
 
 #include <algorithm>
 
-// The harem's roster: every beauty with what she gives, and how far the leader is from the next rise. Who isn't there
-// yet may be won in the arena.
+// The harem's roster: every beauty with what she gives, and how far the leader is from the next rise. A button
+// leads to where the others come from.
 class mingceLayout : public Screen {
 public:
     mingceLayout() : Screen("res/gui/hougong/mingce.json"), list_(get<ListView>("lvw_beauties")) {
@@ -42,15 +43,21 @@ private:
         line.get<Widget>("pl_head").setGrey(!isHere);
         constexpr int livesHere = 2;
         line.get<Widget>("btn_get").setVisible(beauty.bActive != livesHere);
-        bind(line.get<Widget>("btn_get"), [] { getBeautyBack(); });
+        bind(line.get<Widget>("btn_get"), [&row] { leadTo(row); });
     }
 
-    // The arena's lottery has their cards. Whoever still has the arena's lesson before them comes there by it first.
-    static void getBeautyBack() {
+    // A princess comes for her nation's album. The arena's lottery has the others; whoever still has the arena's lesson
+    // before them comes there by it first.
+    static void leadTo(const HaremRow& beauty) {
+        if (beauty.CardNation != ECardNation::None) return leaveFor("cardBoxLayout", AlbumPage{beauty.CardID});
         const bool isTaught = store.flag(playerKey("Guide13")) || getCampLv(0) > DF::LEVEL_LIMIT_AREAN;
         if (getPlayerLv() < DF::LEVEL_LIMIT_AREAN || !isTaught) return notice("HARDMSG_0004", DF::LEVEL_LIMIT_AREAN);
+        leaveFor("areanLayout", ArenaTab{ArenaTab::lottery});
+    }
+
+    template <class Param> static void leaveFor(const char* page, const Param& param) {
         game.popScene();
-        if (game.mainScene) game.mainScene->nextFrame([] { pages::push("areanLayout", ArenaTab{ArenaTab::lottery}); });
+        if (game.mainScene) game.mainScene->nextFrame([page, param] { pages::push(page, param); });
     }
 
     void showSums() {
