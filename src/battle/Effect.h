@@ -42,8 +42,8 @@ public:
     void replay(int frame) const;    // from there; its cues come again
     void loopToCue(int frame) const; // back there at each cue, until `replay` takes it past the cue
     void remove() const;
-    Armature* operator->() const { return node_.operator->(); }
-    Armature& operator*() const { return *node_; }
+    Armature* get() const { return node_.get(); }                                              // none any more
+    Ref<Armature> operator->() const { return node_ ? Ref(node_.get()) : make<Armature>(""); } // one that nobody sees
     explicit operator bool() const { return bool(node_); }
 
 private:

@@ -142,3 +142,14 @@ TEST_F(zuActionTest, AnAuraStaysAsLongAsItsBuff) {
     EXPECT_EQ(childrenOfVictim[1], childrenOfVictim[0] + 1);
     EXPECT_EQ(childrenOfVictim[2], childrenOfVictim[0]);
 }
+
+// A show may go on with an effect whose card has left the field.
+TEST_F(zuActionTest, AnEffectThatHasGoneIsHarmless) {
+    Ref<Armature> art = makeArmature("res/skills/s145/s145.ExportJson");
+    const Effect effect(art, true);
+    art = nullptr;
+    ASSERT_FALSE(effect);
+    effect->setOpacity(20);
+    effect->run(fadeIn(1));
+    EXPECT_TRUE(effect.ended()->hasCome && effect.moveTo({1, 1}, 5)->hasCome && effect.cue()->hasCome);
+}

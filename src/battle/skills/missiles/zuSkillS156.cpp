@@ -22,7 +22,7 @@ SKILL(zuSkillS156) {
         const Vec2 away = perch + Vec2{double(chance::between(-300, 300)), -800 * side};
         const Effect bird = play("tsw", {.at = perch, .scale = artScale(), .loops = true});
         if (hit.number == int(hits.size())) moveScreenForASTK();
-        wait(runOn(&*bird, {easeExpoIn(moveTo((away - perch).length() / 1500, away))}));
+        wait(runOn(bird.get(), {easeExpoIn(moveTo((away - perch).length() / 1500, away))}));
         waitAMoment(2);
         const Vec2 aim = hit.target->position();
         bird->setPosition(start + Vec2{320.0 * chance::between(-1, 1), double(chance::between(-50, 50))});

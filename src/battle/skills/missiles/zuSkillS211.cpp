@@ -9,8 +9,8 @@ SKILL(zuSkillS211) {
     ghost->setOpacity(150);
     playEffect('S');
     shake(0.4, 4);
-    wait(runOn(&*ghost, {easeExpoIn(moveTo(way / 700, middle))}));
+    wait(runOn(ghost.get(), {easeExpoIn(moveTo(way / 700, middle))}));
     doDamageAllSeq();
     addBufferAll();
-    runOn(&*ghost, {easeExpoOut(moveTo(way / 600, start))}, true);
+    runOn(ghost.get(), {easeExpoOut(moveTo(way / 600, start))}, true);
 }

@@ -22,7 +22,7 @@ SKILL(zuSkillS434) {
                                                        .z = FU::Layer::L_ActionEffect + 1,
                                                        .loops = true});
                       gift->run(sequence({scaleBy(third, 1.2), scaleBy(third, 0.8)}));
-                      wait(runOn(&*gift, {easeExpoOut(moveTo(2 * third, aim))}, true));
+                      wait(runOn(gift.get(), {easeExpoOut(moveTo(2 * third, aim))}, true));
                   });
               },
               [&] {
