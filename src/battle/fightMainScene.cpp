@@ -208,7 +208,11 @@ void fightMainScene::playRecord(std::size_t& index) {
         currentAction->childSkills.push_back(last = zuActionManager::createActionWithID(*this, records[index]));
     if (assistanceUI_ && index < records.size() && records[index].AssitCardAngry)
         assistanceUI_->updateAssistanceUI(*records[index].AssitCardAngry);
-    if (baseTimeBar_) baseTimeBar_->updateTimeBarNextPercent(int(index), int(records.size()));
+    if (baseTimeBar_)
+        baseTimeBar_->updateTimeBarNextPercent({.waves = fightParam.uiMaxGroup,
+                                                .wavesDone = fightParam.uiCurrentGroup - 1,
+                                                .records = int(records.size()),
+                                                .shown = int(index)});
     if (records.size() - index <= 7 && !std::exchange(lastTenSkillChecked_, true) && !isHunt(curStage) &&
         !fightParam.bIsFightSaber && isSkillOverFlow(*wave_))
         CreateAPopTip("skillOverFlow");

@@ -15,9 +15,10 @@ timeBar::timeBar() : bar_(add(make<LoadingBar>(), 1)) {
     top_ = trough.size().height + 3;
 }
 
-void timeBar::updateTimeBarNextPercent(int shown, int all) {
-    if (nextPercent_ == 0) updateTimeBarSpan_ = (all + 1) * _skillEvrTime / 100;
-    nextPercent_ = all > 0 ? std::clamp(shown * 100 / all, 1, 100) : 1;
+void timeBar::updateTimeBarNextPercent(const Course& course) {
+    if (nextPercent_ == 0) updateTimeBarSpan_ = course.waves * (course.records + 1) * _skillEvrTime / 100;
+    const double share = (course.wavesDone + double(course.shown) / course.records) / course.waves;
+    nextPercent_ = std::clamp(int(share * 100), 1, 100);
 }
 
 void timeBar::updateTimeBar(double seconds) {

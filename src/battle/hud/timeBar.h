@@ -7,8 +7,11 @@
 class timeBar : public Node {
 public:
     timeBar();
-    double top() const { return top_; }                // on the screen, whose lower edge it lines
-    void updateTimeBarNextPercent(int shown, int all); // records
+    double top() const { return top_; } // on the screen, whose lower edge it lines
+    struct Course {
+        int waves = 1, wavesDone = 0, records = 1, shown = 0; // records are those of one wave
+    };
+    void updateTimeBarNextPercent(const Course& course);
     void updateTimeBar(double seconds);
 
 private:
