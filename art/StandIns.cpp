@@ -39,7 +39,8 @@ struct PictureRule {
     int width{96}, height{96};
     Color ground = Color::hex(0x8C2F2A), frame = Color::hex(0xD9B25A), ink = Color::hex(0x2A1512);
     bool fine{}; // for screens that show more pixels, as all small pictures are
-    FIELDS(path, like, draw, figure, label, width, height, ground, frame, ink, fine)
+    bool grey{}; // without its colours
+    FIELDS(path, like, draw, figure, label, width, height, ground, frame, ink, fine, grey)
 };
 
 struct MovementRule {
@@ -269,7 +270,8 @@ public:
                           .figure = rule->figure,
                           .ground = rule->ground,
                           .frame = rule->frame,
-                          .ink = rule->ink};
+                          .ink = rule->ink,
+                          .isGrey = rule->grey};
         painting.seed = std::uint32_t(std::hash<std::string_view>{}(path));
         if (const auto subject = subjectOf(path)) {
             if (painting.label.empty()) painting.label = subject->label;

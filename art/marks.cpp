@@ -169,6 +169,19 @@ void marks::outline(Sheet& s, const Painting& p) {
     s.stroke(lighter(p.ground, 0.4), 2.5);
 }
 
+void marks::lightning(Sheet& s, const Painting& p) { // around whatever lies below
+    constexpr int corners = 36;
+    for (const auto& [color, width] : {std::pair{faint(p.ground, 0.5), 7.0}, {lighter(p.ground, 0.8), 2.0}}) {
+        for (int i = 0; i < corners; ++i) {
+            const double angle = i * 2 * pi / corners, jolt = i % 2 ? 0.9 - 0.02 * (i * 7 % 5) : 1;
+            const double reach = 0.47 * jolt / std::max(std::abs(std::cos(angle)), std::abs(std::sin(angle)));
+            cairo_line_to(s.cr(), s.w * (0.5 + reach * std::cos(angle)), s.h * (0.5 + reach * std::sin(angle)));
+        }
+        cairo_close_path(s.cr());
+        s.stroke(color, width);
+    }
+}
+
 void marks::petal(Sheet& s, const Painting& p) { // of a peach blossom
     cairo_move_to(s.cr(), s.w * 0.5, s.h * 0.95);
     cairo_curve_to(s.cr(), s.w * 0.05, s.h * 0.7, s.w * 0.05, s.h * 0.1, s.w * 0.42, s.h * 0.08);

@@ -14,6 +14,7 @@ void hand(Sheet& sheet, const Painting& painting);  // its finger points to the 
 void cross(Sheet& sheet, const Painting& painting); // closes a dialog
 void check(Sheet& sheet, const Painting& painting);
 void outline(Sheet& sheet, const Painting& painting);
+void lightning(Sheet& sheet, const Painting& painting);
 void plain(Sheet& sheet, const Painting& painting);
 
 void ring(Sheet& sheet, const Painting& painting);  // drawn by a brush

@@ -62,6 +62,7 @@ const std::map<std::string, Paint> kinds{
     {"medal", icons::medal},
     {"hand", marks::hand},
     {"outline", marks::outline},
+    {"lightning", marks::lightning},
     {"rays", marks::rays},
     {"slash", marks::slash},
     {"shard", marks::shard},
@@ -120,12 +121,21 @@ const std::map<std::string, Paint> kinds{
     {"needle", fortune::needle},
 };
 
+void fade(std::string& pixels) {
+    for (std::size_t i = 0; i + 3 < pixels.size(); i += 4) {
+        const auto part = [&](std::size_t color) { return int(static_cast<unsigned char>(pixels[i + color])); };
+        pixels[i] = pixels[i + 1] = pixels[i + 2] = char((3 * part(0) + 6 * part(1) + part(2)) / 10);
+    }
+}
+
 } // namespace
 
 std::string paint(const Painting& painting, int density) {
     Sheet sheet(std::max(painting.width, 1), std::max(painting.height, 1), density);
     (emblems::exists(painting.kind) ? emblems::paint : kinds.at(painting.kind))(sheet, painting);
-    return sheet.pixels();
+    std::string pixels = sheet.pixels();
+    if (painting.isGrey) fade(pixels);
+    return pixels;
 }
 
 bool isPaintingKind(const std::string& kind) { return kinds.contains(kind) || emblems::exists(kind); }

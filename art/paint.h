@@ -10,6 +10,7 @@ struct Painting {
     int width = 0, height = 0;
     std::string label{}, figure{}; // a portrait without a figure shows its label alone
     Color ground{}, frame{}, ink{};
+    bool isGrey = false;
     std::uint32_t seed = 0; // pictures of one kind differ by it
 };
 

@@ -257,22 +257,20 @@ std::optional<Subject> shoutOf(std::string_view name) { // "fonts_sudu_z.png", "
     return std::nullopt;
 }
 
-// The light in a boss's body: "res/animation/boss/boss_001ani/head.png".
-std::optional<Subject> bossPart(std::string_view path) {
+// Which of the bosses, in the light of his body.
+std::optional<Subject> bossOf(char digit) {
     constexpr std::array<std::uint32_t, 7> lights{0xFF6A20, 0xB060FF, 0x50D8B0, 0x3FA8E0, 0xF0C040, 0x8A7AFF, 0xF04030};
-    const std::size_t number = std::size_t(path[path.find("boss_00") + 7] - '0');
+    const std::size_t number = std::size_t(digit - '0');
     if (number < 1 || number > lights.size()) return std::nullopt;
     return Subject{std::to_string(number), Color::hex(lights[number - 1])};
 }
 
-// Who comes to help: "res/fight/ui/assistance/pc_yuanzhutouxiang_h001.png", and the same in grey with a "_c".
+// Who comes to help: "res/fight/ui/assistance/pc_yuanzhutouxiang_h001.png".
 std::optional<Subject> helperOf(std::string_view file) {
     constexpr std::string_view start = "pc_yuanzhutouxiang_";
     std::string id(file.substr(start.size(), 4));
     std::ranges::transform(id, id.begin(), [](unsigned char one) { return char(std::toupper(one)); });
-    std::optional<Subject> helper = card(CharId(id));
-    if (helper && file.ends_with("_c.png")) helper->ground = Color::hex(0x5A5652);
-    return helper;
+    return id.starts_with("B00") ? bossOf(id[3]) : card(CharId(id));
 }
 
 // The step of a goal: "day3.png", "dengji2.png".
@@ -303,7 +301,8 @@ std::optional<Subject> subjectOf(std::string_view path) {
     if (path.starts_with(comics)) return comicOf(path.substr(comics.size()));
     constexpr std::string_view helpers = "res/fight/ui/assistance/";
     if (path.starts_with(helpers)) return helperOf(path.substr(helpers.size()));
-    if (path.starts_with("res/animation/boss/boss_00")) return bossPart(path);
+    constexpr std::string_view bosses = "res/animation/boss/boss_00"; // "boss_001ani/head.png"
+    if (path.starts_with(bosses)) return bossOf(path[bosses.size()]);
     if (path.starts_with("fonts_")) return shoutOf(path);
     constexpr std::string_view cards = "res/card/";
     if (path.starts_with(cards)) { // res/card/head/H001_0.png

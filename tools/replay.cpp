@@ -40,8 +40,8 @@ constexpr const char* usage =
   replay race                             how fast that goes without pictures
 
 FROM and EVERY are seconds, when the first picture is taken and how long after it the next: replay strip s.png 0.5 0.2 S145
-TALL=1 films on the longest screen. Of a strip, ACTOR=H010 names who strikes and STAGE=N020 where; with LAST_BLOW=1
-the enemies fall, with BUFFS=1 everybody has some.
+TALL=1 films on the longest screen. Of a strip, ACTOR=H010 names who strikes, WEAPON=101 with which divine weapon and
+STAGE=N020 where; with LAST_BLOW=1 the enemies fall, with BUFFS=1 everybody has some.
 )";
 
 // Who shows it as it will be seen in play.
@@ -121,6 +121,7 @@ std::vector<GroupRecord> bossStage() {
 GroupRecord ultimate(GroupRecord wave, bool isOne) {
     wave.ActDefs.front().bIsStroke = isOne;
     if (const char* stage = std::getenv("STAGE")) wave.stageID = CharId(stage);
+    if (const char* weapon = std::getenv("WEAPON")) wave.ActDefs.front().EX = 4 * std::atoi(weapon);
     if (std::getenv("LAST_BLOW")) wave.ActDefs.front().EBld.assign(5, 0);
     if (std::getenv("BUFFS")) { // everybody another one
         BattleAction& action = wave.ActDefs.front();

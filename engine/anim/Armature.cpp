@@ -146,7 +146,7 @@ Armature::Armature(std::string_view figure) {
     file_ = found.file;
     figure_ = found.figure;
     if (!figure_) {
-        logs::warning("no armature is called " + std::string(figure));
+        if (!figure.empty()) logs::warning("no armature is called " + std::string(figure));
         return;
     }
     setSize({figure_->width, figure_->height});

@@ -42,6 +42,21 @@ Ref<Node> faceOf(const std::string& portrait) {
     return framed;
 }
 
+// On a ground of its own, in its frame, with lightning around it.
+Ref<Node> badgeOf(const EquipRow& weapon) {
+    const Ref<Node> badge = make<Node>();
+    const std::string icon = getEquipIcon(weapon.ID);
+    int z = 0;
+    for (const std::string& picture :
+         {std::string("res/icons/ui_icon/pc_shenqidi.png"), getMinPropFrame(weapon.Quality), icon,
+          std::string("res/icons/ui_icon/pc_shenqidishandian.png")}) {
+        if (!resourceExists(picture)) continue;
+        Sprite& part = badge->add(make<Sprite>(picture), z++);
+        if (picture == icon) part.setSize({84, 84}); // the frame shows around it
+    }
+    return badge;
+}
+
 } // namespace
 
 skillTextUi::skillTextUi() {
@@ -69,8 +84,7 @@ void skillTextUi::playSkillTextByID(const BattleAction& record, const std::strin
         Sprite& badge = banner.add(make<Sprite>(word), 100);
         badge.setPosition({0, plate.size().height / 2 + badge.size().height / 2 - 20});
     }
-    if (const EquipRow* weapon = divineWeapon(record.EX))
-        banner.add(getEquipNode(*weapon, 0), 10).setPosition({0, -100});
+    if (const EquipRow* weapon = divineWeapon(record.EX)) banner.add(badgeOf(*weapon), 10).setPosition({0, -100});
 
     const double y = screen.height / 2 - 50 * side;
     banner.setPosition({screen.width * (0.5 + side), y});
