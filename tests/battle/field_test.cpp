@@ -137,6 +137,16 @@ TEST_F(FieldTest, TheWorldBossIsAsOthersHaveLeftIt) {
     EXPECT_EQ(field->bossUI.children().size(), 1u);
 }
 
+TEST_F(FieldTest, ARevivedLineUpMeetsWhoeverWasLeft) {
+    const Ref<Battlefield> field =
+        make<Battlefield>(Battlefield::Setting{.stage = &stageOf(EStageType::StageBoss), .waves = 3});
+    GroupRecord wave = waveOf(soldiers);
+    wave.ActDefs = {{.ActID = "RLIV"_id, .EBld = {0, 300, 1000, 1000, 1000}}};
+    field->initEnemyCards(wave);
+    EXPECT_FALSE(field->cardAt(enemy, 1)->model->isVisible());
+    EXPECT_EQ(field->cardAt(enemy, 2)->currentHp, 300);
+}
+
 // ---- life ---------------------------------------------------------------------------------------------------------
 
 TEST_F(FieldTest, LifeFollowsTheRecord) {

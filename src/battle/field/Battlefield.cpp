@@ -45,6 +45,9 @@ bool holds(const GroupRecord& wave, std::initializer_list<CharId> actions) {
     });
 }
 
+// Fought once more by a line-up that has risen, against whoever was left.
+bool isRevival(const GroupRecord& wave) { return !wave.ActDefs.empty() && wave.ActDefs.front().ActID == "RLIV"_id; }
+
 // Who stands at a position of a wave's line-up.
 cardData::Who whoAt(const GroupRecord& wave, Camp camp, int position) {
     const auto& [camps, order, life] =
@@ -193,7 +196,7 @@ void Battlefield::initFriendCards(const GroupRecord& wave) {
         Ref<cardData>& place = friendCardData[std::size_t(position - 1)];
         if (place && place->cardID == who.cardID) {
             place->model->setGhost(false);
-            if (place->isDead && !wave.ActDefs.empty() && wave.ActDefs.front().ActID == "RLIV"_id)
+            if (place->isDead && isRevival(wave))
                 place->totalHP = who.totalHP; // stands up with that action
             else
                 place->setTotalHp(who.totalHP);
@@ -232,6 +235,7 @@ void Battlefield::initEnemyCards(const GroupRecord& wave) {
             place->setTotalHp(who.totalHP); // the flight has shown it already
         else
             placeEnemy(who, 0);
+        if (place && isRevival(wave)) place->setCurrentHp(wave.ActDefs.front().EBld.at(std::size_t(position - 1)));
         if (place && (who.isHidden || isStage(setting_, EStageType::StageBoss))) place->show(!isBrought);
     }
     showLeaderAsBoss(wave);
