@@ -148,13 +148,18 @@ void Simulator::bite() {
     }
 }
 
-// A third wave that drags on ends with a stroke of luck.
+// A third wave that drags on ends with a stroke of luck. Where that is wanted it comes for the last enemy, and after an
+// action that nothing follows from: the player's guide speaks before and after it.
 void Simulator::endIt() {
     constexpr std::size_t drags = 26;
-    if (terms_.wave < 3 || !fate_.isWon || wave_.record().ActDefs.size() <= drags || !stands(false) || owesFalls())
-        return;
+    const std::vector<BattleAction>& records = wave_.record().ActDefs;
+    const Units enemies = standing(false);
+    if (terms_.wave < 3 || !fate_.isWon || enemies.empty() || owesFalls()) return;
+    const bool isWanted = terms_.endsByLuck && enemies.size() == 1 && share(*enemies.front()) < 0.5 &&
+                          records.back().ActType == BattleAction::action;
+    if (terms_.endsByLuck ? !isWanted : records.size() <= drags) return;
     WaveRecord::Action last = wave_.own(5, "ADHT"_id);
-    for (Unit* enemy : standing(false)) hit(last, *enemy, double(life(*enemy)) + 1, 1);
+    for (Unit* enemy : enemies) hit(last, *enemy, double(life(*enemy)) + 1, 1);
     finish(last.record);
 }
 
@@ -266,7 +271,8 @@ double Simulator::fit(double damage, const Unit& target) {
     double least = target.left;
     const Units enemies = standing(false);
     const bool isGuarded = target.isBoss() && enemies.size() > 1; // he falls after all the others
-    if (!target.isFriend && enemies.back() == &target && (owesFalls() || isGuarded)) least = std::max(least, 0.04);
+    const bool holdsOut = owesFalls() || isGuarded || (terms_.endsByLuck && fate_.isWon);
+    if (!target.isFriend && enemies.back() == &target && holdsOut) least = std::max(least, 0.04);
     double heaviest = 0.5 * std::clamp(fate_.loss, 1.0, 1.7);             // nobody falls at one blow ...
     if (!fate_.isWon) heaviest += 0.6 * (1 - room(false) / enemiesRoom_); // ... before a lost fight draws to its end
     if (target.isFriend && !isLastEnemy() && !isLastStand()) damage = std::min(damage, heaviest * whole);

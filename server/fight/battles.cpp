@@ -1,6 +1,8 @@
 #include "server/fight/battles.h"
 
+#include "core/DF/levels.h"
 #include "engine/base/random.h"
+#include "model/levels.h"
 #include "server/answers/sideRoads.h"
 #include "server/dealings.h"
 #include "server/fight/Fate.h"
@@ -11,6 +13,17 @@
 #include <algorithm>
 
 namespace {
+
+// Once boss fragments have opened, the first battle that is won ends with a stroke of luck: the guide finds one there.
+struct FragmentLesson {
+    int battle{}; // its seed
+    FIELDS(battle)
+};
+bool teachesFragments(LocalServer::Account& account, const StageRow& stage, const StageBattle& battle) {
+    const int taught = account.of<FragmentLesson>().battle;
+    return getRoleLvByExp(player(account).m_uiEXP) == DF::LEVEL_LIMIT_BOSSSUIPIAN && stage.Group.size() == 3 &&
+           stage.StageType <= EStageType::StageElite && (taught == 0 || taught == battle.seed);
+}
 
 BattleCard cardOf(const OtherPlayer& helper) {
     const auto& cards = helper.m_kOnBattleCard;
@@ -58,6 +71,7 @@ GroupRecord fight(LocalServer::Account& account, StageBattle& battle) {
                 .waves = int(stage.Group.size()),
                 .kind = stage.StageType,
                 .isSure = isFirst && isLesson(stage.ID),
+                .endsByLuck = wave == 3 && teachesFragments(account, stage, battle),
                 .helpersRage = battle.all.helpersRage,
                 .drops = dropsOf(group, isFirst, blessing, Dice(seed + std::uint64_t(wave) * 7919))};
     const OtherPlayer* helper = person(battle.lastWave.uiHelpCID);
@@ -75,6 +89,7 @@ GroupRecord fight(LocalServer::Account& account, StageBattle& battle) {
     if (terms.helper.cardID) strengthen(friends, helper ? double(helper->m_uiShenbing) : friends.power);
     Fought fought = fightWave(friends, enemies, terms);
     remember(fought, terms, group, battle);
+    if (terms.endsByLuck && fought.record.bWin) account.of<FragmentLesson>().battle = battle.seed;
     if (battle.isLost && stage.StageType <= EStageType::StageElite) player(account).m_uiBlessID = {}; // has served
     fought.record.stageID = stage.ID;
     fought.record.groupNum = wave;

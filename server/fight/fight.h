@@ -33,6 +33,7 @@ struct Terms {
     EStageType kind = EStageType::StageCommon;
     bool isPvp = false;
     bool isSure = false;                              // the friends win, however weak they are
+    bool endsByLuck = false;                          // the third wave, with a stroke of diamonds
     BattleCard helper{};                              // a friend's card that comes when its rage is full
     int helpersRage = 0;                              // left from the wave before
     std::array<bool, 5> drops{};                      // which enemies leave their cards, by position from 0

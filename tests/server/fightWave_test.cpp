@@ -201,6 +201,19 @@ TEST(FightWaveTest, ABossOutlivesHisGuards) {
     }
 }
 
+// The guide speaks before the last record but one, and after the last.
+TEST(FightWaveTest, AStrokeOfLuckEndsAFightOfAnyLengthWhereItIsWanted) {
+    Troop enemies = enemiesOf(tb::Stage["N076"_id], 3);
+    for (std::uint64_t seed = 1; seed <= 500; ++seed) {
+        enemies.power = veterans().power * 0.0018 * double(seed);
+        const Fought fought = fightWave(veterans(), enemies, {.seed = seed, .wave = 3, .waves = 3, .endsByLuck = true});
+        const std::vector<BattleAction>& records = fought.record.ActDefs;
+        ASSERT_TRUE(fought.record.bWin);
+        ASSERT_EQ(records.back().ActID, "ADHT"_id) << "seed " << seed;
+        ASSERT_EQ(records[records.size() - 2].ActType, BattleAction::action) << "seed " << seed;
+    }
+}
+
 TEST(FightWaveTest, TheLastOfAWorldBossesLifeCanBeTaken) {
     const Fought fought = fightWorldBoss(veterans(), "H998"_id, 100'000'000, 1000);
     EXPECT_EQ(fought.damage, 1000);
