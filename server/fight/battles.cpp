@@ -3,6 +3,7 @@
 #include "core/DF/levels.h"
 #include "engine/base/random.h"
 #include "model/levels.h"
+#include "model/stages.h"
 #include "server/answers/sideRoads.h"
 #include "server/dealings.h"
 #include "server/fight/Fate.h"
@@ -25,6 +26,11 @@ bool teachesFragments(LocalServer::Account& account, const StageRow& stage, cons
            stage.StageType <= EStageType::StageElite && (taught == 0 || taught == battle.seed);
 }
 
+void countDefeats(LocalServer::Account& account, CharId stage, int by) {
+    const ActingFor theirs(account);
+    if (by != 0) countDefeat(stage, by);
+}
+
 BattleCard cardOf(const OtherPlayer& helper) {
     const auto& cards = helper.m_kOnBattleCard;
     return {helper.m_uiLeaderID, cards.empty() ? 0 : cards.front().m_uiCardLv};
@@ -35,17 +41,18 @@ void strengthen(Troop& friends, double helpersPower) {
     friends.power += std::clamp(0.1 * helpersPower, 0.05 * friends.power, 0.15 * friends.power);
 }
 
-// Enemies leave the cards that they may: all at the first win, some later on.
-std::array<bool, 5> dropsOf(const GroupRow& group, bool isFirst, const BlessRow* blessing, Dice dice) {
+// How many of its card each enemy leaves, by position: all that may do at the first win, some later on.
+std::array<int, 5> cardsLeft(const GroupRow& group, bool isFirst, const BlessRow* blessing, Dice dice) {
     const bool dropsMore = blessing && blessing->BlessStyle == EBlessStyle::BLESSSTYLE_REWARD_DROP;
-    const double againChance = 0.3 * (dropsMore ? blessing->Param / 100.0 : 1);
-    std::array<bool, 5> drops{};
+    const double again = 0.3 * (dropsMore ? 1 + blessing->Param / 100.0 : 1);
+    std::array<int, 5> cards{};
     for (int place = 1; place <= campCount; ++place)
-        drops[std::size_t(place - 1)] = group.DropID[place] && (isFirst || dice.isBelow(againChance));
-    return drops;
+        if (group.DropID[place])
+            cards[std::size_t(place - 1)] = isFirst ? 1 : int(again) + dice.isBelow(again - int(again));
+    return cards;
 }
 
-void remember(const Fought& fought, const Terms& terms, const GroupRow& group, StageBattle& battle) {
+void remember(const Fought& fought, const std::array<int, 5>& cards, const GroupRow& group, StageBattle& battle) {
     battle.isLost = !fought.record.bWin;
     battle.all.stars = std::min(battle.all.stars, std::max(fought.stars, 1));
     battle.all.damage += fought.damage;
@@ -54,7 +61,8 @@ void remember(const Fought& fought, const Terms& terms, const GroupRow& group, S
     for (std::size_t i = 0; i < std::size_t(campCount); ++i) {
         const std::int64_t whole = fought.record.ETotB[i], left = fought.record.ActDefs.back().EBld[i];
         if (battle.isLost) battle.enemies.push_back(whole > 0 ? double(left) / double(whole) : 0);
-        if (terms.drops[i] && whole > 0 && left == 0) battle.all.cards.push_back(group.DropID[int(i) + 1]);
+        if (whole > 0 && left == 0)
+            battle.all.cards.insert(battle.all.cards.end(), std::size_t(cards[i]), group.DropID[int(i) + 1]);
     }
 }
 
@@ -63,7 +71,8 @@ GroupRecord fight(LocalServer::Account& account, StageBattle& battle) {
     const int wave = std::max(battle.lastWave.uiGroup, 1);
     const GroupRow& group = tb::Group[stage.Group.at(std::size_t(wave - 1))];
     const BlessRow* blessing = blessingFor(account, stage.StageType);
-    const bool isFirst = !rowWith(player(account).m_kStageInfo, &StageInfo::uiStageID, stage.ID);
+    const StageInfo* progress = rowWith(player(account).m_kStageInfo, &StageInfo::uiStageID, stage.ID);
+    const bool isFirst = !progress || progress->uiWinTotal == 0;
 
     const std::uint64_t seed = std::uint64_t(battle.seed);
     Terms terms{.seed = seed + std::uint64_t(battle.defeats),
@@ -72,8 +81,9 @@ GroupRecord fight(LocalServer::Account& account, StageBattle& battle) {
                 .kind = stage.StageType,
                 .isSure = isFirst && isLesson(stage.ID),
                 .endsByLuck = wave == 3 && teachesFragments(account, stage, battle),
-                .helpersRage = battle.all.helpersRage,
-                .drops = dropsOf(group, isFirst, blessing, Dice(seed + std::uint64_t(wave) * 7919))};
+                .helpersRage = battle.all.helpersRage};
+    const auto cards = cardsLeft(group, isFirst, blessing, Dice(seed + std::uint64_t(wave) * 7919));
+    std::ranges::transform(cards, terms.drops.begin(), [](int count) { return count > 0; });
     const OtherPlayer* helper = person(battle.lastWave.uiHelpCID);
     if (helper) terms.helper = cardOf(*helper);
     if (stage.StageType == EStageType::StageGuoJia) terms.helper = {GuoJiaGuanQia::Difficulty{}.HelpID};
@@ -88,7 +98,8 @@ GroupRecord fight(LocalServer::Account& account, StageBattle& battle) {
     heedBonds(friends, enemies);
     if (terms.helper.cardID) strengthen(friends, helper ? double(helper->m_uiShenbing) : friends.power);
     Fought fought = fightWave(friends, enemies, terms);
-    remember(fought, terms, group, battle);
+    countDefeats(account, stage.ID, int(!fought.record.bWin) - int(battle.isLost));
+    remember(fought, cards, group, battle);
     if (terms.endsByLuck && fought.record.bWin) account.of<FragmentLesson>().battle = battle.seed;
     if (battle.isLost && stage.StageType <= EStageType::StageElite) player(account).m_uiBlessID = {}; // has served
     fought.record.stageID = stage.ID;

@@ -163,6 +163,7 @@ void fightMainScene::beginWave(int group) {
     if (begins == 0 || begins < reached) lasting.clear(); // the server counts anew: nobody has his buffs any more
     fightParam.uiCurrentGroup = group;
     fightParam.curGroupResult = wave_->bWin;
+    lastTenSkillChecked_ = false;
     keepOrder();
     field.voices.clrPlayList();
     if (const int floor = group - 1; field.floor() != floor) field.climbTo(floor);
@@ -347,7 +348,6 @@ bool fightMainScene::endBattle() {
     // A revival: the server has sent the lost wave anew.
     waves_->put(fightParam.uiCurrentGroup, *fightGroupData);
     field.lighten();
-    lastTenSkillChecked_ = false;
     hud_->setVisible(true);
     beginWave(fightParam.uiCurrentGroup);
     return true;

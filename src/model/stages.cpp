@@ -86,6 +86,14 @@ void countBattle(EStageType stage) {
     if (stage == EStageType::StageBoss) addVitality("V008"_id);
 }
 
+void countDefeat(CharId stage, int by) {
+    const StageRow* row = tb::Stage.find(stage);
+    if (!row || row->StageType != EStageType::StageBoss) return;
+    StageInfo* progress = getStageInfo(stage);
+    if (!progress) progress = &player().m_kStageInfo.emplace_back(StageInfo{stage});
+    progress->uiLoseTotal += by;
+}
+
 void upDataStageInfo() {
     for (StageInfo& progress : player().m_kStageInfo) progress.uiWinDay = 0;
 }

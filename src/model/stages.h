@@ -17,9 +17,10 @@ bool stageWinIsFirst(CharId stage); // asked once the settlement has counted the
 int getPointsStar(CharId stage);
 int getUnityStar(const StageRow& stage); // of its whole chapter
 int getAllPassingUnityStar();
-CharId getLast(EStageType type); // the furthest open stage, or none
-void upDataStageInfo();          // a new day: no wins yet
-void countBattle(EStageType);    // for the daily tasks
+CharId getLast(EStageType type);            // the furthest open stage, or none
+void upDataStageInfo();                     // a new day: no wins yet
+void countBattle(EStageType);               // for the daily tasks
+void countDefeat(CharId stage, int by = 1); // a boss's, as a challenge; none after all when the line-up rises again
 
 // ---- chapters -----------------------------------------------------------------------------------------------------
 // The stages of a chapter in order; none when there is no such chapter.

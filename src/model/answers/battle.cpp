@@ -107,6 +107,7 @@ void countWin(const StageInfo& progress, const StageRow* stage) {
 HANDLER(BattleStart) {
     fightGroupData = answer;
     total(player().m_uiMoney, answer.uiLeftMoney); // after a try of the tower
+    if (!answer.bWin) countDefeat(answer.stageID);
     const auto request = lr.sent<BattleStart>();
     if (!request) return;
     const StageRow& stage = tb::Stage[request->uiStageID];
@@ -140,7 +141,11 @@ HANDLER(SaoDang) {
     if (StageInfo* progress = getStageInfo(answer.stageId)) ++progress->uiWinDay;
 }
 
-HANDLER(BattleRevive) { total(player().m_uiMoney, answer.uiMoney); }
+HANDLER(BattleRevive) {
+    total(player().m_uiMoney, answer.uiMoney);
+    if (const auto request = lr.sent<BattleRevive>(); request && request->bIsRestart)
+        countDefeat(request->uiStageID, -1);
+}
 
 // ---- line-up ------------------------------------------------------------------------------------------------------
 

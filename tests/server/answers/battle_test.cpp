@@ -5,6 +5,7 @@
 #include "model/messages/battle.h"
 #include "model/messages/harem.h"
 #include "model/stages.h"
+#include "server/fight/battles.h"
 #include "tests/support/AnswersTest.h"
 
 TEST_F(AnswersTest, TheCampaignMovesOnWithEachWin) {
@@ -71,6 +72,22 @@ TEST_F(AnswersTest, ABlessingServesOneBattle) {
     EXPECT_FALSE(player().m_uiBlessID) << "a defeat uses it up as well";
 }
 
+TEST_F(AnswersTest, ABlessingBringsAsManyMoreCardsAsItSays) {
+    const StageRow& stage = tb::Stage["N060"_id]; // one enemy leaves a card
+    std::vector<double> cards;                    // in all battles
+    for (const CharId blessing : {CharId{}, "zf08"_id, "zf09"_id, "zf10"_id}) {
+        player(*account).m_uiBlessID = blessing;
+        cards.push_back(0);
+        for (int battle = 0; battle < 300; ++battle) {
+            for (int wave = 1; wave <= 3; ++wave) fightStage(*account, {stage.ID, wave}, wave == 1);
+            cards.back() += double(account->of<StageBattle>().all.cards.size());
+        }
+    }
+    EXPECT_NEAR(cards[1] / cards[0], 3, 0.4);
+    EXPECT_NEAR(cards[2] / cards[0], 4, 0.5);
+    EXPECT_NEAR(cards[3] / cards[0], 6, 0.7);
+}
+
 void learnOfBosses(RoleRecord& role) {
     while (getRoleLvByExp(role.player->m_uiEXP) > DF::LEVEL_LIMIT_BOSS)
         role.player->m_uiEXP = player().m_uiEXP = role.player->m_uiEXP * 9 / 10;
@@ -111,6 +128,23 @@ TEST_F(AnswersTest, WhoMissedTheLessonPaysForEachRevival) {
     ASSERT_FALSE(ask(BattleStart{"B000"_id, 1, player().m_uiBattleForm}).bWin);
     const std::int64_t diamonds = player(*account).m_uiMoney;
     EXPECT_EQ(ask(BattleRevive{"B000"_id, true}).uiMoney, diamonds - 20);
+}
+
+// However often the line-up has to rise in it.
+TEST_F(AnswersTest, ALostFightAgainstABossIsAChallengeToo) {
+    const auto challenges = [] {
+        int sum = 0;
+        for (const StageInfo& stage : player().m_kStageInfo)
+            if (stage.uiStageID == "B401"_id) sum += stage.uiWinTotal + stage.uiLoseTotal;
+        return sum;
+    };
+    player().m_uiShenbing = player(*account).m_uiShenbing = 1;
+    for (int fights = 1; fights <= 2; ++fights) {
+        ASSERT_FALSE(ask(BattleStart{"B401"_id, 1, player().m_uiBattleForm}).bWin);
+        ask(BattleRevive{"B401"_id, true});
+        ASSERT_FALSE(fightGroupData->bWin);
+        EXPECT_EQ(challenges(), fights);
+    }
 }
 
 // An answer that was lost on its way is asked for again.
