@@ -3,7 +3,7 @@
 #include "core/gameAudio.h"
 #include "model/WaveRecord.h"
 #include "server/fight/Fate.h"
-#include "server/fight/troops.h"
+#include "server/fight/battles.h"
 #include "server/roles.h"
 #include "tables/CardCut.h"
 #include "tables/Skill.h"
@@ -39,10 +39,12 @@ Troop anyHeroes(Dice& dice) {
     return troop;
 }
 
-// The first waves of any stage, up to the one that is lost.
+// The first waves of any stage, up to the one that is lost; some fight other players or the world's boss.
 std::vector<GroupRecord> anyBattle(Dice& dice) {
     const StageRow& stage = *std::next(tb::Stage.begin(), std::ptrdiff_t(dice.next() % tb::Stage.count()));
     const Troop friends = anyHeroes(dice);
+    if (dice.isBelow(0.1)) return {fightPlayers(friends, anyHeroes(dice), dice.next())};
+    if (dice.isBelow(0.05)) return {fightWorldBoss(friends, "H998"_id, 100'000'000, 100'000'000).record};
     const double strength = friends.power * dice.between(0.3, 1.3);
     Terms terms{.seed = dice.next(),
                 .waves = std::min(int(stage.Group.size()), 3),
