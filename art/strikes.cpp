@@ -47,6 +47,7 @@ const std::map<std::string, const char*, std::less<>> emblemsOf{
 
 constexpr std::size_t most = 14; // pieces at a time
 constexpr const char* upright = "sign"; // the bone of what has a head and feet; weapons point where they strike
+constexpr const char* solid = "thing"; // and of what flies: it is seen before bright cards, too
 constexpr std::string_view pointed[]{"sword", "spear", "shaft", "axe", "hammer", "feather", "shard"};
 
 const char* shapeOf(std::string_view name) {
@@ -57,8 +58,7 @@ class Painter {
 public:
     explicit Painter(const Strike& strike) : strike_(strike), random_(strike.seed), size(strike.size) {
         for (std::size_t i = 0; i < most; ++i) figure_.bones.push_back({.name = std::to_string(i), .z = int(i)});
-        figure_.bones.push_back({.name = upright, .z = int(most)});
-        figure_.bones.push_back({.name = "word", .z = int(most) + 1});
+        for (const char* name : {upright, solid, "word"}) figure_.bones.push_back({.name = name, .z = int(most)});
     }
 
     RigFigure make() {
@@ -76,7 +76,7 @@ public:
             if (std::ranges::find(strike_.moves, name, &StrikeMove::name) == strike_.moves.end()) add({.name = name});
         for (RigBone& bone : figure_.bones) {
             bone.pictures = pictures_;
-            bone.additive = &bone != &figure_.bones.back();
+            bone.additive = bone.name != solid && bone.name != "word";
         }
         return std::move(figure_);
     }
@@ -276,15 +276,15 @@ private:
     }
 
     void flight(RigMovement& made) { // the thing itself with a tail of light; points up
-        const auto still = [&](int picture, double y, double width, double length, double opacity) {
-            made.tracks.push_back({std::to_string(used_++),
+        const auto still = [&](int picture, double y, double width, double length, double opacity, std::string bone = "") {
+            made.tracks.push_back({bone.empty() ? std::to_string(used_++) : bone,
                                    {{0, 0, y, width, length, 0, opacity, picture},
                                     {frames / 2, 0, y, width * 1.15, length * 0.9, 0, opacity, picture},
                                     {frames, 0, y, width, length, 0, opacity, picture}}});
         };
         still(picture("streak", size), -50, 0.4, 1.2, 150);
         still(picture("glow", size * 0.6), 15, 1.1, 1.1, 130);
-        still(picture(emblem_, size * 0.55), 20, 1, 1, 255);
+        still(picture(emblem_, size * 0.55), 20, 1, 1, 255, solid);
     }
 
     const Strike& strike_;

@@ -29,8 +29,8 @@ namespace {
 constexpr const char* usage =
     R"(Plays battles without a game around them, and saves pictures of them in motion:
 
-  replay strip FILE FROM EVERY CODE ...   a row of pictures for each skill; -CODE for one that the enemies use, +CODE
-                                          for one that strikes with full rage
+  replay strip FILE FROM EVERY CODE ...   a row of pictures for each skill, as a fight uses it; -CODE for one that the
+                                          enemies use, +CODE for one that strikes with full rage
   replay large FILE FROM EVERY CODE ...   the same, but fewer and larger ones
   replay wave FILE FROM EVERY             a whole wave as the local server fights it
   replay art FILE FRAME [MOVEMENT]        the blow of every skill, at a frame of it; "zs" shows its cast
