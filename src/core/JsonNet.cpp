@@ -17,7 +17,11 @@ namespace {
 constexpr std::size_t longestBody = 65535;
 constexpr std::size_t longestText = 16 << 20; // what a frame may inflate to
 constexpr std::size_t lengthBytes = 2;
-constexpr std::ptrdiff_t mostValues = 500'000; // in one message; each costs memory
+constexpr std::ptrdiff_t mostValues = 500'000; // in one message; each costs memory, and so does each empty list
+
+bool isTooMuch(std::string_view json) {
+    return std::ranges::count_if(json, [](char c) { return c == ',' || c == '[' || c == '{'; }) > mostValues;
+}
 } // namespace
 
 JsonNet::JsonNet() : login_{network().createLink()}, game_{network().createLink()} {
@@ -75,7 +79,7 @@ bool takeFrame(std::string_view& buffer, std::string& text) {
     const std::size_t size = static_cast<unsigned char>(buffer[0]) | static_cast<unsigned char>(buffer[1]) << 8;
     if (buffer.size() < lengthBytes + size) return false;
     text = bytes::inflate(buffer.substr(lengthBytes, size), longestText).value_or("");
-    if (std::ranges::count(text, ',') > mostValues) text.clear();
+    if (isTooMuch(text)) text.clear();
     buffer.remove_prefix(lengthBytes + size);
     return true;
 }

@@ -23,8 +23,8 @@ TEST(FrameTest, OnlyWholeFramesAreTaken) {
 TEST(FrameTest, WhatNoServerCouldMeanIsNoMessage) {
     std::string rows = "[";
     while (rows.size() < 3 << 20) rows += "{},";
-    for (const std::string& bad :
-         {std::string("\x04\x00junk", 6), JsonNet::frame(std::string(17 << 20, ' ')), JsonNet::frame(rows + "{}]")}) {
+    for (const std::string& bad : {std::string("\x04\x00junk", 6), JsonNet::frame(std::string(17 << 20, ' ')),
+                                   JsonNet::frame(rows + "{}]"), JsonNet::frame(std::string(8 << 20, '['))}) {
         Frames frames;
         std::string out = "before";
         frames.add(bad);

@@ -51,11 +51,11 @@ protected:
             answer = waveOf(request.uiStageID, request.uiGroup, request.uiGroup < lostWave, blows);
         });
         server.answer<ArenaBattle>(
-            [this](const ArenaBattle&, GroupRecord& answer) { answer = waveOf({}, 1, lostWave > 1, blows); });
+            [this](const ArenaBattle&, GroupRecord& answer) { answer = waveOf({}, wave, lostWave > 1, blows); });
         server.answer<ArenaReportView>(
-            [this](const ArenaReportView&, GroupRecord& answer) { answer = waveOf({}, 1, true, blows); });
+            [this](const ArenaReportView&, GroupRecord& answer) { answer = waveOf({}, wave, true, blows); });
         server.answer<FightBoss>([this](const FightBoss&, FightBoss::Answer& answer) {
-            static_cast<GroupRecord&>(answer) = waveOf("N702"_id, 1, false, blows);
+            static_cast<GroupRecord&>(answer) = waveOf("N702"_id, wave, false, blows);
         });
     }
 
@@ -96,6 +96,7 @@ protected:
     }
     int asked(std::string_view message) const { return int(std::ranges::count(server.heard(), message)); }
 
+    int wave = 1;                         // the number that single ones come with
     int lostWave = losesNone, blows = 1;  // in each wave
     std::vector<std::vector<int>> orders; // of the line-up, as each wave was asked for
 };
@@ -519,4 +520,14 @@ TEST_F(FightTest, ARecordThatMakesNoSenseHarmsNobody) {
     });
     begin("J001");
     EXPECT_TRUE(until([this] { return asked("BattleDrop") == 1; }));
+
+    for (const char* battle : {"arena", "report", "world boss"})
+        for (const int group : {0, -5, 2'147'483'647}) {
+            wave = group;
+            begin(battle);
+            EXPECT_TRUE(until([] { return game.isIn({"fightMainScene"}); })) << battle << group;
+            frames(5);
+            game.popScene();
+            frames(0.5);
+        }
 }

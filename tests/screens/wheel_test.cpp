@@ -55,6 +55,17 @@ TEST_F(WheelTest, StonesPayUntilTheLastOneIsGone) {
     EXPECT_TRUE(part("pl_price").isVisible());
 }
 
+TEST_F(WheelTest, NobodyWinsMoreThanTenTimes) {
+    openWheel(0);
+    server.answer<BigWheelGet>([](const BigWheelGet&, BigWheelGet::Answer& answer) {
+        answer.kTurnPlateInfo = {{.uiType = EBaoXiangType::BX_ZUANSHI, .uiCount = 50, .auiRewardFlag = 2'000'000'000}};
+        answer.uiPersonMoney = 1000;
+    });
+    tap("btn_ten");
+    frames(1);
+    EXPECT_EQ(player().m_uiMoney, 1500);
+}
+
 TEST_F(WheelTest, ARefusalLetsThePlayerTurnAgain) {
     openWheel(0);
     server.answer<BigWheelGet>([](const BigWheelGet&, BigWheelGet::Answer& answer) { answer.result = 18; });

@@ -5,6 +5,8 @@
 #include "model/battles.h"
 #include "tables/Stage.h"
 
+#include <utility>
+
 Waves::Waves() {
     if (game.isGuideScript) fightParam = {.uiCurrentStageID = "B000"_id};
     const bool isLesson =
@@ -30,12 +32,12 @@ const GroupRecord* Waves::find(int group) const {
     return found == all_.end() ? nullptr : &found->second;
 }
 
-void Waves::put(int group, const GroupRecord& record) {
-    GroupRecord wave = checked(record);
+void Waves::put(int group, GroupRecord record) {
+    record.groupNum = group;
+    GroupRecord wave = checked(std::move(record));
     const bool isOwn = hasPlayer() && player().m_uiCID == wave.charIdA;
     if (fightParam.bIsNationPvp && !isOwn) turnRound(wave);
-    wave.groupNum = group;
-    all_.insert_or_assign(group, std::move(wave));
+    all_.insert_or_assign(wave.groupNum, std::move(wave));
 }
 
 Moment Waves::ask(int group) {

@@ -30,7 +30,7 @@ public:
     bool isAskingAhead() const { return isAskingAhead_; }
     // Comes with the wave, or without it when the server has refused.
     Moment ask(int group);
-    void put(int group, const GroupRecord& record); // the same wave fought once more
+    void put(int group, GroupRecord record); // the same wave fought once more
 
 private:
     void askAfter(int group);

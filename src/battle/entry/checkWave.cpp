@@ -8,6 +8,7 @@ namespace {
 
 constexpr int places = 5, nobody = places + 1; // a camp that stays empty, for an order that names none
 constexpr int mostHits = 100;                  // on one target
+constexpr int mostWaves = 10'000;
 
 bool isPlace(int position) { return position >= 1 && position <= places; }
 bool isSound(double number) { return std::isfinite(number) && std::abs(number) < 1e15; }
@@ -78,6 +79,7 @@ private:
 
 GroupRecord checked(GroupRecord record) {
     Check check;
+    if (record.groupNum < 1 || record.groupNum > mostWaves) record.groupNum = 1;
     check.camps(record.FCamps);
     check.camps(record.ECamps);
     check.order(record.FOrds);

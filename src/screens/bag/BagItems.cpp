@@ -46,9 +46,14 @@ private:
         for (const ItemInfo& owned : player().m_kItems) {
             const ItemRow* item = tb::Item.find(owned.m_uiItemID);
             if (!item || (filter != everything && int(item->ItemType) != filter)) continue;
+            constexpr int mostStacks = 100; // of one item: the last holds whatever is left
             const std::int64_t most = std::max(item->AddCount, 1);
-            for (std::int64_t rest = owned.m_uiNum; rest > 0; rest -= most)
-                stacks.push_back({.id = item->ID, .num = std::min(rest, most), .price = item->SellPrice});
+            std::int64_t rest = owned.m_uiNum;
+            for (int stack = 1; rest > 0; ++stack) {
+                const std::int64_t size = stack < mostStacks ? std::min(rest, most) : rest;
+                stacks.push_back({.id = item->ID, .num = size, .price = item->SellPrice});
+                rest -= size;
+            }
         }
         const auto type = [](const Entry& e) { return tb::Item[e.id].ItemType; };
         const auto quality = [](const Entry& e) { return tb::Item[e.id].PinZhi; };

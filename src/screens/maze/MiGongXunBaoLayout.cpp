@@ -183,7 +183,7 @@ private:
             [this, isChosen = die.iType == 1](const MiGongShaiZi::Answer& answer) {
                 if (isChosen) ++chosenRolls_;
                 showCounts(answer.uiFreeCount, answer.iRemainTime, answer.uiLoops);
-                throwDie(answer.uiRollNum);
+                throwDie(std::clamp(answer.uiRollNum, 1, 6));
             },
             [this](int) { rest(false); });
         if (isSent) rest(true);
