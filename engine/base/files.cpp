@@ -72,8 +72,11 @@ bool fallBack(std::string_view name) {
 
 namespace {
 // On the disk itself when it returns true.
-bool writeThrough(const fs::path& file, std::string_view text) {
-    const int out = ::open(file.c_str(), O_CREAT | O_WRONLY | O_TRUNC | O_CLOEXEC, 0644);
+bool writeThrough(const fs::path& file, std::string_view text, Readers readers) {
+    std::error_code ignored;
+    fs::remove(file, ignored); // whoever could read it can't read what comes
+    const int rights = readers == Readers::ownerOnly ? 0600 : 0644;
+    const int out = ::open(file.c_str(), O_CREAT | O_WRONLY | O_TRUNC | O_CLOEXEC, rights);
     if (out < 0) return false;
     while (!text.empty()) {
         const ssize_t done = ::write(out, text.data(), text.size());
@@ -86,12 +89,20 @@ bool writeThrough(const fs::path& file, std::string_view text) {
 }
 } // namespace
 
-bool write(const fs::path& file, std::string_view text) {
+bool write(const fs::path& file, std::string_view text, Readers readers) {
     const fs::path half = fs::path(file).concat(".new");
-    if (!writeThrough(half, text)) return false;
+    if (!writeThrough(half, text, readers)) return false;
     std::error_code error;
     fs::rename(half, file, error);
     return !error;
+}
+
+fs::path setAside(const fs::path& file) {
+    fs::path aside = fs::path(file).concat(".broken");
+    std::error_code ignored;
+    for (int i = 2; fs::exists(aside, ignored); ++i) aside = fs::path(file).concat(".broken" + std::to_string(i));
+    fs::rename(file, aside, ignored);
+    return aside;
 }
 
 } // namespace files

@@ -26,6 +26,9 @@ bool fallBack(std::string_view name);
 
 // Replaces the file as a whole: after a crash, also of the machine, it holds the old text or the new one. False when it
 // can't be written.
-bool write(const std::filesystem::path& file, std::string_view text);
+enum class Readers { everybody, ownerOnly };
+bool write(const std::filesystem::path& file, std::string_view text, Readers readers = Readers::everybody);
+// Gives a file that makes no sense a name that is free, "players.json.broken", since somebody may still mend it.
+std::filesystem::path setAside(const std::filesystem::path& file);
 
 } // namespace files

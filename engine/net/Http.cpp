@@ -103,6 +103,7 @@ void HttpClient::finish(void* handle, int code) {
 // ---- server -------------------------------------------------------------------------------------------------------
 
 namespace {
+constexpr std::size_t largestUpload = 1 << 20;
 
 // Called for the head of a request, for each piece of its body, and once more when all of it is there.
 MHD_Result serve(void* answer, MHD_Connection* connection, const char* url, const char* method, const char*,
@@ -113,6 +114,7 @@ MHD_Result serve(void* answer, MHD_Connection* connection, const char* url, cons
     }
     HttpRequest& request = *static_cast<HttpRequest*>(*state);
     if (*uploadSize > 0) {
+        if (request.body.size() + *uploadSize > largestUpload) return MHD_NO; // closes the connection
         request.body.append(upload, std::exchange(*uploadSize, 0));
         return MHD_YES;
     }

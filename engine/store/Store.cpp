@@ -12,8 +12,8 @@
 #include <string_view>
 #include <unistd.h>
 
-Store store("settings.db", Store::Access::usual);
-Store credentials("credentials.db", Store::Access::ownerOnly);
+Store store("settings.db");
+Store credentials("credentials.db");
 
 namespace fs = std::filesystem;
 
@@ -50,21 +50,30 @@ Values readableIn(const fs::path& file) {
     return values;
 }
 
-// The file with its journal, which belongs to no other; an older one that was set aside stays.
+constexpr const char* journals[] = {"-wal", "-shm"}; // beside the file, and worth nothing without it
+
 void setAside(const fs::path& file) {
-    fs::path aside = fs::path(file).concat(".broken");
-    for (int i = 2; fs::exists(aside); ++i) aside = fs::path(file).concat(".broken" + std::to_string(i));
+    const fs::path aside = files::setAside(file);
     std::error_code ignored;
-    for (const char* part : {"", "-wal", "-shm"})
-        fs::rename(fs::path(file).concat(part), fs::path(aside).concat(part), ignored);
+    for (const char* journal : journals)
+        fs::rename(fs::path(file).concat(journal), fs::path(aside).concat(journal), ignored);
+}
+
+// They hold what lets a guest in. Older ones stood open to others.
+void closeToOthers(const fs::path& file) {
+    const int made = ::open(file.c_str(), O_CREAT | O_WRONLY | O_CLOEXEC, 0600); // before the library makes it
+    if (made >= 0) ::close(made);
+    std::error_code ignored;
+    for (const char* part : {"", journals[0], journals[1]})
+        fs::permissions(fs::path(file).concat(part), fs::perms::owner_read | fs::perms::owner_write, ignored);
 }
 
 } // namespace
 
 // An SQLite file of one table. Each change is a transaction of its own, so a killed game loses none that was made.
 struct Store::State {
-    State(const fs::path& file, Access access) {
-        const int status = open(file, access);
+    explicit State(const fs::path& file) {
+        const int status = open(file);
         if (status == SQLITE_OK) return;
         sqlite3_close(db);
         const Values kept = readableIn(file);
@@ -75,16 +84,13 @@ struct Store::State {
         } else {
             logs::warning(name + " can't be written: changes last for this run");
         }
-        if (!isDamage(status) || open(file, access) != SQLITE_OK) openInMemory();
+        if (!isDamage(status) || open(file) != SQLITE_OK) openInMemory();
         for (const auto& [key, value] : kept) run(insertion, {key, value});
     }
     ~State() { sqlite3_close(db); }
 
-    int open(const fs::path& file, Access access) {
-        // Made before the library opens it, so that it never stands open to others.
-        const int made =
-            ::open(file.c_str(), O_CREAT | O_WRONLY | O_CLOEXEC, access == Access::ownerOnly ? 0600 : 0644);
-        if (made >= 0) ::close(made);
+    int open(const fs::path& file) {
+        closeToOthers(file);
         if (const int status = sqlite3_open(file.c_str(), &db); status != SQLITE_OK) return status;
         sqlite3_busy_timeout(db, 1000);
         if (const int status = createTable(); status != SQLITE_OK) return status;
@@ -125,7 +131,7 @@ struct Store::State {
 };
 
 Store::State& Store::state() const {
-    if (!state_) state_ = std::make_shared<State>(files::writablePath() / fileName_, access_);
+    if (!state_) state_ = std::make_shared<State>(files::writablePath() / fileName_);
     return *state_;
 }
 

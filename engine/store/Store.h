@@ -6,11 +6,10 @@
 #include <string>
 
 // Small values that outlive the run: switches, the last server, what was typed. A value is safe once set() returns,
-// even if the game is killed right after it. Keys may hold any text.
+// even if the game is killed right after it. Keys may hold any text. The files are for their owner alone.
 class Store {
 public:
-    enum class Access { usual, ownerOnly };
-    Store(std::string fileName, Access access) : fileName_(std::move(fileName)), access_(access) {}
+    explicit Store(std::string fileName) : fileName_(std::move(fileName)) {}
 
     std::string text(const std::string& key, const std::string& otherwise = {}) const;
     std::int64_t integer(const std::string& key, std::int64_t otherwise = 0) const;
@@ -28,9 +27,8 @@ private:
     struct State;
     State& state() const;
     std::string fileName_;
-    Access access_;
     mutable std::shared_ptr<State> state_;
 };
 
 extern Store store;       // settings and the like
-extern Store credentials; // what lets somebody in: readable by its owner alone, never logged
+extern Store credentials; // what lets somebody in: never logged

@@ -18,21 +18,25 @@ namespace {
 
 std::string userId() {
     if (AccountLoginData && AccountLoginData->dwAccId != 0) return std::to_string(AccountLoginData->dwAccId);
-    return config.config_uuId;
+    return bytes::md5(config.config_uuId); // by the id itself anybody could come in as this guest
 }
 
 void writeReport(const CrashReport& report, const std::string& digest) {
     const std::string time = std::to_string(wallTime::milliseconds());
     const std::string name = digest + "_" + time + "_" + std::to_string(chance::between(2, 10'000'000)) + ".txt";
-    files::write(files::writablePath() / "crash" / name, "CRASH_TIME:" + time + "\nUSER_ID:" + userId() +
-                                                             "\nCPP_ERROR:" + report.message + "\n" + report.backtrace);
+    files::write(files::writablePath() / "crash" / name,
+                 "CRASH_TIME:" + time + "\nUSER_ID:" + userId() + "\nCPP_ERROR:" + report.message + "\n" +
+                     report.backtrace,
+                 files::Readers::ownerOnly);
 }
 
 } // namespace
 
 void installCrashHook() {
     std::error_code ignored;
-    std::filesystem::create_directories(files::writablePath() / "crash", ignored);
+    const std::filesystem::path folder = files::writablePath() / "crash";
+    std::filesystem::create_directories(folder, ignored);
+    std::filesystem::permissions(folder, std::filesystem::perms::owner_all, ignored); // older reports lie open
     setCrashHook([known = std::set<std::string>()](const CrashReport& report) mutable {
         logs::warning(report.message + "\n" + report.backtrace);
         const std::string digest = bytes::md5(report.backtrace);

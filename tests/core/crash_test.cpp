@@ -41,7 +41,8 @@ TEST_F(CrashTest, WritesWhoWhenAndWhere) {
     fail(&breakHere);
     ASSERT_EQ(reports().size(), 1u);
     const std::string time = std::to_string(clock.wallMilliseconds()), text = *files::readFile(reports()[0]);
-    const std::string head = "CRASH_TIME:" + time + "\nUSER_ID:phone-1\nCPP_ERROR:a tap: no such card\n";
+    const std::string head =
+        "CRASH_TIME:" + time + "\nUSER_ID:" + bytes::md5("phone-1") + "\nCPP_ERROR:a tap: no such card\n";
     ASSERT_TRUE(text.starts_with(head)) << text;
     const std::string trace = text.substr(head.size());
     EXPECT_NE(trace.find("breakHere"), std::string::npos) << trace;

@@ -123,6 +123,12 @@ TEST_F(LinkTest, SpeaksRealTcpAndHttp) {
     ASSERT_TRUE(until([&] { return status != 0; }));
     EXPECT_EQ(body, "POST 刘备");
     EXPECT_EQ(status, 200);
+
+    status = -1;
+    network().request({.method = "POST", .url = "http://127.0.0.1:39072/name", .body = std::string(2 << 20, 'x')},
+                      *owner, [&](const HttpReply& reply) { status = reply.status; });
+    ASSERT_TRUE(until([&] { return status != -1; }));
+    EXPECT_EQ(status, 0) << "nothing that the game asks for is as large";
 }
 
 TEST_F(EngineTest, StoreKeepsValuesAndSetsABrokenFileAside) {
@@ -133,8 +139,13 @@ TEST_F(EngineTest, StoreKeepsValuesAndSetsABrokenFileAside) {
     EXPECT_FALSE(store.flag("背景音乐", true));
     EXPECT_EQ(store.integer("server"), 12);
     EXPECT_TRUE(store.flag("absent", true));
-    const auto rights = std::filesystem::status(folder / "credentials.db").permissions();
-    EXPECT_EQ(rights, std::filesystem::perms::owner_read | std::filesystem::perms::owner_write);
+
+    store.reset();
+    using std::filesystem::perms;
+    std::filesystem::permissions(folder / "settings.db", perms::others_read, std::filesystem::perm_options::add);
+    EXPECT_EQ(store.integer("server"), 12);
+    for (const char* file : {"credentials.db", "settings.db"}) // it holds the id by which a guest comes in
+        EXPECT_EQ(std::filesystem::status(folder / file).permissions(), perms::owner_read | perms::owner_write);
 
     store.reset();
     files::write(folder / "settings.db", std::string(5000, '?'));
