@@ -1,13 +1,16 @@
 #include "server/LocalServer.h"
 
 #include "core/JsonNet.h"
+#include "core/dialogs.h"
 #include "engine/base/bytes.h"
 #include "engine/base/clock.h"
 #include "engine/base/files.h"
 #include "engine/base/log.h"
 #include "engine/base/random.h"
+#include "model/params/dialogs.h"
 #include "server/calendar.h"
 #include "server/recharged.h"
+#include "widgets/popIn.h"
 
 #include <algorithm>
 #include <utility>
@@ -103,7 +106,7 @@ void LocalServer::beginSession(Account& account) {
 namespace {
 struct Saved {
     std::int64_t at = 0; // in seconds of the clock
-    std::vector<LocalServer::Account> accounts{};
+    std::optional<std::vector<LocalServer::Account>> accounts{};
     FIELDS(at, accounts)
 };
 
@@ -118,43 +121,54 @@ void passTime(RoleRecord& role, std::int64_t seconds) {
 
 void LocalServer::keepIn(const std::filesystem::path& file) {
     file_ = file;
-    const auto text = files::readFile(file);
-    if (!text) return;
-    const auto saved = fromJson<Saved>(*text);
-    if (!saved) { // whoever can read it may still mend it
-        logs::warning("the saved players can't be read; their file is set aside");
-        std::error_code ignored;
-        std::filesystem::rename(file, file.string() + ".broken", ignored);
+    if (std::error_code error; !std::filesystem::exists(file, error) && !error) return;
+    const auto saved = fromJson<Saved>(files::readFile(file).value_or(""));
+    if (!saved || !saved->accounts) {
+        logs::warning("the saved players can't be read: their file is set aside");
+        files::setAside(file);
         return;
     }
-    accounts_.assign(saved->accounts.begin(), saved->accounts.end());
+    accounts_.assign(saved->accounts->begin(), saved->accounts->end());
     for (Account& account : accounts_) {
+        if (account.role && !account.role->player) account.role.reset(); // they begin anew
         if (!account.role) continue;
         player(account).m_uiSkillsCardIds.resize(4); // older files lack them
         passTime(*account.role, wallTime::seconds() - saved->at);
     }
 }
 
-// Written a moment later, since answers come in flocks.
 void LocalServer::noteChange() {
-    if (file_.empty() || std::exchange(isChanged_, true)) return;
-    constexpr double moment = 2;
-    director.when([due = theClock().steadySeconds() + moment] { return theClock().steadySeconds() >= due; },
+    constexpr double moment = 2; // answers come in flocks
+    if (!file_.empty() && !std::exchange(isChanged_, true)) saveIn(moment);
+}
+
+void LocalServer::saveIn(double seconds) {
+    director.when([due = theClock().steadySeconds() + seconds] { return theClock().steadySeconds() >= due; },
                   [this, alive = std::weak_ptr(life_)] {
                       if (alive.lock()) save();
                   });
 }
 
 void LocalServer::save() {
-    if (!std::exchange(isChanged_, false)) return;
-    if (!files::write(file_, toJson(Saved{wallTime::seconds(), {accounts_.begin(), accounts_.end()}})))
-        return logs::warning("the players can't be saved");
-    using std::filesystem::perms; // it holds the digests of passwords
-    std::error_code ignored;
-    std::filesystem::permissions(file_, perms::owner_read | perms::owner_write, ignored);
+    constexpr double pause = 10; // until the player may have made room
+    if (write()) {
+        isWarned_ = false;
+        return;
+    }
+    saveIn(pause);
+    if (std::exchange(isWarned_, true) || !director.running()) return;
+    popUp("popTishiLayout", Tip{.title = "进度无法保存", .content = "请检查磁盘空间"}, dialogs::news);
 }
 
-LocalServer::~LocalServer() { save(); }
+bool LocalServer::write() {
+    if (!isChanged_) return true;
+    const std::string text = toJson(Saved{wallTime::seconds(), std::vector(accounts_.begin(), accounts_.end())});
+    isChanged_ = !files::write(file_, text, files::Readers::ownerOnly); // it holds the digests of passwords
+    if (isChanged_) logs::warning("the players can't be saved");
+    return !isChanged_;
+}
+
+LocalServer::~LocalServer() { write(); }
 
 // ---- the links ----------------------------------------------------------------------------------------------------
 

@@ -122,11 +122,14 @@ private:
     HttpReply web(const HttpRequest& request);
     Plan& plan(std::string_view message) { return plans_[std::string(message)]; }
 
+    void saveIn(double seconds);
     void save();
+    bool write();
 
     Ports ports_;
-    std::filesystem::path file_; // none: they are forgotten
-    bool isChanged_ = false;
+    std::filesystem::path file_;                          // none: they are forgotten
+    bool isChanged_ = false;                              // since the last save that worked
+    bool isWarned_ = false;                               // the player knows that none works
     std::shared_ptr<int> life_ = std::make_shared<int>(); // ends with the server, before what it has planned
     std::deque<Account> accounts_;
     std::vector<std::shared_ptr<Line>> lines_;

@@ -103,25 +103,23 @@ private:
     std::filesystem::path path_;
 };
 
-std::unique_ptr<LocalServer> startLocalServer(const Arguments& arguments) {
-    config.overlay("server/settings.json");
-    LocalServer::Ports ports;
-    if (arguments.port != ports.http) {
-        const std::string usual = std::to_string(ports.http), own = std::to_string(arguments.port);
-        for (std::string* address : {&config.LOGIN_HTTP, &config.BULLETIN_URL, &config.REGISTER_URL, &config.updatepack,
-                                     &config.updateversion})
-            if (const std::size_t place = address->find(usual); place != std::string::npos)
-                address->replace(place, usual.size(), own);
-        ports = {arguments.port, arguments.port + 1, arguments.port + 2};
-    }
-    worldTalks = !arguments.drives;
-    auto server = std::make_unique<LocalServer>(ports);
-    server->keepIn(files::writablePath() / "players.json");
-    LocalServer::Account* known = server->findAccount(config.account);
+// The game asks where its local server listens.
+LocalServer::Ports portsFrom(int first) {
+    const std::string usual = std::to_string(LocalServer::Ports{}.http);
+    for (std::string* address :
+         {&config.LOGIN_HTTP, &config.BULLETIN_URL, &config.REGISTER_URL, &config.updatepack, &config.updateversion})
+        if (const std::size_t place = address->find(usual); place != std::string::npos)
+            address->replace(place, usual.size(), std::to_string(first));
+    const LocalServer::Ports usualPorts;
+    return first == usualPorts.http ? usualPorts : LocalServer::Ports{first, first + 1, first + 2};
+}
+
+void letIn(LocalServer& server, const std::string& role) {
+    server.keepIn(files::writablePath() / "players.json");
+    LocalServer::Account* known = server.findAccount(config.account);
     LocalServer::Account& account =
-        known ? *known : server->addAccount(config.account, storedLogin::digestOf(config.password));
-    if (auto made = roleCalled(arguments.role)) server->giveRole(account, std::move(*made));
-    return server;
+        known ? *known : server.addAccount(config.account, storedLogin::digestOf(config.password));
+    if (auto made = roleCalled(role)) server.giveRole(account, std::move(*made));
 }
 
 struct CleanEnd {
@@ -147,11 +145,16 @@ int play(const Arguments& arguments) {
     const CleanEnd end;
     game.startup();
     std::unique_ptr<LocalServer> server; // goes before the network that it listens on
-    try {
-        if (isAlone) server = startLocalServer(arguments);
-    } catch (const std::exception&) { // its ports belong to another one
-        app.tell("游戏已经在运行了。");
-        return 1;
+    if (isAlone) {
+        config.overlay("server/settings.json");
+        worldTalks = !arguments.drives;
+        try {
+            server = std::make_unique<LocalServer>(portsFrom(arguments.port));
+        } catch (const std::exception&) { // its ports belong to another one
+            app.tell("游戏已经在运行了。");
+            return 1;
+        }
+        letIn(*server, arguments.role);
     }
     director.push(pages::makeScene("createLoading"));
     Driver driver(app);

@@ -113,7 +113,35 @@ TEST_F(WeeksTest, PlayersOutliveTheGame) {
         return known ? toJson(*known) : "";
     };
     EXPECT_EQ(find(), before);
-    files::write(file, "half a fi");
+    for (const char* damage : {"half a fi", R"({"accounts":5})"}) {
+        files::write(file, damage);
+        EXPECT_EQ(find(), "");
+        EXPECT_FALSE(std::filesystem::exists(file)) << "the next save would write over what may still be mended";
+    }
+    std::filesystem::create_directory(file); // as little to be read as a file of another user's
     EXPECT_EQ(find(), "");
-    EXPECT_TRUE(std::filesystem::exists(file.string() + ".broken")) << "somebody may still mend it";
+    EXPECT_TRUE(std::filesystem::is_directory(file.string() + ".broken3")) << "never over an older one";
+}
+
+TEST_F(WeeksTest, WhoHasARoleWithoutAPlayerBeginsAnew) {
+    files::write(folder / "players.json", R"({"accounts":[{"id":1001,"name":"a","role":{"result":0}}]})");
+    LocalServer next({.http = 1, .login = 2, .game = 3});
+    next.keepIn(folder / "players.json");
+    ASSERT_TRUE(next.findAccount("a"));
+    EXPECT_FALSE(next.findAccount("a")->role);
+}
+
+TEST_F(WeeksTest, WhatCouldNotBeSavedIsToldOnceAndTriedAgain) {
+    const std::filesystem::path file = folder / "full" / "players.json";
+    server.keepIn(file);
+    const auto told = [] { return director.running()->find("popTishiLayout"); };
+    server.noteChange();
+    frames(3);
+    ASSERT_TRUE(told());
+    told()->removeFromParent();
+    frames(20);
+    EXPECT_FALSE(told()) << "once is enough";
+    std::filesystem::create_directory(folder / "full"); // there is room again
+    frames(15);
+    EXPECT_TRUE(std::filesystem::exists(file));
 }
