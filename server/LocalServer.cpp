@@ -1,7 +1,7 @@
 #include "server/LocalServer.h"
 
 #include "core/JsonNet.h"
-#include "core/dialogs.h"
+#include "core/Layers.h"
 #include "engine/base/bytes.h"
 #include "engine/base/clock.h"
 #include "engine/base/files.h"
@@ -157,7 +157,7 @@ void LocalServer::save() {
     }
     saveIn(pause);
     if (std::exchange(isWarned_, true) || !director.running()) return;
-    popUp("popTishiLayout", Tip{.title = "进度无法保存", .content = "请检查磁盘空间"}, dialogs::news);
+    popUp("popTishiLayout", Tip{.title = "进度无法保存", .content = "请检查磁盘空间"}, Layers::news);
 }
 
 bool LocalServer::write() {

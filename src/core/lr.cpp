@@ -53,6 +53,7 @@ bool RequestCore::mayStart(const MessageInfo& next) {
     }
     logs::warning(pending + " was never answered");
     forgetRequest();
+    game.dispatch(AnswerLost{});
     return true;
 }
 
@@ -93,7 +94,10 @@ void RequestCore::dropKept() { lose(std::exchange(kept_, nullptr)); }
 
 void RequestCore::keepForReconnection() {
     if (!underWay_) return;
-    if (underWay_ == sentAgain.lock()) return forgetRequest(); // else a silent server holds the player for good
+    if (underWay_ == sentAgain.lock()) { // else a silent server holds the player for good
+        forgetRequest();
+        return game.dispatch(AnswerLost{});
+    }
     dropKept();
     kept_ = std::exchange(underWay_, nullptr);
 }

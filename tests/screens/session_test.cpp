@@ -9,6 +9,7 @@
 #include "core/session.h"
 #include "engine/base/random.h"
 #include "model/guideStep.h"
+#include "model/inventory.h"
 #include "model/messages/shops.h"
 #include "model/messages/social.h"
 #include "model/userActions.h"
@@ -121,7 +122,8 @@ TEST_F(SessionTest, AServerThatStaysSilentIsSeenToBeWaitedForAndLetsThePlayerGoI
     EXPECT_EQ(pass(9), "MallBuy up MallBuy updateData");
     EXPECT_TRUE(isWaiting());
     EXPECT_EQ(ending, 0);
-    EXPECT_EQ(pass(8.5), "up updateData") << "it is sent again once";
+    EXPECT_EQ(pass(8.5), "up updateData GetRoleInfo")
+        << "it is sent again once, then the client looks what it has brought";
     EXPECT_EQ(ending, noAnswer);
     EXPECT_FALSE(isWaiting());
 
@@ -134,6 +136,24 @@ TEST_F(SessionTest, AServerThatStaysSilentIsSeenToBeWaitedForAndLetsThePlayerGoI
     pass(3);
     EXPECT_NE(ending, noAnswer) << "late, but there";
     EXPECT_FALSE(isWaiting());
+}
+
+TEST_F(SessionTest, WhatWasBoughtShowsThoughTheAnswerNeverCame) {
+    server.answer<MallBuy>([&](const MallBuy&, MallBuy::Answer&) {
+        ::player(*account).m_kItems = {{"I501"_id, 3}};
+        ::player(*account).m_uiMoney = 70;
+    });
+    server.delay("MallBuy", 60);
+    ASSERT_TRUE(lr.req(MallBuy{}));
+    pass(19);
+    EXPECT_EQ(player().m_uiMoney, 70);
+    EXPECT_EQ(getItemNum("I501"_id), 3);
+}
+
+TEST_F(SessionTest, ARoleWithoutAPlayerTakesNothingAway) {
+    server.push<GetRoleInfo>({.result = 4144});
+    pass(0.5);
+    EXPECT_TRUE(hasPlayer());
 }
 
 TEST_F(SessionTest, WhoeverAsksAnewAfterALossIsHeardOnTheNewLink) {

@@ -18,6 +18,7 @@
 #include "model/messages/battle.h"
 #include "model/messages/login.h"
 #include "model/messages/social.h"
+#include "model/role.h"
 #include "screens/login/StoredLogin.h"
 #include "screens/login/channelKit.h"
 #include "screens/login/loginState.h"

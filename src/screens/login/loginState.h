@@ -13,12 +13,6 @@ inline int serverIndex = 0;          // the id of the server to enter, never its
 inline bool hasSeenBulletin = false; // since the last login; the settings mark their notice button until then
 inline bool entersFromLogin = false; // the main scene begins as after a login
 
-// Asks the game server for the player's role, telling it what device this is.
-inline void askForRole() {
-    lr.req(GetRoleInfo{config.config_acDeviceModel, config.config_acResolution, config.config_acISP,
-                       config.config_eNetworkType, config.config_eVersion, config.targetPlatform, config.versionStr()});
-}
-
 // The chosen server as the list has it. One that has gone gives way to the first.
 inline GetGameSeverList::Row chosenServer() {
     const auto& servers = GetGameSeverListData->data;

@@ -11,6 +11,7 @@
 #include "model/PlayerRecord.h"
 #include "model/gates.h"
 #include "model/messages/login.h"
+#include "model/role.h"
 #include "screens/login/channelKit.h"
 #include "screens/login/loginState.h"
 #include "widgets/Screen.h"
