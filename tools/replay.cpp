@@ -80,7 +80,7 @@ GroupRecord useOf(const std::string& code, bool byEnemy) {
     for (std::uint64_t seed = 1; seed < 50; ++seed) {
         const GroupRecord wave = fightWave(troops[1], troops[0], {.seed = seed}).record;
         const auto use = std::ranges::find(wave.ActDefs, CharId(code), &BattleAction::ActID);
-        if (use == wave.ActDefs.end()) continue;
+        if (use == wave.ActDefs.end() || use == wave.ActDefs.begin()) continue;
         GroupRecord alone = cutOut(wave, std::size_t(use - wave.ActDefs.begin()));
         alone.groupNum = usual.groupNum;
         return alone;
@@ -119,12 +119,16 @@ std::vector<GroupRecord> bossStage() {
 }
 
 GroupRecord ultimate(GroupRecord wave, bool isOne) {
-    wave.ActDefs.front().bIsStroke = isOne;
+    wave.ActDefs.back().bIsStroke = isOne;
     if (const char* stage = std::getenv("STAGE")) wave.stageID = CharId(stage);
-    if (const char* weapon = std::getenv("WEAPON")) wave.ActDefs.front().EX = 4 * std::atoi(weapon);
-    if (std::getenv("LAST_BLOW")) wave.ActDefs.front().EBld.assign(5, 0);
+    if (const char* weapon = std::getenv("WEAPON")) wave.ActDefs.back().EX = 4 * std::atoi(weapon);
+    if (std::getenv("LAST_BLOW")) {
+        wave.ActDefs.back().EBld.assign(5, 0);
+        wave.ActDefs.back().kSDamage.DBSeq.clear();
+        for (Hits::Target& hit : wave.ActDefs.back().kSDamage.DBs) hit.Da = 5000.0 / std::max(hit.Ti, 1);
+    }
     if (std::getenv("BUFFS")) { // everybody another one
-        BattleAction& action = wave.ActDefs.front();
+        BattleAction& action = wave.ActDefs.back();
         const auto bits = [](auto... bit) { return ((std::uint64_t{1} << (bit - 1)) | ...); };
         action.EBufBits = {bits(3, 20), bits(4), bits(5), bits(6, 17), bits(22)};
         action.FBufBits = {bits(7), bits(9, 13), bits(10), bits(18), bits(30, 26)};

@@ -99,14 +99,15 @@ WaveRecord::Action& WaveRecord::Action::talks() {
 }
 
 GroupRecord cutOut(GroupRecord wave, std::size_t record) {
-    if (record > 0) {
-        wave.FTotB = wave.ActDefs.at(record - 1).FBld;
-        wave.ETotB = wave.ActDefs.at(record - 1).EBld;
-    }
-    for (std::size_t i = 0; i < 5; ++i) {
-        if (wave.FTotB[i] == 0) wave.FCamps[std::size_t(wave.FOrds[i] - 1)] = {};
-        if (wave.ETotB[i] == 0) wave.ECamps[std::size_t(wave.EOrds[i] - 1)] = {};
-    }
-    wave.ActDefs = {wave.ActDefs.at(record)};
+    const BattleAction before = wave.ActDefs.at(record - 1);
+    BattleAction use = wave.ActDefs.at(record);
+    use.ActType = BattleAction::action; // whatever it belonged to
+    wave.ActDefs = {{.ActID = "LOAD"_id,
+                     .FBld = before.FBld,
+                     .EBld = before.EBld,
+                     .FBufBits = before.FBufBits,
+                     .EBufBits = before.EBufBits,
+                     .ExcTime = before.ExcTime},
+                    use};
     return wave;
 }

@@ -66,7 +66,7 @@ private:
     bool hasBuffs_ = false;     // until somebody speaks of them, records leave them as they are
 };
 
-// One record of a wave as a wave of its own: everybody begins as the one before has left him.
+// One record of a wave, not the first, as a wave of its own: everybody begins as the one before has left him.
 GroupRecord cutOut(GroupRecord wave, std::size_t record);
 
 namespace FU {

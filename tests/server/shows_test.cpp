@@ -39,7 +39,8 @@ Troop anyHeroes(Dice& dice) {
     return troop;
 }
 
-// The first waves of any stage, up to the one that is lost; some fight other players or the world's boss.
+// The first waves of any stage, up to the one that is lost, or a revival in the first; some fight other players or the
+// world's boss.
 std::vector<GroupRecord> anyBattle(Dice& dice) {
     const StageRow& stage = *std::next(tb::Stage.begin(), std::ptrdiff_t(dice.next() % tb::Stage.count()));
     const Troop friends = anyHeroes(dice);
@@ -50,6 +51,7 @@ std::vector<GroupRecord> anyBattle(Dice& dice) {
                 .waves = std::min(int(stage.Group.size()), 3),
                 .kind = stage.StageType,
                 .helper = {"H009"_id, 5}};
+    if (dice.isBelow(0.1)) terms.enemiesLeft = {0, 0.3, 1, 0.02, 0.5}, terms.waves = 1;
     std::vector<GroupRecord> waves;
     for (; terms.wave <= terms.waves && (waves.empty() || waves.back().bWin); ++terms.wave) {
         Troop enemies = enemiesOf(stage, terms.wave);
@@ -84,6 +86,7 @@ protected:
         game.startup();
         gameAudio.setSound(); // off
         zuAction::onUntold = [this](const BattleAction& record, const cardData& card, std::int64_t left) {
+            if (record.ActID == "LOAD"_id) return; // how they stand before a blow that is cut out
             const bool isPig = card.kind == cardData::Kind::pig && card.isDead;           // comes back by itself
             const bool isRest = left > card.currentHp && frame_ - seen_[&card].rose < 60; // of a heal that was seen
             constexpr int rounding = 10;                                                  // of a blow in ten parts
@@ -120,7 +123,7 @@ private:
     };
     void look(const cardData& card) {
         if (card.isBoss || card.kind == cardData::Kind::clone) return; // they go in ways of their own
-        Seen& seen = seen_[&card];
+        Seen& seen = seen_.try_emplace(&card, Seen{.life = card.currentHp, .wasDead = card.isDead}).first->second;
         if (card.currentHp > std::exchange(seen.life, card.currentHp)) seen.rose = frame_;
         const bool wasDead = std::exchange(seen.wasDead, card.isDead);
         EXPECT_TRUE(wasDead || !card.isDead || card.falls) << card.cardID.text() << " vanishes";
