@@ -3,8 +3,6 @@
 #include <algorithm>
 #include <cmath>
 
-using namespace buffs;
-
 namespace {
 
 constexpr std::size_t mostRecords = 80;
@@ -124,10 +122,9 @@ void Simulator::turn() {
         ++rounds_;
         return bite();
     }
-    const std::uint64_t mask = buffsOf(*actor);
-    const double haste = mask & bit(SuduZeng) ? 1.3 : mask & bit(SuduJian) ? 0.75 : 1;
-    actor->next += 1 / (std::clamp(actor->who.speed / 100, 0.8, 1.25) * haste);
-    if (mask & helpless)
+    const Condition state = condition(*actor);
+    actor->next += 1 / (std::clamp(actor->who.speed / 100, 0.8, 1.25) * state.haste);
+    if (state.isHelpless)
         now_ += 1; // its turn passes
     else
         act(*actor);
@@ -137,7 +134,7 @@ void Simulator::turn() {
 void Simulator::bite() {
     for (const bool isFriend : {false, true}) {
         Units bitten = standing(isFriend);
-        std::erase_if(bitten, [&](const Unit* unit) { return !(buffsOf(*unit) & biting); });
+        std::erase_if(bitten, [&](const Unit* unit) { return !condition(*unit).isBitten; });
         if (bitten.empty()) continue;
         WaveRecord::Action action = wave_.act(!isFriend, 5, "ABUF"_id);
         for (Unit* unit : bitten) {

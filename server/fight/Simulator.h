@@ -78,6 +78,7 @@ private:
     double room(bool isFriend); // what a side is still to lose
     double room(const Unit& unit) { return std::max(double(life(unit)) - unit.left * double(unit.whole), 0.0); }
     std::uint64_t buffsOf(const Unit& unit) const;
+    Condition condition(const Unit& unit) const { return conditionOf(buffsOf(unit)); }
     Units standing(bool isFriend);
     bool stands(bool isFriend) { return !standing(isFriend).empty(); }
     double strength(bool isFriend); // what one round of a side does

@@ -4,8 +4,6 @@
 #include <algorithm>
 #include <cmath>
 
-using namespace buffs;
-
 // What somebody does with a turn.
 
 namespace {
@@ -43,8 +41,8 @@ CharId ultimateOf(const Unit& actor) {
 
 void Simulator::act(Unit& actor) {
     constexpr int fullRage = 100;
-    const bool isSilenced = buffsOf(actor) & bit(Jinmo);
-    const CharId ultimate = actor.rage >= fullRage && !isSilenced ? ultimateOf(actor) : CharId{};
+    const bool isFree = !condition(actor).isSilenced;
+    const CharId ultimate = actor.rage >= fullRage && isFree ? ultimateOf(actor) : CharId{};
     actor.rage = ultimate ? 0 : actor.rage + 20;
     const Units struck = perform(actor, ultimate ? ultimate : skillOf(actor), {.isUltimate = bool(ultimate)});
     follow(actor, struck);
@@ -56,7 +54,7 @@ void Simulator::act(Unit& actor) {
 CharId Simulator::skillOf(Unit& actor) {
     const auto& skills = actor.who.skills;
     const int turn = actor.turns++;
-    if (turn % 2 == 0 || skills.empty() || buffsOf(actor) & bit(Jinmo)) return actor.row->AttackAction;
+    if (turn % 2 == 0 || skills.empty() || condition(actor).isSilenced) return actor.row->AttackAction;
     for (std::size_t i = 0; i < skills.size(); ++i)
         if (const CharId skill = skills[(std::size_t(turn / 2) + i) % skills.size()]; isWorthIt(actor, skill))
             return skill;
@@ -131,7 +129,7 @@ Unit& Simulator::nearest(const Unit& actor) {
     for (const Unit* unit : all) {
         const bool isOpposite = unit->position % 2 == actor.position % 2;
         order[std::size_t(unit->position - 1)] =
-            (unit->position <= 2 ? 0.6 : 0) + (isOpposite ? 0.3 : 0) + (buffsOf(*unit) & bit(Chaofeng) ? 3 : 0) +
+            (unit->position <= 2 ? 0.6 : 0) + (isOpposite ? 0.3 : 0) + (condition(*unit).drawsBlows ? 3 : 0) +
             dice_.fraction() +
             (actor.isFriend ? room(*unit) > 0.1 * double(unit->whole) : 2 * room(*unit) / double(unit->whole)) +
             (unit->isFriend && unit->left == 0 && isLast ? 9 : 0);
@@ -146,14 +144,11 @@ double Simulator::strike(WaveRecord::Action& action, const Unit& actor, Unit& ta
         action.hits(target.position, -healed, deed.hits);
         return 0;
     }
-    const std::uint64_t own = buffsOf(actor), theirs = buffsOf(target);
-    const double attack = own & (bit(GongjiZeng) | bit(Bianshen)) ? 1.25 : own & bit(GongjiJian) ? 0.75 : 1;
-    const double defence = theirs & (bit(FangyuZeng) | bit(Bingjia) | bit(ShengmingZeng)) ? 0.75
-                           : theirs & (bit(FangyuJian) | bit(ShengmingJian))              ? 1.25
-                                                                                          : 1;
-    double damage = actor.who.attack * deed.power * factor * attack * defence * dice_.between(0.9, 1.1);
+    const Condition state = condition(target);
+    double damage =
+        actor.who.attack * deed.power * factor * condition(actor).deals * state.takes * dice_.between(0.9, 1.1);
 
-    const bool isDodged = deed.mayMiss && dice_.isBelow(target.who.dodge + (theirs & bit(Huanjing) ? 0.3 : 0));
+    const bool isDodged = deed.mayMiss && dice_.isBelow(target.who.dodge + state.dodges);
     if (isDodged && deed.hits == 1) {
         action.hits(target.position, 0, 0);
         action.record.kSDamage.DBs.back().Mt = 1;
@@ -205,11 +200,11 @@ void Simulator::leaveBuffs(BattleAction& record, Unit& actor, CharId skill, cons
             if (mask >> i & 1) unit.until[i] = std::max(unit.until[i], end);
     };
     give(actor, marks.actor);
-    if (marks.targets & harmful) record.BufParam = record.bTarCardF ? 3 : 1; // a field lies with its victims
+    if (marks.targets & buffs::harmful) record.BufParam = record.bTarCardF ? 3 : 1; // a field lies with its victims
     for (Unit* unit : targets) {
         if (life(*unit) == 0 || (unit->isBoss() && unit != &actor)) continue;
         constexpr double resistance = 0.12;
-        if (marks.targets & harmful && dice_.isBelow(resistance))
+        if (marks.targets & buffs::harmful && dice_.isBelow(resistance))
             record.EX |= 4096 << (unit->position - 1);
         else
             give(*unit, marks.targets);
@@ -245,7 +240,10 @@ void Simulator::follow(Unit& actor, const Units& struck) {
 // When somebody is nearly dead, one of his own may avenge him, and one of the others may take what is left.
 void Simulator::answer(Unit& actor, const Units& struck) {
     const auto isNearDead = [this](const Unit* unit) { return life(*unit) > 0 && share(*unit) < 0.25; };
-    const auto isFree = [this](const Unit& unit) { return !(buffsOf(unit) & (helpless | bit(Jinmo))); };
+    const auto isFree = [this](const Unit& unit) {
+        const Condition state = condition(unit);
+        return !state.isHelpless && !state.isSilenced;
+    };
     const bool hurtsBadly = std::ranges::any_of(
         struck, [&](const Unit* unit) { return unit->isFriend != actor.isFriend && isNearDead(unit); });
     for (Unit* unit : hurtsBadly ? standing(!actor.isFriend) : Units{}) {

@@ -104,4 +104,23 @@ Marks marksOf(CharId skill) {
     return own;
 }
 
+Condition conditionOf(std::uint64_t mask) {
+    using enum EBufBit;
+    const auto has = [mask](auto... buffs) { return (mask & (bit(buffs) | ...)) != 0; };
+    return {.deals = has(GongjiZeng, Bianshen) ? 1.25
+                     : has(GongjiJian)         ? 0.75
+                                               : 1,
+            .takes = has(FangyuZeng, ShengmingZeng, Bingjia, Bianshen) ? 0.75
+                     : has(FangyuJian, ShengmingJian)                  ? 1.25
+                                                                       : 1,
+            .haste = has(SuduZeng)   ? 1.3
+                     : has(SuduJian) ? 0.75
+                                     : 1,
+            .dodges = has(Huanjing) ? 0.3 : 0,
+            .drawsBlows = has(Chaofeng),
+            .isSilenced = has(Jinmo),
+            .isHelpless = (mask & buffs::helpless) != 0,
+            .isBitten = (mask & buffs::biting) != 0};
+}
+
 bool leavesClone(CharId skill) { return skill == "S169"_id || skill == "S488"_id; }

@@ -43,4 +43,12 @@ struct Marks {
 };
 Marks marksOf(CharId skill);
 
+// What somebody's buffs do to him. Factors count what he deals, what he takes, and how often his turn comes.
+struct Condition {
+    double deals = 1, takes = 1, haste = 1, dodges = 0;
+    bool drawsBlows = false, isSilenced = false, isHelpless = false, isBitten = false;
+    bool operator==(const Condition&) const = default;
+};
+Condition conditionOf(std::uint64_t buffs);
+
 bool leavesClone(CharId skill); // one who fights on beside the actor

@@ -43,6 +43,14 @@ TEST(DeedsTest, HeroesUseEachSkillThatTheyLearn) {
     }
 }
 
+TEST(DeedsTest, NoMarkIsForShowAlone) {
+    for (const SkillRow& skill : tb::Skill) {
+        const Marks marks = marksOf(skill.ID);
+        for (const std::uint64_t mask : {marks.actor, marks.targets})
+            EXPECT_TRUE(mask == 0 || conditionOf(mask) != Condition{}) << skill.ID.text() << " " << skill.Name;
+    }
+}
+
 TEST(DeedsTest, WhoeverIsSpellboundUsesNoSkill) {
     constexpr std::uint64_t bound = buffs::helpless | bit(EBufBit::Jinmo);
     const std::vector<CharId> skills{"S278"_id, "S441"_id, "S140"_id, "S508"_id}; // silence, pigs, and two ambushes
