@@ -20,6 +20,7 @@ enum Lacking {
     noTimes = 29,
     noMoves = 30,
     noPurchases = 31,
+    noCharges = 34,
     noCard = 48,
     noEquip = 50,
     noCamp = 51,

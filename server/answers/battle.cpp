@@ -97,6 +97,7 @@ ANSWER(BattleStart) {
     if (isFirst && stage.NeedItemID && !isGivenFree(account, stage))
         takeItem(player(account), stage.NeedItemID, stage.ConsumeCounts);
     if (isFirst && stage.StageType == EStageType::StageGuoJia) countNationFight(account);
+    if (isFirst && stage.StageType == EStageType::StageGirl) demandHaremCharge(account);
     if (isFirst) countBattle(account, stage.StageType);
     constexpr int nextLesson = DF::LEVEL_LIMIT_HAREMHAOGAN;
     if (stage.ID == bossLesson && getRoleLvByExp(player(account).m_uiEXP) < nextLesson)
@@ -147,6 +148,8 @@ ANSWER(SaoDang) {
     takeItem(player(account), stage.WipeOutNeedItemID, std::int64_t(stage.WipeOutItemCounts) * request.uiTimes);
     const Haul haul = win(account, stage, request.uiTimes, answer);
     countBattle(account, stage.StageType);
+    for (int i = 0; i < request.uiTimes; ++i)
+        std::ranges::move(giveCards(account, stage.StageType, cardsLeftIn(stage)), std::back_inserter(answer.kCards));
     answer.stageId = stage.ID;
     answer.uiTimes = request.uiTimes;
     answer.arrItemId = haul.items;

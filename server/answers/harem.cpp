@@ -127,11 +127,15 @@ struct HaremCharges {
 
 } // namespace
 
-void spendHaremCharge(LocalServer::Account& account) {
+void demandHaremCharge(LocalServer::Account& account) {
     Tries& tries = account.of<HaremCharges>().tries;
     tries.comeBack(secondsToACharge);
-    demand(tries.used < DF::MAX_LIMIT_HAREMSTAGENUM, noTimes);
-    ++tries.used;
+    demand(tries.used < DF::MAX_LIMIT_HAREMSTAGENUM, noCharges);
+}
+
+void spendHaremCharge(LocalServer::Account& account) {
+    demandHaremCharge(account);
+    ++account.of<HaremCharges>().tries.used;
 }
 
 ANSWER(HaremStageExpend) {

@@ -30,7 +30,7 @@ int weekday() { // from 1, Monday
 
 void countNationFight(LocalServer::Account& account) {
     int& fights = account.today<NationRoad>().fights;
-    demand(fights < challenges, noTimes);
+    demand(fights < challenges, noFights);
     ++fights;
 }
 

@@ -14,5 +14,6 @@ std::int64_t climb(LocalServer::Account& account, int floor, bool isWon);
 void strengthenClimber(LocalServer::Account& account, int floor, Troop& climber);
 
 void countNationFight(LocalServer::Account& account);
-void spendHaremCharge(LocalServer::Account& account); // for each win there
+void demandHaremCharge(LocalServer::Account& account); // before each fight there
+void spendHaremCharge(LocalServer::Account& account);  // for each win
 CharId nationBlessing(LocalServer::Account& account);

@@ -109,6 +109,17 @@ GroupRecord fight(LocalServer::Account& account, StageBattle& battle) {
 
 } // namespace
 
+std::vector<CharId> cardsLeftIn(const StageRow& stage) {
+    std::vector<CharId> cards;
+    for (const CharId wave : stage.Group) {
+        const GroupRow& group = tb::Group[wave];
+        const std::array<bool, 5> drops = dropsOf(group, false, nullptr, Dice(newSeed()));
+        for (std::size_t i = 0; i < drops.size(); ++i)
+            if (drops[i]) cards.push_back(group.DropID[int(i) + 1]);
+    }
+    return cards;
+}
+
 CharId drawBlessing(BlessedRoad road) {
     std::vector<CharId> blessings;
     std::vector<int> weights;

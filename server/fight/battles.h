@@ -29,6 +29,8 @@ GroupRecord fightStage(LocalServer::Account& account, const BattleStart& wave, b
 // The wave that was lost, against whoever is left. Each paid revival makes the next one dearer.
 GroupRecord fightAgain(LocalServer::Account& account, bool isPaid);
 
+std::vector<CharId> cardsLeftIn(const StageRow& stage); // by all its waves, when it is won without a fight
+
 // Some blessings are for the campaign alone.
 enum class BlessedRoad { campaign = 1 << 0, nations = 1 << 12 };
 CharId drawBlessing(BlessedRoad road);

@@ -29,6 +29,10 @@ TEST_F(AnswersTest, TheCampaignMovesOnWithEachWin) {
     ask(SaoDang{next.ID, 1});
     EXPECT_EQ(getItemNum(next.WipeOutNeedItemID), tokens - next.WipeOutItemCounts);
     EXPECT_EQ(getStageInfo(next.ID)->uiWinDay, 3);
+
+    std::size_t heroes = 0;
+    while (getStageInfo(next.ID)->uiWinDay < next.LevelUpperLimit) heroes += ask(SaoDang{next.ID, 1}).kCards.size();
+    EXPECT_GT(heroes, 0) << "the stage promises them";
 }
 
 // A stage is fought wave by wave; what came of it all is settled at its end.

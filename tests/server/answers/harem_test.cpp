@@ -5,6 +5,10 @@
 #include "model/stages.h"
 #include "tests/support/AnswersTest.h"
 
+namespace {
+enum Result { noCharges = 34 };
+}
+
 TEST_F(AnswersTest, AWinOfTheHaremCostsACharge) {
     ask(HaremStageExpend{});
     const int charges = HaremStageExpendData->uiLeftCounts;
@@ -12,6 +16,12 @@ TEST_F(AnswersTest, AWinOfTheHaremCostsACharge) {
     EXPECT_EQ(HaremStageExpendData->uiLeftCounts, charges - 1);
     ask(HaremStageExpend{});
     EXPECT_EQ(HaremStageExpendData->uiLeftCounts, charges - 1) << "the server counts the same";
+
+    const BattleStart fight{getStageID(1, 2, EStageType::StageGirl)->ID, 1, player().m_uiBattleForm};
+    while (HaremStageExpendData->uiLeftCounts > 0) ask(BattleDrop{fight.uiStageID});
+    EXPECT_EQ(refusal(fight), noCharges) << "nobody fights for nothing";
+    clock.advance(3600);
+    ask(fight);
 }
 
 TEST_F(AnswersTest, FavourRaisesTheBeautiesAndTheLineUp) {

@@ -13,10 +13,10 @@ TEST_F(AnswersTest, NationStagesPayAChestOnceADayAndTakeFiveChallenges) {
     EXPECT_EQ(getItemNum(hardest.RewardID), chests + 1);
     EXPECT_TRUE(ask(GuoJiaGuanQia{}).StageInfos.back().Winflag);
 
-    constexpr int noTimes = 29;
+    constexpr int noFights = 8210;
     const BattleStart fight{stages.front().StageID, 1, player().m_uiBattleForm};
     for (int i = 0; i < 5; ++i) ask(fight);
-    EXPECT_EQ(refusal(fight), noTimes);
+    EXPECT_EQ(refusal(fight), noFights);
 }
 
 TEST_F(AnswersTest, AClearedHeroChallengeLeadsToTheNext) {
