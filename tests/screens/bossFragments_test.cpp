@@ -1,4 +1,5 @@
 #include "core/Layers.h"
+#include "model/bossFragments.h"
 #include "model/messages/arena.h"
 #include "model/messages/fightParam.h"
 #include "model/params/bossFragments.h"
@@ -55,6 +56,14 @@ TEST_F(BossCardsTest, AfterNineLevelsABossAdvances) {
     ASSERT_TRUE(shown("DuiHuaLayout"));
     EXPECT_EQ(shown("DuiHuaLayout")->get<Text>("lbl_talk_left").text(), "蓝色炎帝要进阶了，请主人拭目以待！");
     EXPECT_EQ(director.running()->get<Text>("lbl_bossdengji").text(), "紫+0");
+}
+
+TEST_F(BossCardsTest, AFragmentThatHasJustBeenWonCounts) {
+    const std::int64_t before = getBossSuiPianNum("A001"_id);
+    addBossFragment(*account, "A001"_id, 1); // since the page has asked
+    pages::show("BossSuiPianInfoLayout", FragmentDetails{"A001"_id}, Layers::dialog);
+    frames(0.5);
+    EXPECT_EQ(director.running()->get<Text>("lab_shuliangshuzhi").text(), std::to_string(before + 1));
 }
 
 TEST_F(BossCardsTest, AFightForAFragmentEndsInTheListOrBeyondIt) {

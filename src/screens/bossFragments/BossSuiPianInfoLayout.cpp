@@ -2,6 +2,7 @@
 #include "core/notices.h"
 #include "core/pages.h"
 #include "model/bossFragments.h"
+#include "model/messages/arena.h"
 #include "model/stages.h"
 #include "screens/bossFragments/bossCards.h"
 #include "tables/BossFragment.h"
@@ -20,16 +21,22 @@ public:
         get<Widget>("pal_baowutubiao").add(getBossItemNodeJianDan(fragment, 0, false));
         says("lab_baowusuipianmingcheng", fragment.Name);
         says("lab_shoujisuipian", fragment.Dec);
-        says("lab_shuliangshuzhi", "%d", getBossSuiPianNum(details.id));
-        const bool isInBattle = game.isIn({"fightMainScene"}); // no way leads out of it
+        showCount();
+        insist(GetBossInfo{}, [this](const GetBossInfo::Answer&) { showCount(); }); // one may have just been won
         for (const CharId id : fragment.GoToPath)
-            if (const BossFragmentGetPathRow* way = tb::BossFragmentGetPath.find(id); way && !isInBattle)
-                bossCards::addWay(get<ListView>("lvw_liebiaogundong"), way->Src, way->Dec,
-                                  [this, to = way->BossGoTo] { go(to); });
+            if (const BossFragmentGetPathRow* way = tb::BossFragmentGetPath.find(id)) addWay(*way);
         button("btn_guanbi", [this] { popOut(); });
     }
 
 private:
+    void showCount() { says("lab_shuliangshuzhi", "%d", getBossSuiPianNum(details_.id)); }
+
+    void addWay(const BossFragmentGetPathRow& way) {
+        std::function<void()> leads;
+        if (!game.isIn({"fightMainScene"})) leads = [this, to = way.BossGoTo] { go(to); }; // none leads out of a battle
+        bossCards::addWay(get<ListView>("lvw_liebiaogundong"), way.Src, way.Dec, std::move(leads));
+    }
+
     void go(EBossGoTo way) {
         if (way == EBossGoTo::GOTO_QIANGDUO) return seize();
         // The others are the bosses' stages, four for each boss: "B203" is the fourth one's second.

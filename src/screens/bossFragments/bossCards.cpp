@@ -48,6 +48,7 @@ void addWay(ListView& list, std::string_view icon, const std::string& words, std
     Widget& row = list.append(buildLayout("res/gui/daochu/BossYouQingDianLieBiaoChangTiao.json"));
     row.get<Image>("img_touxiang").setPicture(icon);
     row.says("lab_tubiaomiaoshu", words);
+    row.get<Widget>("btn_qianwang").setVisible(bool(go));
     Screen::bind(row.get<Widget>("btn_qianwang"), std::move(go));
 }
 

@@ -25,7 +25,7 @@ std::string levelText(const BossComposeRow& boss);                         // "�
 std::string qualityName(EQuality quality);                                 // "蓝色"
 std::string whoGains(const BossComposeRow& boss);                          // "力量型武将"
 Ref<Widget> lootNode(const std::vector<BoxItem>& loot, std::size_t place); // none when there is less
-// A row that leads to where something can be had.
+// A row that says where something can be had, and leads there, if it can.
 void addWay(ListView& list, std::string_view icon, const std::string& words, std::function<void()> go);
 
 // What a step adds to those heroes, in the order in which it is told.
