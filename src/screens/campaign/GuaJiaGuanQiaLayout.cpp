@@ -92,10 +92,10 @@ private:
 
     void fill(Widget& page, int index) {
         const Difficulty& difficulty = offered_[std::size_t(index)];
-        constexpr double usual = 434, tallest = 600;
-        const double height = std::clamp(get<Widget>("pvw_huanjing").size().height, usual, tallest);
+        constexpr double usual = 434, tallest = 580, plate = 78; // the difficulty's, below the card
+        const double height = std::min(get<Widget>("pvw_huanjing").size().height, tallest);
         page.get<Widget>("pl_realm").place().height = height;
-        page.get<Widget>("pl_leader").setScale(height / usual);
+        page.get<Widget>("pl_leader").setScale((height - plate) / (usual - plate));
         Image& frame = page.get<Image>("img_nandukuang");
         if (!frame.setPicture("res/icons/guoJia/pc_nandubeijing" + std::to_string(index + 1) + ".png"))
             frame.setPicture("res/icons/guoJia/pc_nandubeijing1.png");

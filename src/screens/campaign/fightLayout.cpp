@@ -147,7 +147,7 @@ private:
         get<Widget>("pl_stars").setVisible(tab != eventsTab);
         get<Widget>("pl_drops").setVisible(tab != eventsTab);
         get<Widget>("pl_charges").setVisible(false);
-        area_.place().bottom = tab == eventsTab ? aboveTabs : aboveStars;
+        endMap(tab == eventsTab ? aboveTabs : aboveStars);
         if (tab == commonTab) unpoint(get<Widget>("btn_common"));
         if (tab == eventsTab)
             showEvents();
@@ -157,6 +157,12 @@ private:
             game.dispatch(GuideBtnMsg{&get<Widget>(tabs[std::size_t(tab)].button), this});
             offerLessonNow(*this);
         });
+    }
+
+    void endMap(double bottom) {
+        constexpr double rim = 2;
+        area_.place().bottom = bottom;
+        get<Widget>("img_rim").place().bottom = bottom - rim;
     }
 
     void showLand(int tab) {
@@ -292,7 +298,7 @@ private:
         if (!realms) return;
         for (const Ref<Node>& map : area_.children()) map->setVisible(false);
         for (const char* part : {"pl_stars", "pl_drops", "pl_charges"}) get<Widget>(part).setVisible(false);
-        area_.place().bottom = aboveTabs;
+        endMap(aboveTabs);
         nations_ = &area_.add(realms, 10);
         dynamic_cast<Widget&>(*realms).place() = {.left = 0, .right = 0, .top = 0, .bottom = 0};
         get<Widget>("btn_nations").setBright(false);
