@@ -4,17 +4,30 @@
 
 #include <algorithm>
 
-// The hero challenge: one chapter after the other, each until all its stages are won.
+// The hero challenge: one chapter after the other. The day after all its stages are won the next one begins.
+
+namespace {
+
+struct HeroRoad {
+    int chapter = 0; // of the day, as soon as the player has looked
+    FIELDS(chapter)
+};
+
+bool exists(int chapter) { return !tb::StageOfChapter.all(EStageType::StageHero, chapter).empty(); }
+
+bool isWon(LocalServer::Account& account, int chapter) {
+    return std::ranges::all_of(tb::StageOfChapter.all(EStageType::StageHero, chapter), [&](const StageRow* stage) {
+        return rowWith(player(account).m_kStageInfo, &StageInfo::uiStageID, stage->ID) != nullptr;
+    });
+}
+
+} // namespace
 
 ANSWER(BattleHeroStage) {
-    const auto isWon = [&](const StageRow* stage) {
-        return rowWith(player(account).m_kStageInfo, &StageInfo::uiStageID, stage->ID) != nullptr;
-    };
-    int chapter = 1;
-    while (std::ranges::all_of(tb::StageOfChapter.all(EStageType::StageHero, chapter), isWon) &&
-           !tb::StageOfChapter.all(EStageType::StageHero, chapter + 1).empty())
-        ++chapter;
+    int& chapter = account.today<HeroRoad>().chapter;
+    if (chapter == 0)
+        for (chapter = 1; isWon(account, chapter) && exists(chapter + 1);) ++chapter;
     answer.uiType = int(EStageType::StageHero);
     answer.uiChapter = chapter;
-    answer.uiLeftSec = aDay - secondOfDay();
+    if (isWon(account, chapter) && exists(chapter + 1)) answer.uiLeftSec = aDay - secondOfDay();
 }

@@ -49,6 +49,30 @@ TEST_F(CampaignTest, AStageIsFoughtWithAFriendAndWonOnce) {
     EXPECT_FALSE(BattleDropData) << "spoils show once";
 }
 
+TEST_F(CampaignTest, AChapterThatThePlayerChoseStaysInView) {
+    open("N007"_id);
+    tapStage("N007"_id);
+    tap("btn_back");
+    frames(1);
+    ListView& chapters = page().get<ListView>("lvw_chapters");
+    tapWidget(chapters.row(0).get<Widget>("btn_guanqiaanniu"));
+    pages::push("bagLayout");
+    uiNavi.popLayout();
+    frames(1);
+    EXPECT_FALSE(page().get<ListView>("lvw_chapters").row(0).get<Widget>("btn_guanqiaanniu").isBright());
+}
+
+TEST_F(CampaignTest, WhatBoarsLeaveIsShownAndANewLevelTold) {
+    fightParam = {.uiCurrentStageID = "K001"_id};
+    BattleDropData = BattleDrop::Answer{};
+    BattleDropData->uiItemID = {"I042"_id};
+    BattleDropData->uiExp = player().m_uiEXP;
+    pages::show("fightOver");
+    EXPECT_EQ(director.running()->get<ListView>("lvw_drops").count(), 1);
+    frames(4);
+    EXPECT_TRUE(director.running()->findNode("updateShowLayout"));
+}
+
 TEST_F(CampaignTest, ASweepTakesATokenAndCountsTheWin) {
     open("N007"_id);
     const std::int64_t tokens = getItemNum("I036"_id);

@@ -39,7 +39,8 @@ private:
     }
 
     void show(const BattleHeroStage::Answer& answer) {
-        if (answer.uiLeftSec > 0) Countdown(get<Text>("lbl_time"), answer.uiLeftSec);
+        get<Widget>("pl_next").setVisible(answer.uiLeftSec > 0);
+        if (answer.uiLeftSec > 0) Countdown(get<Text>("lbl_time"), answer.uiLeftSec, {}, [this] { ask(); });
         const auto& chain = getStageTab(EStageType(answer.uiType), answer.uiChapter);
         if (chain.empty()) return;
         const std::size_t count = std::min(chain.size(), battles);

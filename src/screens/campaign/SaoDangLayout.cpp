@@ -1,14 +1,11 @@
-#include "core/DF/levels.h"
 #include "core/Layers.h"
 #include "core/events/player.h"
 #include "core/game.h"
 #include "core/notices.h"
 #include "engine/ui/Layout.h"
-#include "model/guideStep.h"
 #include "model/inventory.h"
 #include "model/levels.h"
 #include "model/messages/battle.h"
-#include "model/params/guide.h"
 #include "model/params/stages.h"
 #include "model/stages.h"
 #include "screens/campaign/levelNews.h"
@@ -16,8 +13,6 @@
 #include "widgets/Screen.h"
 #include "widgets/askOnce.h"
 #include "widgets/canPay.h"
-#include "widgets/effects.h"
-#include "widgets/inTurn.h"
 
 // Wins a stage again and again without a fight, for a token each, and lists what every time has brought.
 class SaoDangLayout : public Screen {
@@ -60,16 +55,7 @@ private:
         lines_.scrollToRow(lines_.count() - 1, 0.3);
         showTokens();
         game.dispatch(UpdateSmallData{});
-        if (const int before = std::exchange(lv_, getCampLv(0)); lv_ > before) celebrate();
-    }
-
-    void celebrate() {
-        userLvUpEffect([lv = lv_] {
-            const levelNews::News* news = levelNews::at(lv);
-            if (lv == DF::LEVEL_LIMIT_BOSSSUIPIAN) guideStep.BossSuiPianTag = true;
-            showInTurn("updateShowLayout");
-            if (news && news->afterSweeps) showInTurn("popsixLayout", FeatureNews{news->key, true});
-        });
+        if (const int before = std::exchange(lv_, getCampLv(0)); lv_ > before) levelNews::celebrate(lv_);
     }
 
     const StageRow& stage_;

@@ -217,20 +217,25 @@ private:
     void showEvents() {
         if (!events_) {
             events_ = &area_.add(buildLayout("res/gui/daochu/guanqia_huodongguanqia.json"));
-            const auto entry = [this](const char* name, int level, int from, void (fightLayout::*open)()) {
+            const auto entry = [this](const char* name, void (fightLayout::*open)()) {
                 Widget& button = events_->get<Widget>(name);
-                if (level < from) button.says("lbl_opens", "%d级开启", from);
                 bind(button, [this, &button, open] {
                     game.dispatch(GuideBtnMsg{&button, this});
                     (this->*open)();
                 });
             };
-            entry("btn_tower", getCampLv(0), DF::LEVEL_LIMIT_HUNDRED, &fightLayout::openTower);
-            entry("btn_boss", getCampLv(0), DF::LEVEL_LIMIT_BOSS, &fightLayout::openBosses);
-            entry("btn_famous", getPlayerLv(), DF::LEVEL_LIMIT_AFAMOUS, &fightLayout::openHeroChallenge);
-            entry("btn_pigs", getPlayerLv(), DF::LEVEL_LIMIT_PIG, &fightLayout::openPigs);
-            entry("btn_gold", getPlayerLv(), DF::LEVEL_LIMIT_GOLD, &fightLayout::openGold);
+            entry("btn_tower", &fightLayout::openTower);
+            entry("btn_boss", &fightLayout::openBosses);
+            entry("btn_famous", &fightLayout::openHeroChallenge);
+            entry("btn_pigs", &fightLayout::openPigs);
+            entry("btn_gold", &fightLayout::openGold);
         }
+        for (const auto& [name, from] : {std::pair{"btn_tower", DF::LEVEL_LIMIT_HUNDRED},
+                                         {"btn_boss", DF::LEVEL_LIMIT_BOSS},
+                                         {"btn_famous", DF::LEVEL_LIMIT_AFAMOUS},
+                                         {"btn_pigs", DF::LEVEL_LIMIT_PIG},
+                                         {"btn_gold", DF::LEVEL_LIMIT_GOLD}})
+            events_->get<Widget>(name).says("lbl_opens", getPlayerLv() < from ? std::to_string(from) + "级开启" : "");
         events_->setVisible(true);
         if (const int step = GuideStep::stored(); step > 90200 && step < 90206) {
             ScrollView& entries = events_->get<ScrollView>("svw_events");

@@ -1,5 +1,11 @@
 #include "screens/campaign/levelNews.h"
 
+#include "core/DF/levels.h"
+#include "model/guideStep.h"
+#include "model/params/guide.h"
+#include "widgets/effects.h"
+#include "widgets/inTurn.h"
+
 #include <algorithm>
 #include <iterator>
 
@@ -14,6 +20,15 @@ const News* at(int lv) {
     };
     const auto found = std::ranges::find(all, lv, &News::lv);
     return found == std::end(all) ? nullptr : found;
+}
+
+void celebrate(int lv) {
+    userLvUpEffect([lv] {
+        if (lv == DF::LEVEL_LIMIT_BOSSSUIPIAN) guideStep.BossSuiPianTag = true;
+        showInTurn("updateShowLayout");
+        if (const News* news = at(lv); news && news->afterSweeps)
+            showInTurn("popsixLayout", FeatureNews{news->key, true});
+    });
 }
 
 } // namespace levelNews

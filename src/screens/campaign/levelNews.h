@@ -10,4 +10,6 @@ struct News {
 };
 const News* at(int lv); // none for most levels
 
+void celebrate(int lv); // where no lesson may begin: after sweeps, boars and dragons
+
 } // namespace levelNews

@@ -115,7 +115,9 @@ private:
         Button& choose = row.get<Button>("btn_guanqiaanniu");
         choose.setTitle(first.ChapterName);
         bind(choose, [this, number = first.Chapter] {
-            if (number != chapter_) showChapter(number, nullptr);
+            if (number == chapter_) return;
+            returnsTo_ = nullptr;
+            showChapter(number, nullptr);
         });
     }
     int chosenChapter() const {
@@ -237,7 +239,7 @@ private:
     EStageType type_{};
     int chapter_ = 1;
     const StageRow* opened_ = nullptr;    // whose summary shows
-    const StageRow* returnsTo_ = nullptr; // fought from here
+    const StageRow* returnsTo_ = nullptr; // fought from here, and no other chapter chosen since
     bool hasShown_ = false;
 };
 

@@ -1,7 +1,10 @@
 #include "core/pages.h"
+#include "model/levels.h"
 #include "model/messages/battle.h"
 #include "model/messages/fightParam.h"
 #include "model/tower.h"
+#include "screens/campaign/levelNews.h"
+#include "screens/campaign/spoils.h"
 #include "screens/results/ResultScreen.h"
 #include "tables/Stage.h"
 #include "widgets/icons.h"
@@ -17,11 +20,18 @@ public:
         if (stage->StageType == EStageType::StageHundred)
             showTower();
         else if (BattleDropData)
-            show("伤害", BattleDropData->uiTotalDamage, BattleDropData->uiGold.value_or(0),
-                 BattleDropData->dropCampExp);
+            showHunt(*stage, *BattleDropData);
     }
 
 private:
+    void showHunt(const StageRow& stage, const BattleDrop::Answer& bag) {
+        show("伤害", bag.uiTotalDamage, bag.uiGold.value_or(0), bag.dropCampExp);
+        for (const Ref<Widget>& icon : spoilsOf(bag, bag.uiItemID, bag.uiEquipID, stage))
+            get<ListView>("lvw_drops").append(icon);
+        const int lv = getPlayerLv(), before = getRoleLvByExp(player().m_uiEXP - bag.uiExp.value_or(0));
+        if (lv > before) nextFrame([lv] { levelNews::celebrate(lv); });
+    }
+
     void show(std::string_view what, std::int64_t figure, std::int64_t gold, std::int64_t campExp) {
         says("lbl_what", what);
         says("lbl_figure", "%d", figure);

@@ -19,12 +19,17 @@ TEST_F(AnswersTest, NationStagesPayAChestOnceADayAndTakeFiveChallenges) {
     EXPECT_EQ(refusal(fight), noFights);
 }
 
-TEST_F(AnswersTest, AClearedHeroChallengeLeadsToTheNext) {
+TEST_F(AnswersTest, AClearedHeroChallengeLeadsToTheNextOnTheDayAfter) {
     for (const int chapter : {1, 2}) {
         ASSERT_EQ(ask(BattleHeroStage{}).uiChapter, chapter);
+        EXPECT_EQ(BattleHeroStageData->uiLeftSec, 0) << "nobody is hurried";
         for (const StageRow* stage : tb::StageOfChapter.all(EStageType::StageHero, chapter)) {
             player().m_uiStamina = player(*account).m_uiStamina = 120;
             ask(BattleDrop{stage->ID});
         }
+        EXPECT_EQ(ask(BattleHeroStage{}).uiChapter, chapter);
+        clock.advance(BattleHeroStageData->uiLeftSec + 1);
+        ask(GetMail{});
+        player() = player(*account); // what a new day brings comes with a login
     }
 }
