@@ -19,7 +19,6 @@ const std::map<std::string, const char*, std::less<>> clientsOwn{
     {"uiProgress", "of the tower, whose scene asks for it at each look"},
     {"m_uiTowerPro", "of the tower, whose scene asks for it at each look"},
     {"m_uiArenaRanking", "as last shown: others fight too"},
-    {"m_kNationStageRedFlag", "the nations' page asks for it"},
     {"uiRestTime", "nobody reads it"},
     {"iBossRemainTime", "a moment, which the way of the answer moves by a second"},
     {"iCommonActivityBeginLeftSec", "a moment"},

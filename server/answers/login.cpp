@@ -3,6 +3,7 @@
 #include "engine/base/bytes.h"
 #include "server/answers/arena.h"
 #include "server/answers/invitations.h"
+#include "server/answers/sideRoads.h"
 #include "server/calendar.h"
 
 // The way in: where the login server is, the list of servers, accounts and guests, the game server, the role.
@@ -66,6 +67,7 @@ ANSWER(GetRoleInfo) {
         return;
     }
     placeOnLadder(account);
+    player(account).m_kNationStageRedFlag = hasNationFights(account);
     answer = *account.role;
     tellOfInvitations(server, account);
 }

@@ -1,5 +1,7 @@
 #include "engine/base/clock.h"
+#include "model/levels.h"
 #include "model/messages/battle.h"
+#include "model/stages.h"
 #include "server/answers/sideRoads.h"
 #include "server/dealings.h"
 #include "server/fight/battles.h"
@@ -34,6 +36,11 @@ void countNationFight(LocalServer::Account& account) {
     ++fights;
 }
 
+bool hasNationFights(LocalServer::Account& account) {
+    const bool isOpen = getRoleLvByExp(player(account).m_uiEXP) >= nationStagesFromLv;
+    return isOpen && account.today<NationRoad>().fights < challenges;
+}
+
 CharId nationBlessing(LocalServer::Account& account) { return account.today<NationRoad>().blessing; }
 
 ANSWER(GuoJiaGuanQia) {
@@ -52,7 +59,7 @@ ANSWER(GuoJiaGuanQia) {
     if (!answer.StageInfos.empty()) // who leads the last wave
         answer.ZhuJiangId = tb::Group[tb::Stage[answer.StageInfos.front().StageID].Group.back()].EnemyID[5];
     answer.BlessId = road.blessing;
-    answer.RedFlag = road.fights < challenges;
+    answer.RedFlag = player(account).m_kNationStageRedFlag = hasNationFights(account);
 }
 
 ANSWER(GuoJiaGuanQiaBless) {

@@ -14,6 +14,7 @@ std::int64_t climb(LocalServer::Account& account, int floor, bool isWon);
 void strengthenClimber(LocalServer::Account& account, int floor, Troop& climber);
 
 void countNationFight(LocalServer::Account& account);
+bool hasNationFights(LocalServer::Account& account);   // left today
 void demandHaremCharge(LocalServer::Account& account); // before each fight there
 void spendHaremCharge(LocalServer::Account& account);  // for each win
 CharId nationBlessing(LocalServer::Account& account);

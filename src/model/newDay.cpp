@@ -21,6 +21,7 @@ void forgetDay() {
     roleDate->uiCheckInIsGet = 1; // today's rewards wait
     roleDate->towerProgressInfo.uiFTimes = getVipPrivileges().HundredFreeLevels;
     roleDate->towerProgressInfo.uiCTimes = getVipPrivileges().HundredChargeTimes;
+    role.m_kNationStageRedFlag = getPlayerLv() >= nationStagesFromLv;
     if (hasLoginReward()) role.m_kLandRewards.front().bCanGet = 1;
 }
 

@@ -49,7 +49,8 @@ bool stageIsFight(const StageRow* stage);
 std::vector<const TaskRow*> getAllStarReward(int count = 10, int extra = 0);
 bool getNewStarReward();
 std::vector<const TaskRow*> getTowerTask();
-bool getGuoJiaRed();
+inline constexpr int nationStagesFromLv = 50;
+bool getGuoJiaRed(); // challenges of the nations are left today
 
 void jumpToPoints(CharId stage); // opens the list of stages there
 void jumpToBossFight(CharId stage, int chapter);

@@ -294,11 +294,10 @@ private:
     }
 
     void GuaJiaCallBack() {
-        constexpr int fromLv = 50;
         get<Widget>("img_nationsDot").setVisible(false);
         if (!getModuleSwitch("GuoJiaGuanQia")) return say("幻境关卡已关闭");
         if (nations_) return;
-        if (getPlayerLv() < fromLv) return say("幻境关卡50级开放");
+        if (getPlayerLv() < nationStagesFromLv) return say("幻境关卡50级开放");
         const Ref<Node> realms = pages::make("GuaJiaGuanQiaLayout");
         if (!realms) return;
         for (const Ref<Node>& map : area_.children()) map->setVisible(false);

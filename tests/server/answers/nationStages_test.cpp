@@ -1,9 +1,10 @@
 #include "model/inventory.h"
 #include "model/messages/battle.h"
-#include "tables/Stage.h"
+#include "model/stages.h"
 #include "tests/support/AnswersTest.h"
 
 TEST_F(AnswersTest, NationStagesPayAChestOnceADayAndTakeFiveChallenges) {
+    EXPECT_TRUE(getGuoJiaRed()) << "since the login";
     const auto stages = ask(GuoJiaGuanQia{}).StageInfos;
     ASSERT_EQ(stages.size(), 5u);
     const auto& hardest = stages.back();
@@ -17,6 +18,8 @@ TEST_F(AnswersTest, NationStagesPayAChestOnceADayAndTakeFiveChallenges) {
     const BattleStart fight{stages.front().StageID, 1, player().m_uiBattleForm};
     for (int i = 0; i < 5; ++i) ask(fight);
     EXPECT_EQ(refusal(fight), noFights);
+    ask(GuoJiaGuanQia{});
+    EXPECT_FALSE(getGuoJiaRed());
 }
 
 TEST_F(AnswersTest, AClearedHeroChallengeLeadsToTheNextOnTheDayAfter) {
