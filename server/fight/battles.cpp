@@ -113,9 +113,9 @@ std::vector<CharId> cardsLeftIn(const StageRow& stage) {
     std::vector<CharId> cards;
     for (const CharId wave : stage.Group) {
         const GroupRow& group = tb::Group[wave];
-        const std::array<bool, 5> drops = dropsOf(group, false, nullptr, Dice(newSeed()));
-        for (std::size_t i = 0; i < drops.size(); ++i)
-            if (drops[i]) cards.push_back(group.DropID[int(i) + 1]);
+        const std::array<int, 5> left = cardsLeft(group, false, nullptr, Dice(newSeed()));
+        for (std::size_t i = 0; i < left.size(); ++i)
+            cards.insert(cards.end(), std::size_t(left[i]), group.DropID[int(i) + 1]);
     }
     return cards;
 }
