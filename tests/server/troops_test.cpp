@@ -1,5 +1,6 @@
 #include "model/messages/battle.h"
 #include "server/fight/battles.h"
+#include "tables/CardCut.h"
 #include "tables/LuckySkill.h"
 #include "tables/xianling.h"
 #include "tests/support/AnswersTest.h"
@@ -31,6 +32,16 @@ TEST_F(TroopsTest, ArmourAndMagicResistanceStrengthenWhoeverFights) {
     const double without = lineUpOf(*account).power;
     EXPECT_GT(powerWith("白泽"), 1.05 * without);
     EXPECT_GT(powerWith("鲲鹏"), 1.05 * without);
+}
+
+// Others learn three of theirs as they evolve.
+TEST_F(TroopsTest, RedHeroesKnowAllTheirSkillsFromTheBeginning) {
+    const auto red = std::ranges::find(tb::CardCut, EQuality::RedQuality, &CardCutRow::Quality);
+    own({red->ID, "H001"_id});
+    for (CardInfo& card : player(*account).m_kCards) card.m_uiCardLv = 0;
+    const Troop troop = troopOf(account->role.value(), {TroopType::nation, {{0}, {1}, {2}}});
+    EXPECT_EQ(troop.fighters[1].skills, red->Skills);
+    EXPECT_EQ(troop.fighters[2].skills.size(), 1u);
 }
 
 TEST_F(TroopsTest, TheLeaderNeverLosesASkillAsTheHaremRises) {
