@@ -40,8 +40,8 @@ constexpr const char* usage =
   replay race                             how fast that goes without pictures
 
 FROM and EVERY are seconds, when the first picture is taken and how long after it the next: replay strip s.png 0.5 0.2 S145
-TALL=1 films on the longest screen. Of a strip, ACTOR=H010 names who strikes, WEAPON=101 with which divine weapon and
-STAGE=N020 where; with LAST_BLOW=1 the enemies fall, with BUFFS=1 everybody has some.
+TALL=1 films on the longest screen. STAGE=N020 says where they fight. Of a strip, ACTOR=H010 names who strikes
+and WEAPON=101 with which divine weapon; with LAST_BLOW=1 the enemies fall, with BUFFS=1 everybody has some.
 )";
 
 // Who shows it as it will be seen in play.
@@ -94,8 +94,9 @@ std::vector<GroupRecord> serversWaves(CharId stage) {
     const int count = int(tb::Stage[stage].Group.size());
     for (int wave = 1; wave <= count; ++wave)
         waves.push_back(fightWave(friends, enemiesOf(tb::Stage[stage], wave),
-                                  {.wave = wave, .waves = count, .kind = tb::Stage[stage].StageType})
+                                  {.wave = wave, .waves = count, .kind = tb::Stage[stage].StageType, .isSure = true})
                             .record);
+    for (GroupRecord& wave : waves) wave.stageID = stage;
     return waves;
 }
 
@@ -304,7 +305,10 @@ void filmRows(const Words& words, const std::vector<GroupRecord>& waves, int row
     save(films, words.at(0));
 }
 
-void filmWave(const Words& words) { filmRows(words, serversWaves("N020"_id), 3, 8); }
+void filmWave(const Words& words) {
+    const char* stage = std::getenv("STAGE");
+    filmRows(words, serversWaves(stage ? CharId(stage) : "N020"_id), 3, 8);
+}
 void filmFlow(const Words& words) { filmRows(words, bossStage(), 6, 10); }
 void filmSprint(const Words& words) {
     std::vector<GroupRecord> tower = serversWaves("N020"_id);

@@ -45,7 +45,8 @@ void Simulator::place(bool isFriend, const Troop& troop) {
                                .next = dice_.between(0, 0.6) + (isFriend ? 0 : 0.1),
                                .turns = int(dice_.next() % 8),
                                .rage = int(dice_.between(0, 40)) + 12 * std::min(terms_.wave, 3),
-                               .mayRise = row->Quality >= EQuality::OrangeQuality && dice_.isBelow(riseChance)};
+                               .mayRise = row->Quality >= EQuality::OrangeQuality &&
+                                          row->ActorType != EActorType::Boss && dice_.isBelow(riseChance)};
         fighters.emplace_back(position, who.card, units_[isFriend][i].whole);
     }
     isFriend ? wave_.friends(fighters) : wave_.enemies(fighters);
@@ -109,8 +110,7 @@ void Simulator::showEnemies() {
 
 void Simulator::close() {
     if (!wave_.record().bWin) return;
-    const Unit& leader = units_[false][4];
-    if (terms_.kind == EStageType::StageBoss && leader.row && leader.isBoss()) finish(wave_.enemy(5, "ABDP"_id).record);
+    if (hasBossFallen()) finish(wave_.enemy(5, "ABDP"_id).record);
     if (terms_.wave < terms_.waves && !terms_.isPvp) finish(wave_.own(5, "AFLY"_id).record);
 }
 
@@ -177,6 +177,7 @@ void Simulator::rise() {
     for (const bool isFriend : {true, false})
         for (Unit& fallen : units_[isFriend]) {
             if (!fallen.row || life(fallen) > 0 || !std::exchange(fallen.mayRise, false)) continue;
+            if (!isFriend && hasBossFallen()) continue; // there is nobody left to guard
             const CharId ways[]{"RRRR"_id, "ARLV"_id, "T308"_id};
             WaveRecord::Action action = wave_.act(isFriend, fallen.position, ways[dice_.next() % 3]).onOwnSide();
             life(fallen) = fallen.whole;
@@ -223,6 +224,11 @@ Units Simulator::standing(bool isFriend) {
     for (Unit& unit : units_[isFriend])
         if (unit.row && life(unit) > 0) all.push_back(&unit);
     return all;
+}
+
+bool Simulator::hasBossFallen() {
+    const Unit& leader = units_[false][4];
+    return leader.row && leader.isBoss() && life(leader) == 0;
 }
 
 double Simulator::room(bool isFriend) {

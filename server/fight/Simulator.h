@@ -82,6 +82,7 @@ private:
     Units standing(bool isFriend);
     bool stands(bool isFriend) { return !standing(isFriend).empty(); }
     double strength(bool isFriend); // what one round of a side does
+    bool hasBossFallen();
 
     // ---- where it leads -------------------------------------------------------------------------------------------
     bool owesFalls();   // somebody still has to fall

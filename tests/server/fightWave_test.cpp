@@ -190,15 +190,19 @@ TEST(FightWaveTest, WavesOfAllKindsEndSoonAndNobodyFallsUnseen) {
 
 // His fall is the last that is seen of a battle.
 TEST(FightWaveTest, ABossOutlivesHisGuards) {
-    const StageRow& stage = tb::Stage["B000"_id];
-    Troop enemies = enemiesOf(stage, 3);
-    for (std::uint64_t seed = 1; seed <= 300; ++seed) {
-        enemies.power = veterans().power * 0.003 * double(seed);
-        const GroupRecord wave =
-            fightWave(veterans(), enemies, {.seed = seed, .wave = 3, .waves = 3, .kind = stage.StageType}).record;
-        const auto fall = std::ranges::find_if(wave.ActDefs, [](const BattleAction& one) { return one.EBld[4] == 0; });
-        ASSERT_TRUE(fall == wave.ActDefs.end() || fall->EBld == std::vector<std::int64_t>(5, 0)) << "seed " << seed;
-    }
+    for (const char* const code : {"B000", "NN04"})
+        for (std::uint64_t seed = 1; seed <= 300; ++seed) {
+            const StageRow& stage = tb::Stage[CharId(code)];
+            Troop enemies = enemiesOf(stage, 3);
+            enemies.power = veterans().power * 0.003 * double(seed);
+            const GroupRecord wave =
+                fightWave(veterans(), enemies, {.seed = seed, .wave = 3, .waves = 3, .kind = stage.StageType}).record;
+            const auto fall =
+                std::ranges::find_if(wave.ActDefs, [](const BattleAction& one) { return one.EBld[4] == 0; });
+            SCOPED_TRACE(std::string(code) + ", seed " + std::to_string(seed));
+            ASSERT_TRUE(fall == wave.ActDefs.end() || fall->EBld == std::vector<std::int64_t>(5, 0));
+            ASSERT_EQ(wave.ActDefs.back().ActID == "ABDP"_id, wave.bWin);
+        }
 }
 
 // The guide speaks before the last record but one, and after the last.
