@@ -31,14 +31,28 @@ void countDefeats(LocalServer::Account& account, CharId stage, int by) {
     if (by != 0) countDefeat(stage, by);
 }
 
-BattleCard cardOf(const OtherPlayer& helper) {
-    const auto& cards = helper.m_kOnBattleCard;
-    return {helper.m_uiLeaderID, cards.empty() ? 0 : cards.front().m_uiCardLv};
+// Who comes along.
+BattleCard helperFor(const StageRow& stage, const OtherPlayer* chosen, const BlessRow* blessing) {
+    if (blessing && blessing->BOSSID) return {blessing->BOSSID}; // a boss in place of the friend
+    if (stage.StageType == EStageType::StageGuoJia) return {GuoJiaGuanQia::Difficulty{}.HelpID};
+    if (!chosen) return {};
+    const auto& cards = chosen->m_kOnBattleCard;
+    return {chosen->m_uiLeaderID, cards.empty() ? 0 : cards.front().m_uiCardLv};
 }
 
-// Who comes along adds a tenth of his own strength, within limits.
+// He adds a tenth of his own strength, within limits.
 void strengthen(Troop& friends, double helpersPower) {
     friends.power += std::clamp(0.1 * helpersPower, 0.05 * friends.power, 0.15 * friends.power);
+}
+
+// The player's own, with all that makes them stronger in this stage.
+Troop friendsFor(LocalServer::Account& account, const StageRow& stage, const BattleStart& wave,
+                 const BlessRow* blessing) {
+    Troop friends = troopOf(account.role.value(), troopFor(account, stage.StageType));
+    if (wave.uiOrder.size() == friends.order.size()) friends.order = wave.uiOrder;
+    if (blessing) bless(friends, *blessing);
+    if (stage.StageType == EStageType::StageHundred) strengthenClimber(account, wave.uiGroup, friends);
+    return friends;
 }
 
 // How many of its card each enemy leaves, by position: all that may do at the first win, some later on.
@@ -68,9 +82,10 @@ void remember(const Fought& fought, const std::array<int, 5>& cards, const Group
 
 GroupRecord fight(LocalServer::Account& account, StageBattle& battle) {
     const StageRow& stage = tb::Stage[battle.lastWave.uiStageID];
-    const int wave = std::max(battle.lastWave.uiGroup, 1);
+    const int wave = battle.lastWave.uiGroup;
     const GroupRow& group = tb::Group[stage.Group.at(std::size_t(wave - 1))];
     const BlessRow* blessing = blessingFor(account, stage.StageType);
+    const OtherPlayer* chosen = person(battle.lastWave.uiHelpCID);
     const StageInfo* progress = rowWith(player(account).m_kStageInfo, &StageInfo::uiStageID, stage.ID);
     const bool isFirst = !progress || progress->uiWinTotal == 0;
 
@@ -81,23 +96,18 @@ GroupRecord fight(LocalServer::Account& account, StageBattle& battle) {
                 .kind = stage.StageType,
                 .isSure = isFirst && isLesson(stage.ID),
                 .endsByLuck = wave == 3 && teachesFragments(account, stage, battle),
+                .helper = helperFor(stage, chosen, blessing),
                 .helpersRage = battle.all.helpersRage};
     const auto cards = cardsLeft(group, isFirst, blessing, Dice(seed + std::uint64_t(wave) * 7919));
     std::ranges::transform(cards, terms.drops.begin(), [](int count) { return count > 0; });
-    const OtherPlayer* helper = person(battle.lastWave.uiHelpCID);
-    if (helper) terms.helper = cardOf(*helper);
-    if (stage.StageType == EStageType::StageGuoJia) terms.helper = {GuoJiaGuanQia::Difficulty{}.HelpID};
-    if (blessing && blessing->BOSSID) terms.helper = {blessing->BOSSID}; // a boss in place of the friend
     std::ranges::copy(battle.enemies, terms.enemiesLeft.begin());
 
     const Troop enemies = enemiesOf(stage, wave);
-    Troop friends = troopOf(account.role.value(), troopFor(account, stage.StageType));
-    if (battle.lastWave.uiOrder.size() == friends.order.size()) friends.order = battle.lastWave.uiOrder;
-    if (blessing) bless(friends, *blessing);
-    if (stage.StageType == EStageType::StageHundred) strengthenClimber(account, wave, friends);
+    Troop friends = friendsFor(account, stage, battle.lastWave, blessing);
     heedBonds(friends, enemies);
-    if (terms.helper.cardID) strengthen(friends, helper ? double(helper->m_uiShenbing) : friends.power);
+    if (terms.helper.cardID) strengthen(friends, chosen ? double(chosen->m_uiShenbing) : friends.power);
     Fought fought = fightWave(friends, enemies, terms);
+
     countDefeats(account, stage.ID, int(!fought.record.bWin) - int(battle.isLost));
     remember(fought, cards, group, battle);
     if (terms.endsByLuck && fought.record.bWin) account.of<FragmentLesson>().battle = battle.seed;
@@ -143,6 +153,7 @@ GroupRecord fightStage(LocalServer::Account& account, const BattleStart& wave, b
     if (!goesOn) battle = {.seed = int(newSeed())};
     isAskedAgain ? battle.all = battle.before : battle.before = battle.all;
     battle.lastWave = wave;
+    battle.lastWave.uiGroup = std::max(wave.uiGroup, 1);
     battle.enemies.clear();
     return fight(account, battle);
 }
