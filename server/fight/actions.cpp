@@ -218,6 +218,7 @@ void Simulator::follow(Unit& actor, const Units& struck) {
     constexpr double chance = 0.22;
     const Units enemies = standing(!actor.isFriend);
     if (struck.empty() || enemies.empty() || struck.front()->isFriend == actor.isFriend || life(actor) == 0) return;
+    const bool hasHealed = deedOf(wave_.record().ActDefs.back().ActID).gift != Deed::nothing;
     if (actor.clone > 0) perform(actor, actor.row->AttackAction, {.kind = BattleAction::clonePass});
     if (actor.row->Quality < EQuality::OrangeQuality || !stands(!actor.isFriend) || !dice_.isBelow(chance)) return;
     const auto alive = std::ranges::find_if(struck, [&](const Unit* unit) { return life(*unit) > 0; });
@@ -233,7 +234,8 @@ void Simulator::follow(Unit& actor, const Units& struck) {
         perform(actor, "S132"_id, {.kind = BattleAction::multiSkill});
         perform(actor, actor.row->AttackAction, {.kind = BattleAction::multiSkill});
         break;
-    default: perform(*center, "S119"_id, {.kind = BattleAction::skillPass, .at = &actor});
+    default: // at the first blow, when nobody has seen yet what life it brings
+        if (!hasHealed) perform(*center, "S119"_id, {.kind = BattleAction::skillPass, .at = &actor});
     }
 }
 
