@@ -20,6 +20,8 @@ namespace {
 constexpr int places = 5, leaderCamp = 1;
 constexpr int resting = 1, lifted = 100; // how far above the places a card lies
 
+Widget& placeOf(Widget& formation, int place) { return formation.get<Widget>("pl_place" + std::to_string(place + 1)); }
+
 } // namespace
 
 Ref<Widget> getCampCard(const CardInfo& owned, int camp, bool isMainTeam) {
@@ -38,9 +40,27 @@ const char* campName(int camp) {
     return names.at(std::size_t(camp - 1));
 }
 
+void useRoom(Widget& formation) {
+    constexpr int rows = 3;
+    constexpr double rowHeight = 290, largest = 1.1;
+    constexpr std::array<Vec2, places> stands{{{-104, 1}, {104, 1}, {-190, 0}, {190, 0}, {0, -1}}};
+    const double height = formation.parent()->size().height;
+    if (height < rows * rowHeight) return;
+    formation.setSize({formation.size().width, height});
+    for (int place = 0; place < places; ++place) {
+        Widget& here = placeOf(formation, place);
+        const Size size = here.size();
+        here.setScale(std::min(largest, height / (rows * rowHeight)));
+        here.place() = {.centreX = stands[std::size_t(place)].x,
+                        .centreY = stands[std::size_t(place)].y * height / rows + 20, // the camp's name stands below
+                        .width = size.width,
+                        .height = size.height};
+    }
+}
+
 FormationGrid::FormationGrid(Widget& piece, Options options) : piece_(piece), options_(std::move(options)) {
     for (Widget*& card : cards_) card = &piece_.add(make<Panel>(), resting);
-    if (options_.fillsRoom) useRoom();
+    if (options_.fillsRoom) useRoom(piece_);
     setOrder(options_.order);
     piece_.listenTouch({.began = [this](const Touch& touch) { return touched(touch.point); },
                         .moved =
@@ -52,24 +72,6 @@ FormationGrid::FormationGrid(Widget& piece, Options options) : piece_(piece), op
                             },
                         .ended = [this](const Touch& touch) { released(touch.point - touch.start); },
                         .swallow = false});
-}
-
-void FormationGrid::useRoom() {
-    constexpr int rows = 3;
-    constexpr double rowHeight = 290, largest = 1.1;
-    constexpr std::array<Vec2, places> stands{{{-104, 1}, {104, 1}, {-190, 0}, {190, 0}, {0, -1}}};
-    const double height = piece_.parent()->size().height;
-    if (height < rows * rowHeight) return;
-    piece_.setSize({piece_.size().width, height});
-    for (int place = 0; place < places; ++place) {
-        Widget& here = frame(place);
-        const Size size = here.size();
-        here.setScale(std::min(largest, height / (rows * rowHeight)));
-        here.place() = {.centreX = stands[std::size_t(place)].x,
-                        .centreY = stands[std::size_t(place)].y * height / rows + 20, // the camp's name stands below
-                        .width = size.width,
-                        .height = size.height};
-    }
 }
 
 void FormationGrid::setOrder(std::vector<int> order) {
@@ -93,7 +95,7 @@ void FormationGrid::refresh() {
     arrange();
 }
 
-Widget& FormationGrid::frame(int place) const { return piece_.get<Widget>("pl_place" + std::to_string(place + 1)); }
+Widget& FormationGrid::frame(int place) const { return placeOf(piece_, place); }
 
 // Each card on its place, and beside it what its camp is.
 void FormationGrid::arrange() {

@@ -30,7 +30,7 @@ public:
         std::function<bool()> mayEdit{};       // asked at each touch; none: always
         bool isMainTeam = false;               // whose leader looks as the harem has made them
         bool namesCards = false;               // below them, in place of their camps
-        bool fillsRoom = false;                // of its parent: on a tall screen they stand in three rows, and larger
+        bool fillsRoom = false;                // useRoom
     };
 
     FormationGrid(Widget& piece, Options options);
@@ -44,7 +44,6 @@ public:
 private:
     Widget& frame(int place) const;
     Widget& cardAt(int place) const { return *cards_[std::size_t(options_.order[std::size_t(place)] - 1)]; }
-    void useRoom();
     void arrange();
     std::string nameOf(int camp) const;
     bool touched(Vec2 point);
@@ -60,6 +59,8 @@ private:
     static constexpr int none = -1;
     int dragged_ = none, tapped_ = none;
 };
+
+void useRoom(Widget& formation); // of its parent: on a tall screen the places stand in three rows, and are larger
 
 const char* campName(int camp); // "主将营", "副营一"
 

@@ -1,5 +1,6 @@
 #include "screens/activities/ActivityPage.h"
 #include "widgets/ClaimRow.h"
+#include "widgets/growingList.h"
 
 #include <map>
 
@@ -17,9 +18,8 @@ public:
         showTimeLeft(race_.ileftSec, 2);
         says("lbl_rank", "%d", race_.uiRank);
         showDaily(race_.uiActivityDetailInfo.front());
-        ListView& bands = get<ListView>("lvw_rows");
-        for (std::size_t i = 1; i < race_.uiActivityDetailInfo.size(); ++i)
-            bands.append(bandRow(race_.uiActivityDetailInfo[i]));
+        fillList(get<ListView>("lvw_rows"), race_.uiActivityDetailInfo.size() - 1,
+                 [this](std::size_t i) { return bandRow(race_.uiActivityDetailInfo[i + 1]); });
     }
 
 private:

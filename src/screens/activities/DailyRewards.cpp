@@ -2,6 +2,7 @@
 
 #include "engine/ui/Layout.h"
 #include "model/art.h"
+#include "widgets/growingList.h"
 
 #include <algorithm>
 #include <cmath>
@@ -74,10 +75,10 @@ void DailyRewards::settle() {
 // ---- what a day brings ----------------------------------------------------------------------------------------------
 
 void DailyRewards::list(int day) {
-    ListView& rows = get<ListView>("lvw_rows");
-    rows.clear();
+    std::vector<std::size_t> steps;
     for (std::size_t i = 0; i < event_.uiActivityDetailInfo.size(); ++i)
-        if (event_.uiActivityDetailInfo[i].uiDay == day) rows.append(row(i));
+        if (event_.uiActivityDetailInfo[i].uiDay == day) steps.push_back(i);
+    fillList(get<ListView>("lvw_rows"), steps.size(), [this, steps](std::size_t i) { return row(steps[i]); });
 }
 
 Ref<Widget> DailyRewards::row(std::size_t index) {

@@ -29,6 +29,7 @@ public:
         get<Widget>("lbl_rank").setVisible(param.rank > 0);
         says("lbl_rank", "擂台第%d名", param.rank);
         if (!other_.m_kOnBattleCard.empty()) showCard(get<Widget>("pl_leader"), other_.m_kOnBattleCard.front(), 1);
+        useRoom(get<Widget>("pl_formation"));
         for (std::size_t i = 0; i < 5; ++i) {
             Widget& place = get<Widget>("pl_place" + std::to_string(i + 1));
             place.get<Widget>("img_add").setVisible(false); // nobody else fills it
