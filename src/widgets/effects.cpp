@@ -45,15 +45,19 @@ Armature& addEffect(Widget& widget, std::string_view file, double scale, int z) 
     return effect;
 }
 
+static bool isFinger(std::string_view path) {
+    return path == file("ue044") || path == file("ue045") || path == file("ue046");
+}
+
 Armature& getPointAnime(Widget& widget, double scale, std::string_view file) {
     Armature& effect = addEffect(widget, file, scale);
+    if (isFinger(file)) effect.setPosition({0.74 * widget.size().width, 20}); // from below, off the words
     effect.every(0.2, [&effect] { effect.setOpacity(director.running()->find("guideCover") ? 0 : 255); });
     return effect;
 }
 
 Armature& pointInRow(Widget& button, Widget& row) {
     Armature& finger = getPointAnime(button, 1, file("ue046"));
-    finger.setPosition({button.size().width / 2, 14});
     row.setZ(1); // it reaches over the next row
     return finger;
 }

@@ -13,10 +13,11 @@
 // An animation in the middle of a widget, playing its first movement.
 Armature& addEffect(Widget& widget, std::string_view file, double scale = 1, int z = 10);
 
-// The glow or finger that asks for the player's attention, unless a lesson points at something.
+// The glow or finger that asks for the player's attention, unless a lesson points at something. A finger comes from
+// below, where it covers no words.
 Armature& getPointAnime(Widget& widget, double scale = 1,
                         std::string_view file = "res/animation/ue002/ue002.ExportJson");
-// A finger below the words of a button that stands in a list's row.
+// At a button that stands in a list's row.
 Armature& pointInRow(Widget& button, Widget& row);
 // One at a time on a widget, until the player has followed it.
 void pointAt(Widget& widget, std::string_view file, double scale = 1);

@@ -172,9 +172,10 @@ void mainScene::showStageHints() {
     if (campLv >= hintFrom && campLv <= hintTo) {
         if (!hint) {
             Widget& button = widget("btn_campaign");
-            Armature& finger = getPointAnime(button, 1, "res/animation/ue045/ue045.ExportJson");
+            Armature& finger = getPointAnime(button, 0.6, "res/animation/ue045/ue045.ExportJson");
             finger.name = "guanqiaAnime";
-            finger.setPosition({button.size().width / 2, button.size().height - 10}); // above its name
+            finger.setPosition({button.size().width - 10, 42}); // between its picture and the next one
+            button.setZ(1);
         }
         uiNavi.showStageHint();
     } else if (hint)
