@@ -40,8 +40,8 @@ constexpr const char* usage =
   replay race                             how fast that goes without pictures
 
 FROM and EVERY are seconds, when the first picture is taken and how long after it the next: replay strip s.png 0.5 0.2 S145
-TALL=1 films on the longest screen. STAGE=N020 says where they fight. Of a strip, ACTOR=H010 names who strikes
-and WEAPON=101 with which divine weapon; with LAST_BLOW=1 the enemies fall, with BUFFS=1 everybody has some.
+TALL=1 films on the longest screen, STAGE=N020 in that stage. Of a strip, ACTOR=H010 names who strikes and WEAPON=101
+with which divine weapon; with LAST_BLOW=1 the enemies fall, with BUFFS=1 everybody has some.
 )";
 
 // Who shows it as it will be seen in play.
