@@ -16,7 +16,6 @@
 #include "widgets/cardDetails.h"
 #include "widgets/effects.h"
 #include "widgets/popIn.h"
-#include "widgets/rarity.h"
 
 #include <array>
 #include <cmath>
@@ -135,7 +134,7 @@ void showNation(Image& badge, ECardNation nation) {
 Ref<Widget> getAnyCardNode(EQuality quality, const std::string& whom) {
     Ref<Widget> node = buildLayout("res/gui/daochu/icon_renyi.json");
     node->get<Image>(frame).setPicture(getMinPropFrame(quality));
-    showRarity(node->says("lbl_whom", whom), quality);
+    node->says("lbl_whom", whom);
     return node;
 }
 

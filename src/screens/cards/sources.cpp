@@ -26,6 +26,7 @@
 #include "widgets/cardDetails.h"
 #include "widgets/iconPlaces.h"
 #include "widgets/icons.h"
+#include "widgets/rarity.h"
 
 #include <algorithm>
 
@@ -91,7 +92,7 @@ private:
             if (recipe->SrcCardID[i])
                 parts.push_back(small(getCardForID(recipe->SrcCardID[i])));
             else if (recipe->Quality[i] != EQuality::NoColor || recipe->CardNation[i] != ECardNation::None)
-                parts.push_back(getAnyCardNode(recipe->Quality[i], recipe->CeHuaKan[i]));
+                parts.push_back(anybody(recipe->Quality[i], recipe->CeHuaKan[i]));
         constexpr std::size_t besideTitle = 3;
         Widget& row = addRow("合成树");
         setWay(row, "合成", [&page = page_, card = card_.ID] {
@@ -105,6 +106,11 @@ private:
         }
         addWords(place, "=");
         addIcon(place, small(card_));
+    }
+    static Ref<Widget> anybody(EQuality quality, const std::string& whom) {
+        Ref<Widget> icon = getAnyCardNode(quality, whom);
+        showRarity(icon->get<Text>("lbl_whom"), quality);
+        return icon;
     }
     static Widget& widened(Widget& row) {
         Panel& content = row.get<Panel>("pl_content");

@@ -146,7 +146,6 @@ private:
     void show(const ComposePart& part, const CardInfo* owned) {
         if (!owned && !part.card) {
             const Ref<Widget> anybody = getAnyCardNode(part.quality, part.whom);
-            anybody->get<Text>("lbl_whom").setTextColor(colors::white); // as the names beside it
             stamp(*anybody, lacks);
             return need(anybody);
         }
