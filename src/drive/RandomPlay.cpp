@@ -24,49 +24,13 @@ constexpr double spell = 300; // seconds of play from one login to the next
 constexpr int lookBack = 400; // actions after which the player must have got somewhere
 constexpr std::size_t rememberedCommands = 30;
 
-// Where the player is: the scene with its pages and dialogs, but for what comes and goes by itself.
-std::string placeOf(const Node& node) {
-    if (!node.isVisible()) return {};
-    const bool passes = node.name == "popThreeLayout" || node.name == "Barrage" || node.name == "AnnouncementLayout";
-    std::string place;
-    if (!passes && (dynamic_cast<const Screen*>(&node) || dynamic_cast<const Scene*>(&node))) place = "/" + node.name;
-    for (const Ref<Node>& child : node.children()) place += placeOf(*child);
-    return place;
-}
-std::string place() { return placeOf(*director.running()); }
-
-// With its page: many have a btn_close.
-std::string nameOf(const Widget& widget) {
-    const Node* page = &widget;
-    while (page->parent() && !dynamic_cast<const Screen*>(page)) page = page->parent();
-    return page->name + "/" + widget.name + "#" + std::to_string(widget.tag);
-}
-
-bool looksAlive(const Widget& button) {
-    const Node* lesson = director.running()->findNode("guideCover");
-    if (lesson && lesson->isVisible()) return false; // it lets the player touch one thing alone
-    for (const Node* node = &button; node; node = node->parent())
-        if (const auto* widget = dynamic_cast<const Widget*>(node);
-            widget && !(widget->isEnabled() && widget->isBright()))
-            return false;
-    return button.answersTouch();
-}
-
-// Still there, and not below something that lies on it.
-bool reaches(const std::vector<const Widget*>& touchable, const Widget* button, Vec2 point) {
-    const auto isOnIt = [&](const Widget* other) {
-        return other != button && other->isInside(*button) && other->isUnder(point);
-    };
-    return std::ranges::count(touchable, button) > 0 && button->isUnder(point) &&
-           std::ranges::none_of(touchable, isOnIt);
-}
-
 std::string point(Vec2 place) { return std::to_string(int(place.x)) + "," + std::to_string(int(place.y)); }
 
 } // namespace
 
 RandomPlay::RandomPlay(Driver& driver, LocalServer& server, unsigned seed)
-    : driver_(driver), server_(server), random_(seed), crashes_(crashCount()) {
+    : driver_(driver), server_(server), random_(seed),
+      buttons_(driver, server, [this](const std::string& line) { command(line); }), crashes_(crashCount()) {
     chance::seed(seed);
 }
 
@@ -81,7 +45,7 @@ void RandomPlay::play(double seconds) {
     if (!flaws_.empty()) throw Driver::Failed(std::to_string(flaws_.size()) + " flaws, see above");
 }
 
-double RandomPlay::now() const { return theClock().steadySeconds() - slept_; }
+double RandomPlay::now() const { return theClock().steadySeconds() - slept_ - watched_; }
 
 // ---- from login to login ------------------------------------------------------------------------------------------
 
@@ -158,60 +122,11 @@ void RandomPlay::touchWidget() {
         chosen = one;
         touched = &times;
     }
-    const std::string tap = "tap " + point(chosen->worldBox().centre()) + " " + chosen->name;
     ++*touched;
-    const bool isWatched = luck_ == Luck::good && looksAlive(*chosen) && watched_.insert(nameOf(*chosen)).second;
-    if (isWatched)
-        tapWatching(*chosen, tap);
-    else
-        command(tap);
-}
-
-void RandomPlay::tapWatching(const Widget& button, const std::string& tap) {
-    const std::string name = nameOf(button);
-    const Vec2 centre = button.worldBox().centre();
-    const auto beside = [&button](const Widget* other) {
-        return other != &button && other->parent() == button.parent();
-    };
-    const std::vector<const Widget*> all = driver_.touchable();
-    const auto other = std::ranges::find_if(all, beside);
-    const std::string tapOther = other == all.end() ? "" : "tap " + point((*other)->worldBox().centre());
-    if (answers(&button, centre, tap)) return;
-    if (!tapOther.empty()) { // of several the chosen one answers again once another is chosen
-        command(tapOther);
-        if (answers(&button, centre, tap)) return;
-    }
-    find("a dead button: " + name);
-}
-
-// Whether it shows, sends or says something within two seconds, or while the finger lies on it. Also when that can't be
-// told: the button has gone, or everything moves.
-bool RandomPlay::answers(const Widget* button, Vec2 centre, const std::string& tap) {
-    constexpr double patience = 2, blink = 0.2;
-    driver_.pass(patience); // until the page stands still
-    const Glance atRest;
-    std::set<const Node*> restless; // what changes by itself
-    for (int i = 0; i < 6; ++i) {
-        driver_.pass(blink);
-        restless.merge(Glance().changedSince(atRest));
-    }
-    const Glance before;
-    std::erase_if(restless, [&before](const Node* node) { return !before.shows(node); });
-    const bool isWatched = reaches(driver_.touchable(), button, centre) && restless.size() < before.count() / 2;
-    const auto& heard = server_.heard();
-    const auto sent = std::ptrdiff_t(heard.size());
-    command(tap);
-    if (!isWatched) return true;
-    for (double waited = 0; waited < patience; waited += blink) {
-        driver_.pass(blink); // at first the button itself still moves
-        const bool asks = std::any_of(heard.begin() + sent, heard.end(), [](const auto& one) { return one != "Beat"; });
-        if (asks || !std::ranges::includes(restless, Glance().changedSince(before))) return true;
-    }
-    director.touchBegan(centre);
-    driver_.pass(blink);
-    const bool showsWhileHeld = Glance().count() > before.count() + 1; // a row may light up
-    director.touchEnded(centre);
-    return showsWhileHeld;
+    if (luck_ == Luck::bad || !buttons_.wants(*chosen)) return command(tapOn(*chosen));
+    const double begun = now();
+    if (const std::string flaw = buttons_.tap(*chosen); !flaw.empty()) find(flaw);
+    watched_ += now() - begun;
 }
 
 void RandomPlay::type() {

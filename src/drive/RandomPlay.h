@@ -1,5 +1,6 @@
 #pragma once
 
+#include "drive/ButtonWatch.h"
 #include "engine/drive/Driver.h"
 #include "server/LocalServer.h"
 
@@ -42,8 +43,6 @@ private:
     void sleep();
     void stay();
     void touchWidget();
-    void tapWatching(const Widget& button, const std::string& tap);
-    bool answers(const Widget* button, Vec2 centre, const std::string& tap);
     void type();
 
     void command(const std::string& line);
@@ -57,12 +56,12 @@ private:
     std::mt19937 random_;
     std::deque<std::string> road_; // the last commands
     std::map<std::string, int> touched_;
-    std::set<std::string> watched_; // buttons that have answered, or were found dead
-    std::set<std::string> spoilt_;  // messages that the server plays tricks with
-    std::set<std::string> places_;  // seen since the last look back
-    std::set<std::string> pages_;   // seen at all
+    ButtonWatch buttons_;
+    std::set<std::string> spoilt_; // messages that the server plays tricks with
+    std::set<std::string> places_; // seen since the last look back
+    std::set<std::string> pages_;  // seen at all
     Luck luck_ = Luck::good;
-    double slept_ = 0;
+    double slept_ = 0, watched_ = 0; // seconds that don't count as play
     int actions_ = 0, crashes_ = 0;
     std::vector<std::size_t> memory_;
     std::set<std::string> flaws_;

@@ -45,8 +45,8 @@ constexpr double topRowY = 36;
 
 void push(std::string_view page, const std::any& param = {}) { pages::push(page, param); }
 
-void showOnce(std::string_view page, int z = 0) {
-    if (!director.running()->findNode(page)) pages::show(page, {}, z);
+void showOnce(std::string_view page) {
+    if (!director.running()->findNode(page)) pages::show(page);
 }
 
 // What a button opens. A feature that the server has switched off keeps silent; one that the player's level doesn't
@@ -70,7 +70,7 @@ const std::vector<View>& views() {
          }},
         {"btn_bag", "BagEnter", 0, "", [] { push("bagLayout"); }},
         {"btn_soon", "", 0, "", [] { notice("HARDMSG_0011"); }},
-        {"btn_more", "", 0, "", [] { showOnce("ZhuJieMainBtnLayout", Layers::page); }},
+        {"btn_more", "", 0, "", [] { showOnce("ZhuJieMainBtnLayout"); }},
         {"btn_campaign", "BattleEnter", 0, "", [] { push("fightLayout", StageMapTarget{}); }},
         {"btn_ladder", "ArenaEnter", DF::LEVEL_LIMIT_AREAN, "HARDMSG_0004", [] { push("areanLayout"); }},
         {"btn_riding", "EmpowermentEnter", DF::LEVEL_LIMIT_RIDING, "HARDMSG_0053",
@@ -88,7 +88,7 @@ const std::vector<View>& views() {
         {"btn_buyGold", "", 0, "", [] { popUp("diamondToGold"); }},
         {"btn_buyDiamonds", "RechargeEnter", 0, "", [] { push("recharge"); }},
         {"btn_toRecharge", "RechargeEnter", 0, "", [] { push("recharge"); }},
-        {"btn_activities", "", 0, "", [] { showOnce("ActivityLayout", Layers::page); }},
+        {"btn_activities", "", 0, "", [] { showOnce("ActivityLayout"); }},
         {"btn_firstCharge", "", 0, "", [] { popUp("popFirstCharge"); }},
         {"btn_flashSale", "", 0, "", [] { push("FlashSale"); }},
         {"btn_valentine", "", 0, "",
