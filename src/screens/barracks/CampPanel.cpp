@@ -116,6 +116,7 @@ void CampPanel::showBonds() {
         label.setTextColor(bonds[i].isComplete ? DF::FONT_COLOR_GOLDEN : DF::FONT_COLOR_WHITE);
     }
     piece_.get<Widget>("lbl_noBonds").setVisible(bonds.empty());
+    piece_.get<Widget>("pl_bonds").setTouchable(camp_ == leaderCamp || cardOf(camp_));
 }
 
 void CampPanel::showDetails() const {

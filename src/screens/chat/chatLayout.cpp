@@ -81,7 +81,8 @@ private:
                       {"  " + util::timeFmt(line.iCreateTime), {190, 168, 132}}});
         row->says("lbl_text", bytes::fromBase64(line.acChat).value_or(""));
         row->get<Text>("lbl_text").setTextColor(color);
-        row->get<Widget>("pl_name").onTap([this, id = line.uiCID, name = line.acSrcName] { pick(id, name); });
+        if (line.uiCID != player().m_uiCID)
+            row->get<Widget>("pl_name").onTap([this, id = line.uiCID, name = line.acSrcName] { pick(id, name); });
         return row;
     }
 
@@ -127,7 +128,7 @@ private:
         chosen_ = id;
         chosenName_ = name;
         says("lbl_chosen", name);
-        menu_.setVisible(id != player().m_uiCID);
+        menu_.setVisible(true);
         menu_.stopActions();
         menu_.run(sequence({delay(seconds), hide()}));
     }
