@@ -20,7 +20,7 @@ void Config::load() {
     config_eVersion = device.getVersion();
     config_uuId = device.getUUID();
     mac = config_uuId;
-    const std::string kind = targetPlatform == 1 ? "ios" : targetPlatform == 4 ? "android" : "pc";
+    const std::string kind = targetPlatform == 1 ? "torv_hunfu/ios" : targetPlatform == 4 ? "torv_hunfu/android" : "pc";
     for (std::string* address : {&updatepack, &updateversion}) // each kind of device has packages of its own
         if (const std::size_t place = address->find("{device}"); place != std::string::npos)
             address->replace(place, 8, kind);

@@ -77,7 +77,7 @@ TEST_F(LoginTest, RegistrationSaysWhatIsWrong) {
     EXPECT_EQ(textOf("lbl_message"), "账号格式不正确");
     server.publish("/Wbsrv/WebTelGameReg.asmx", "<GameRegResult>soon</GameRegResult>");
     signUp("new", "secret1", "secret1");
-    EXPECT_EQ(textOf("lbl_message"), "账号格式不正确") << "an answer that is none changes nothing";
+    EXPECT_EQ(textOf("lbl_message"), hardCoded("zhuceErr1")) << "an answer that is none";
     EXPECT_EQ(storedLogin::account(), "torvane");
 }
 
@@ -180,6 +180,8 @@ TEST_F(LoginTest, AGuestsRoleGetsAnAccount) {
     EXPECT_FALSE(shows("bindingLayout"));
     EXPECT_TRUE(says(hardCoded("bindingSuc")));
     EXPECT_EQ(server.findAccount("torvane")->role->player->m_acPlayerName, "子龙");
+    logIn();
+    EXPECT_EQ(player().m_acPlayerName, "子龙") << "the next login is made with the account";
 }
 
 // ---- the login server ----------------------------------------------------------------------------------------------

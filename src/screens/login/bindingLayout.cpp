@@ -22,6 +22,8 @@ public:
                [this] { add(pages::make("registerLayout", Registration{.forBinding = true}), Layers::page); });
         onAnswer<Binding>(
             [this](const Binding::Answer&) {
+                if (const auto sent = lr.sent<Binding>()) // the next login is made with it
+                    storedLogin::keep(sent->acAccount, sent->acPassword);
                 storedLogin::guestHasAccount();
                 say(hardCoded("bindingSuc"));
                 close();

@@ -55,7 +55,7 @@ private:
                            {"Content-Length", std::to_string(body.size())},
                            {"SOAPAction", config.registerNamespace + "GameReg"}};
         network().request(std::move(request), *this, [=, this](const HttpReply& reply) {
-            if (const auto result = resultIn(reply.body)) take(*result, account, password);
+            take(resultIn(reply.body).value_or(0), account, password); // 0 as well when nobody has answered
         });
     }
 
