@@ -102,6 +102,7 @@ TEST_F(GuideTest, NewsOfAFeatureLeadToItsChapter) {
 
 TEST_F(GuideTest, TheEndsOfSomeChaptersOpenDraws) {
     tapThrough();
+    player().m_uiEXP = tb::Account[40].TotleExp; // elite stages are open
     for (const auto& [last, lesson] : {std::pair{"N076"_id, 60100}, {"N196"_id, 70100}}) {
         player().m_kStageInfo = {{.uiStageID = last, .uiStar = 3, .uiWinTotal = 1}};
         fightParam = {.uiCurrentStageID = last};

@@ -191,6 +191,7 @@ void CampRing::unlock(int camp, std::function<void()> ended) {
     Widget& cover = add(buildLayout(cardLayout), 999);
     for (const char* part : {"lbl_kapaimingzi", "lbl_kapaimingzi_0", "img_renwu", "img_zhiyehuizhang"})
         cover.get<Widget>(part).setVisible(false);
+    for (const std::int64_t tag : {levelMark, star, redLevel}) cover.get<Widget>(tag).setVisible(false);
     Image& frame = cover.get<Image>("img_biankuang");
     frame.setPicture(lockedFrame);
     stand(cover, 0);

@@ -14,6 +14,9 @@ namespace {
 bool owns(CharId card) { return !getCardSlot(card).empty(); }
 bool fights(CharId card) { return std::ranges::any_of(getCardSlot(card), isCardBattle); }
 
+// With these, which no lesson goes on with, the lesson of a level has ended.
+constexpr std::pair<int, int> lastSteps[] = {{7, 10080}, {8, 10112}, {11, 10204}};
+
 LoginGuide tell(int step) { return {.step = step, .isTold = true}; }
 LoginGuide end() { return {.step = GuideStep::finished, .isKept = true}; }
 
@@ -36,7 +39,7 @@ LoginGuide stepAfterLogin(int storedStep) {
     const int campLv = getCampLv(0);
     int step = storedStep;
     if (step == GuideStep::firstInMainScene && campLv > 1) step = GuideStep::finished; // has played on another device
-    const bool isDone = step == GuideStep::finished;
+    const bool isDone = step == GuideStep::finished || std::ranges::count(lastSteps, std::pair(campLv, step)) > 0;
 
     switch (campLv) {
     case 1: return tell(10011);

@@ -123,7 +123,8 @@ void mainScene::showMarkers() {
     pulse(hasTask);
     glow("btn_mail", player().m_uiNewMailNum > 0);
     glow("btn_vitality", getPlayerLv() >= DF::LEVEL_LIMIT_VITALITY && isHaveActivityGet());
-    show("img_vitality", getNowActPoint() < vitalityGoal);
+    show("img_vitality", getPlayerLv() >= DF::LEVEL_LIMIT_VITALITY && getNowActPoint() < vitalityGoal);
+    widget("btn_draws").get<Armature>(ringOfFire).setVisible(getPlayerLv() >= DF::LEVEL_LIMIT_MALL);
     show("img_vip", isVipGiftWaiting());
     glow("btn_toHarem", isHavePaPaPaNum());
     show("img_newFragments", getCampLv(0) >= DF::LEVEL_LIMIT_BOSSSUIPIAN && store.integer("BossSuiPian") == 0);

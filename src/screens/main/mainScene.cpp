@@ -78,7 +78,7 @@ void mainScene::decorate() {
     light("btn_leader", "res/animation/ue007/ue007_01/ue007_01.ExportJson", 1, 5);
     light("btn_vip", "res/animation/ue004/ue004_01/ue004_01.ExportJson", 0.85, 5).setOpacity(80);
     light("btn_vip", "res/animation/ue004/ue004_02/ue004_02.ExportJson", 0.85, 5).setOpacity(140);
-    light("btn_draws", "res/animation/ue006/ue006.ExportJson");
+    light("btn_draws", "res/animation/ue006/ue006.ExportJson").name = ringOfFire;
     for (const auto& [button, file] : {std::pair{"btn_toRecharge", "res/animation/ue041/ue041.ExportJson"},
                                        {"btn_firstCharge", "res/animation/ue042/ue042.ExportJson"}}) {
         light(button, file, 0.85, 5);
@@ -184,13 +184,13 @@ void mainScene::showRing() {
 }
 
 void mainScene::unlockNewCamp() {
-    const auto camp = std::ranges::find(newCamps, GuideStep::stored(), &std::pair<int, int>::first);
+    const auto camp = std::ranges::find(newCamps, guideStep.getCurTaskId(), &std::pair<int, int>::first);
     if (camp == std::end(newCamps) || camp->second == 2) return; // the second one waits for the home button
     playJieSuo();
 }
 
 void mainScene::playJieSuo() {
-    const auto camp = std::ranges::find(newCamps, GuideStep::stored(), &std::pair<int, int>::first);
+    const auto camp = std::ranges::find(newCamps, guideStep.getCurTaskId(), &std::pair<int, int>::first);
     game.setTouchesBlocked(true);
     ring_->unlock(camp == std::end(newCamps) ? 2 : camp->second, [this] {
         game.setTouchesBlocked(false);

@@ -80,6 +80,8 @@ private:
     Armature& light(std::string_view button, std::string_view file, double scale = 1, int z = -1);
     void glow(std::string_view button, bool on); // asks for attention
 
+    static constexpr const char* ringOfFire = "ringOfFire"; // around the draws
+
     Widget* layout_ = nullptr;
     CampRing* ring_ = nullptr;
     bool isStale_ = false;                            // the record has changed since it was drawn

@@ -135,7 +135,8 @@ private:
         if (next && next->Chapter == stage_->Chapter && (isNew || lv_ < replaysFromLv)) return offer(next, true);
         if (next && !isNew) return offer(stage_, false);
         offer(nullptr, false);
-        opensElite_ = stage_->StageType == EStageType::StageCommon && isFirst_;
+        opensElite_ =
+            stage_->StageType == EStageType::StageCommon && isFirst_ && getPlayerLv() >= DF::LEVEL_LIMIT_ELITE;
     }
     void offer(const StageRow* stage, bool isNext) {
         nextStage_ = stage;
