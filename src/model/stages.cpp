@@ -207,12 +207,12 @@ bool getGuoJiaRed() { return player().m_kNationStageRedFlag == 1; }
 
 void jumpToPoints(CharId stage) {
     if (!stageIsOpen(tb::Stage[stage])) return notice("HARDMSG_0130");
-    pages::push("pointsLayout", PointsTarget{.stage = stage});
+    pages::push("pointsLayout", PointsTarget{.stage = stage, .showsChapters = false, .isPointedAt = true});
 }
 
 void jumpToBossFight(CharId stage, int chapter) {
     if (getPlayerLv() < DF::LEVEL_LIMIT_BOSS) return say("Boss" + std::to_string(DF::LEVEL_LIMIT_BOSS) + "级开启");
     if (getStageTab(EStageType::StageBoss, chapter).empty()) return;
-    pages::push("pointsLayout", PointsTarget{.stage = stage, .showsChapters = true});
+    pages::push("pointsLayout", PointsTarget{.stage = stage, .isPointedAt = true});
     if (!stageIsOpen(tb::Stage[stage])) notice("HARDMSG_0130"); // the list begins with the one before it
 }

@@ -4,7 +4,8 @@
 
 struct PointsTarget { // pointsLayout, the list of a chapter's stages
     CharId stage{};
-    bool showsChapters = false;
+    bool showsChapters = true; // and leads on to the others
+    bool isPointedAt = false;  // by a hand: the player has come for this stage
 };
 
 struct StageMapTarget { // fightLayout, the stage map: a tab of it, and a stage there

@@ -79,6 +79,9 @@ public:
         on<NewDay>([this](const NewDay&) { summary_->showTriesLeft(); });
         const StageRow* stage = tb::Stage.find(target.stage);
         setUnityData(stage ? *stage : tb::Stage["N001"_id]);
+        chapters_.setVisible(target.showsChapters);
+        if (Widget* row = stage && target.isPointedAt ? rowOf(*stage) : nullptr)
+            pointInRow(row->get<Widget>("btn_tiaozhan"), *row);
     }
 
     void onEnter() override {
