@@ -4,6 +4,7 @@
 #include "server/calendar.h"
 #include "server/dealings.h"
 #include "server/doubled.h"
+#include "server/firstDay.h"
 #include "server/people.h"
 #include "server/recharged.h"
 #include "tables/LuckySkill.h"
@@ -96,6 +97,7 @@ struct Places {
     FIELDS(day, power, harem)
 };
 int placeIn(LocalServer::Account& account, Kind kind) {
+    if (firstDayOf(account) == dayNumber()) return 0; // yesterday they weren't there
     Places& places = account.of<Places>();
     if (places.day == 0 || (places.day < dayNumber() && secondsLeft(account, kind) > 0)) {
         const PlayerRecord& self = player(account);

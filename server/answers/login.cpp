@@ -5,6 +5,7 @@
 #include "server/answers/invitations.h"
 #include "server/answers/sideRoads.h"
 #include "server/calendar.h"
+#include "server/firstDay.h"
 
 // The way in: where the login server is, the list of servers, accounts and guests, the game server, the role.
 
@@ -68,6 +69,7 @@ ANSWER(GetRoleInfo) {
     }
     placeOnLadder(account);
     player(account).m_kNationStageRedFlag = hasNationFights(account);
+    firstDayOf(account); // noted now at the latest
     answer = *account.role;
     tellOfInvitations(server, account);
 }

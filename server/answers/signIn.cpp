@@ -3,6 +3,7 @@
 #include "model/messages/activities.h"
 #include "server/calendar.h"
 #include "server/dealings.h"
+#include "server/firstDay.h"
 #include "tables/Details.h"
 
 #include <algorithm>
@@ -52,6 +53,8 @@ Month& monthOf(LocalServer::Account& account) {
     Month& month = account.round<Month>(GameEvent::month);
     const Round dates = roundOf(GameEvent::month, dayNumber());
     month.days.resize(std::size_t(dates.end - dates.first));
+    const std::int64_t before = std::clamp<std::int64_t>(firstDayOf(account) - dates.first, 0, month.days.size());
+    std::fill_n(month.days.begin(), before, QianDaoEnter::Day{QianDaoEnter::beforeFirst});
     return month;
 }
 

@@ -48,3 +48,17 @@ TEST_F(SignInTest, AMissedDayIsPaidForAndLeavesTodayOpen) {
     EXPECT_EQ(roleDate->uiCheckInIsGet, 1) << "today still waits";
     EXPECT_TRUE(director.running()->get<Widget>("btn_sign").isBright());
 }
+
+TEST_F(GameTest, WhoeverBeginsInTheMiddleOfAMonthHasMissedNoDay) {
+    clock.setWall(clock.wallMilliseconds() + 9 * 86'400'000LL);
+    enterAs(newRole("子龙", "R001"_id));
+    const auto missed = [this] {
+        pages::push("YueQianLayout");
+        frames(0.5);
+        return director.running()->get<Text>("lbl_missed").text();
+    };
+    EXPECT_EQ(missed(), "漏签 0 天");
+    clock.advance(2 * 86'400);
+    logIn();
+    EXPECT_EQ(missed(), "漏签 2 天");
+}

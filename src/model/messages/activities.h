@@ -230,8 +230,9 @@ struct QianDaoEnter {
     FIELDS()
     MESSAGE(QianDaoEnter, 0x222A, 0x622A, .refusal = Refusal::handler)
 
+    static constexpr int isSigned = 1, beforeFirst = 2; // the player didn't play yet
     struct Day {
-        int uiGet{}; // 1: signed
+        int uiGet{}; // 0: not signed
         FIELDS(uiGet)
     };
     struct Answer {

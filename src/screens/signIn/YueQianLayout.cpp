@@ -48,17 +48,18 @@ private:
         const std::vector<CheckInReward>& rewards = QianDaoEnterData->kCheckInRewardInfos;
         ListView& list = get<ListView>("lvw_days");
         list.clear();
-        int count = 0;
+        int count = 0, missed = 0;
         Panel* line = nullptr;
         for (std::size_t i = 0; i < rewards.size(); ++i) {
-            const bool isSigned = i < days.size() && days[i].uiGet == 1;
+            const bool isSigned = i < days.size() && days[i].uiGet == QianDaoEnter::isSigned;
             if (isSigned && int(i) < today_) ++count;
+            if (i < days.size() && days[i].uiGet == 0 && int(i) < today_ - 1) ++missed;
             if (i % columns == 0) line = &newLine(list);
             line->add(cell(int(i) + 1, rewards[i], isSigned));
         }
         if (!rewards.empty()) says("lbl_pageTitle", "%d月签到活动", rewards.front().m_uiMouth);
         if (today_ > 0) glideToToday((today_ - 1) / int(columns));
-        showCounts(count);
+        showCounts(count, missed);
     }
 
     // The month shows from its beginning; on short screens its last days lie below.
@@ -111,10 +112,9 @@ private:
         return {.kind = RewardKind::campExp, .num = day.m_uiExp};
     }
 
-    void showCounts(int signedDays) {
-        const int missed = today_ - signedDays - (isSigned_ ? 0 : 1);
+    void showCounts(int signedDays, int missed) {
         says("lbl_signed", "已签到 %d 天", signedDays);
-        says("lbl_missed", "漏签 %d 天", std::max(missed, 0));
+        says("lbl_missed", "漏签 %d 天", missed);
         allow("btn_sign", !isSigned_);
         allow("btn_missed", missed > 0);
     }
