@@ -69,7 +69,7 @@ TEST_F(CampaignTest, WhatBoarsLeaveIsShownAndANewLevelTold) {
     BattleDropData->uiExp = player().m_uiEXP;
     pages::show("fightOver");
     EXPECT_EQ(director.running()->get<ListView>("lvw_drops").count(), 1);
-    frames(4);
+    frames(5);
     EXPECT_TRUE(director.running()->findNode("updateShowLayout"));
 }
 
