@@ -21,13 +21,18 @@ bool isWon(LocalServer::Account& account, int chapter) {
     });
 }
 
+// Its stages are won, and another chapter waits.
+bool isDone(LocalServer::Account& account, int chapter) { return isWon(account, chapter) && exists(chapter + 1); }
+
 } // namespace
 
 ANSWER(BattleHeroStage) {
     int& chapter = account.today<HeroRoad>().chapter;
-    if (chapter == 0)
-        for (chapter = 1; isWon(account, chapter) && exists(chapter + 1);) ++chapter;
+    if (chapter == 0) {
+        chapter = 1;
+        while (isDone(account, chapter)) ++chapter;
+    }
     answer.uiType = int(EStageType::StageHero);
     answer.uiChapter = chapter;
-    if (isWon(account, chapter) && exists(chapter + 1)) answer.uiLeftSec = aDay - secondOfDay();
+    if (isDone(account, chapter)) answer.uiLeftSec = aDay - secondOfDay();
 }

@@ -16,6 +16,8 @@ constexpr const char* pointer = "pointer";
 
 std::string file(const std::string& name) { return "res/animation/" + name + "/" + name + ".ExportJson"; }
 
+bool isFinger(std::string_view path) { return path == file("ue044") || path == file("ue045") || path == file("ue046"); }
+
 Ref<Panel> cover(Size size, Color color) {
     Ref<Panel> cover = make<Panel>();
     cover->setBackground(color);
@@ -43,10 +45,6 @@ Armature& addEffect(Widget& widget, std::string_view file, double scale, int z) 
     effect.setScale(scale);
     effect.play(0);
     return effect;
-}
-
-static bool isFinger(std::string_view path) {
-    return path == file("ue044") || path == file("ue045") || path == file("ue046");
 }
 
 Armature& getPointAnime(Widget& widget, double scale, std::string_view file) {

@@ -114,22 +114,10 @@ private:
 
     // ---- materials ------------------------------------------------------------------------------------------------
 
-    // Whom the server takes. Where it lacks somebody, whoever may not be taken: the marks on him say why.
     void showMaterials(const ComposeRow& recipe) {
         const ComposableCard* entry = entryOf(recipe.ID);
         const std::vector<int> taken = entry ? entry->kStuffCards : std::vector<int>{};
-        std::vector<int> shown = taken;
-        std::size_t next = 0;
-        for (const ComposePart& part : partsOf(recipe)) {
-            const CardInfo* card = next < taken.size() ? getBagInfo(taken[next]) : nullptr;
-            const bool isTaken = card && part.fits(*card);
-            if (isTaken)
-                ++next;
-            else
-                card = leastMissed(part, shown);
-            if (card && !isTaken) shown.push_back(card->m_iSlotId);
-            show(part, card);
-        }
+        showParts(partsOf(recipe), taken);
         constexpr double widest = 170, wide = 160, narrow = 140, tight = 120;
         Panel& parts = panel().get<Panel>("pl_needs");
         const std::size_t count = parts.children().size();
@@ -141,6 +129,23 @@ private:
             if (const auto [fragment, number] = getFragmentWithSlot(slot, FragmentUse::composeReturn); number > 0)
                 addTo(refund, fragment, number);
         showRefund(refund);
+    }
+
+    // Whom the server takes, in its order. Where it lacks somebody, whoever may not be taken: the marks on him say why.
+    void showParts(const std::vector<ComposePart>& parts, const std::vector<int>& taken) {
+        std::vector<int> shown = taken;
+        auto next = taken.begin();
+        for (const ComposePart& part : parts) {
+            const CardInfo* card = next == taken.end() ? nullptr : getBagInfo(*next);
+            if (card && part.fits(*card)) {
+                show(part, card);
+                ++next;
+                continue;
+            }
+            const CardInfo* kept = leastMissed(part, shown);
+            if (kept) shown.push_back(kept->m_iSlotId);
+            show(part, kept);
+        }
     }
 
     void show(const ComposePart& part, const CardInfo* owned) {
