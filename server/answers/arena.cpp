@@ -117,7 +117,7 @@ ANSWER(QueryArena) {
 }
 
 ANSWER(ArenaBattle) {
-    constexpr int price = 10;
+    constexpr int price = 10, prestigeOfWin = 10, prestigeOfDefeat = 5; // as the results tell it
     Ladder& ladder = ladderOf(account);
     FightsToday& fights = account.today<FightsToday>();
     const bool isFree = fights.free > 0;
@@ -132,6 +132,7 @@ ANSWER(ArenaBattle) {
     if (request.uiOrder.size() == friends.order.size()) friends.order = request.uiOrder;
     answer = fightPlayers(friends, troopOf(other ? *other : people().front()));
     answer.uiPayMoney = isFree ? 0 : price;
+    ladder.prestige += answer.bWin ? prestigeOfWin : prestigeOfDefeat;
     if (answer.bWin && rival - ladder.order.begin() + 1 == luckyRank) payLuck(server, account);
     if (answer.bWin && rival < self) std::iter_swap(rival, self);
     countAct(account, "V004"_id);

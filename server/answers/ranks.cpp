@@ -9,30 +9,57 @@
 
 namespace {
 
-// By chart: power, the furthest stage, the level.
-std::int64_t scoreOf(const OtherPlayer& one, int chart) {
-    constexpr int stages = 3, levels = 4, chaptersALevel = 3;
-    const int playerLv = getRoleLvByExp(one.m_uiEXP);
-    if (chart == levels) return playerLv;
-    if (chart != stages) return one.m_uiShenbing;
-    const StageRow* stage = getStageID(playerLv / chaptersALevel + 1, 1, EStageType::StageCommon);
-    return stage ? stage->ID.number() : 0;
+enum Chart { powers = 2, stages = 3, levels = 4 };
+
+// What the charts rank by.
+struct Standing {
+    std::uint32_t player = 0;
+    std::string name{};
+    std::int64_t power = 0, exp = 0;
+    CharId stage{}; // the furthest
+    FIELDS(player, name, power, exp, stage)
+
+    std::int64_t on(int chart) const {
+        return chart == powers ? power : chart == stages ? std::int64_t(stage.number()) : exp;
+    }
+    std::int64_t score(int chart) const { return chart == levels ? getRoleLvByExp(exp) : on(chart); }
+};
+struct Yesterday {
+    std::optional<Standing> own{}; // none on the first day
+    FIELDS(own)
+};
+
+Standing standingOf(const OtherPlayer& one) {
+    constexpr int chaptersALevel = 3;
+    const StageRow* stage = getStageID(getRoleLvByExp(one.m_uiEXP) / chaptersALevel + 1, 1, EStageType::StageCommon);
+    return {one.m_uiCID, one.m_acPlayerName, one.m_uiShenbing, one.m_uiEXP, stage ? stage->ID : CharId{}};
+}
+Standing standingOf(LocalServer::Account& account) {
+    const ActingFor theirs(account);
+    const PlayerRecord& role = player();
+    return {role.m_uiCID, role.m_acPlayerName, role.m_uiShenbing, role.m_uiEXP, getLast(EStageType::StageCommon)};
+}
+
+std::vector<Standing> ranked(const Standing& own, int chart) {
+    std::vector<Standing> all;
+    for (const OtherPlayer& one : people()) all.push_back(standingOf(one));
+    all.push_back(own);
+    std::ranges::stable_sort(all, std::ranges::greater{}, [chart](const Standing& one) { return one.on(chart); });
+    return all;
 }
 
 } // namespace
 
+AT_MIDNIGHT(keepStanding) { account.of<Yesterday>().own = standingOf(account); }
+
 ANSWER(Rank) {
-    constexpr int powers = 2;
-    std::vector<OtherPlayer> all(people().begin(), people().end());
-    all.push_back(seenByOthers(player(account)));
-    const auto standing = [&](const OtherPlayer& one) {
-        return request.eChartType == powers ? std::int64_t(one.m_uiShenbing) : std::int64_t(one.m_uiEXP);
-    };
-    std::ranges::stable_sort(all, std::ranges::greater{}, standing);
-    for (const OtherPlayer& one : all) {
+    const Standing own = standingOf(account);
+    const std::vector<Standing> before = ranked(account.of<Yesterday>().own.value_or(own), request.eChartType);
+    for (const Standing& one : ranked(own, request.eChartType)) {
         const int order = int(answer.kChart.size()) + 1;
-        answer.kChart.push_back({order, one.m_acPlayerName, scoreOf(one, request.eChartType), order % 3 - 1});
-        if (one.m_uiCID == player(account).m_uiCID) answer.kSelfChart = answer.kChart.back();
+        const int last = int(std::ranges::find(before, one.player, &Standing::player) - before.begin()) + 1;
+        answer.kChart.push_back({order, one.name, one.score(request.eChartType), last - order});
+        if (one.player == own.player) answer.kSelfChart = answer.kChart.back();
     }
     if (request.uiQueryRank > 1) answer.kChart.clear(); // one page holds them all
 }

@@ -11,7 +11,7 @@ public:
         showLevel(player().m_uiEXP);
         button("btn_back", [this] { back(); });
         if (!fightParam.isSeizure || fightGroupData->RewardInfo.empty()) {
-            showFigures("徽章", 5, 0);
+            showFigures("声望", 5, 0);
             return;
         }
         const Seizure& fight = fightGroupData->RewardInfo.front();

@@ -79,8 +79,8 @@ private:
 
     void showArena() {
         says("lbl_title", "擂台");
-        says("lbl_reward", "徽章");
-        says("lbl_noDrops", "徽章可在擂台兑换奖励");
+        says("lbl_reward", "声望");
+        says("lbl_noDrops", "声望可在擂台兑换奖励");
         showFigures(10, 0);
         showLevel(player().m_uiEXP);
         offer(nullptr, false);

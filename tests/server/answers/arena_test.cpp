@@ -21,21 +21,42 @@ TEST_F(AnswersTest, TheLadderIsClimbedAndPrestigeSpent) {
     EXPECT_FALSE(challenge(champion).bWin);
     ask(QueryArena{});
     EXPECT_EQ(ownRow().m_uiArenaRanking, rank) << "a defeat changes nothing";
+    std::int64_t prestige = QueryArenaData->uiReputation;
     for (int fight = 2; fight <= 15; ++fight) {
         const std::int64_t diamonds = player().m_uiMoney;
         const auto& battle = challenge(rival);
         EXPECT_EQ(fightGroupData->bWin, battle.bWin);
+        prestige += battle.bWin ? 10 : 5;
         EXPECT_EQ(player().m_uiMoney<diamonds, fight> 10) << "ten fights are free";
     }
     EXPECT_EQ(refusal(ArenaBattle{rival, {}}), noTimes);
     ask(QueryArena{});
     EXPECT_EQ(ownRow().m_uiArenaRanking, rank - 1);
+    EXPECT_EQ(QueryArenaData->uiReputation, prestige) << "as the results have told it";
 
     while (QueryArenaData->uiLeftTimes > 0) ask(ArenaLottery{});
-    EXPECT_EQ(QueryArenaData->uiReputation, 0);
+    EXPECT_EQ(QueryArenaData->uiReputation, prestige - 1000);
     ask(ArenaLottery{}); // the free one
+    while (QueryArenaData->uiReputation >= 100) ask(ArenaLottery{});
     EXPECT_EQ(refusal(ArenaLottery{}), noPrestige);
 
     ask(ArenaAdore{champion});
     EXPECT_EQ(refusal(ArenaAdore{champion}), alreadyWorshipped);
+}
+
+TEST_F(AnswersTest, ChartsTellHowFarAndHowMuchFurtherThanYesterday) {
+    constexpr int powers = 2, stages = 3;
+    ask(Rank{1, stages});
+    EXPECT_EQ(RankData->kSelfChart.iScore, player().m_uiStageID.number());
+    for (const Rank::Row& row : RankData->kChart) EXPECT_EQ(row.iRiseOrder, 0) << "there is no yesterday";
+
+    clock.advance(24 * 3600);
+    const Rank::Row before = ask(Rank{1, powers}).kSelfChart;
+    ASSERT_GT(before.iOrder, 1);
+    const std::string overtaken = RankData->kChart.front().name;
+    player(*account).m_uiShenbing = player().m_uiShenbing = int(RankData->kChart.front().iScore) + 1;
+    ask(Rank{1, powers});
+    EXPECT_EQ(RankData->kSelfChart.iRiseOrder, before.iOrder - 1);
+    EXPECT_EQ(RankData->kChart.at(1).name, overtaken);
+    EXPECT_EQ(RankData->kChart.at(1).iRiseOrder, -1);
 }
