@@ -1,9 +1,12 @@
 #include "server/answers/bossFragments.h"
 
+#include "core/DF/levels.h"
 #include "core/util.h"
 #include "engine/base/random.h"
 #include "model/bossFragments.h"
+#include "model/levels.h"
 #include "model/messages/arena.h"
+#include "server/answers/Mailbox.h"
 #include "server/dealings.h"
 #include "server/fight/battles.h"
 #include "server/people.h"
@@ -49,6 +52,43 @@ const BossFragmentLootRateRow& oddsWith(LocalServer::Account& account, int index
     return *found;
 }
 
+bool isHunter(LocalServer::Account& account) {
+    const ActingFor theirs(account);
+    return getCampLv(0) >= DF::LEVEL_LIMIT_BOSSSUIPIAN;
+}
+
+// What no form of its boss needs any more comes back as tokens, one for one, with which the player may challenge it.
+std::vector<AddedItem> exchangeSurplus(LocalServer::Account& account) {
+    constexpr CharId tokens[]{"I012"_id, "I013"_id, "I014"_id, "I015"_id}; // by boss
+    std::vector<AddedItem> added;
+    for (ItemInfo& held : account.of<Hunt>().fragments) {
+        std::int64_t needed = 0;
+        std::size_t boss = 0;
+        for (const BossComposeRow& form : tb::BossCompose) {
+            const auto material = std::ranges::find(form.Materials, held.m_uiItemID);
+            if (material == form.Materials.end()) continue;
+            boss = std::size_t(form.BOSSTYPE);
+            const bool isReached = std::ranges::any_of(account.role->uiBossId, [&form](CharId owned) {
+                const BossComposeRow& now = tb::BossCompose[owned];
+                return now.BOSSTYPE == form.BOSSTYPE &&
+                       std::pair(now.Quality, now.Lv) >= std::pair(form.Quality, form.Lv);
+            });
+            if (!isReached) needed += form.MaterialNums[std::size_t(material - form.Materials.begin())];
+        }
+        if (boss == 0 || held.m_uiNum <= needed) continue;
+        added.push_back({tokens[boss - 1], held.m_uiNum - needed});
+        pay(account, {{.kind = RewardKind::item, .id = added.back().uiItemID, .num = added.back().uiItemNum}});
+        held.m_uiNum = needed;
+    }
+    return added;
+}
+
+std::vector<ItemInfo> fragmentsOf(LocalServer::Account& account) {
+    std::vector<ItemInfo>& fragments = account.of<Hunt>().fragments;
+    std::erase_if(fragments, [](const ItemInfo& row) { return row.m_uiNum == 0; });
+    return fragments;
+}
+
 std::vector<BoxItem> shuffledLoot() {
     // Worth less than the flowers that bring the friend points for a fight.
     std::vector<BoxItem> loot{{DF::BOXITEMTPYE::B_ITEM, "I039"_id.number(), 2},
@@ -64,10 +104,28 @@ void addBossFragment(LocalServer::Account& account, CharId fragment, int count) 
     account.of<Hunt>().held(fragment) += count;
 }
 
+// Now and then somebody comes by night for a fragment. A truce keeps them away.
+AT_MIDNIGHT(bringRobbers) {
+    constexpr int nights = 3;
+    const std::vector<ItemInfo> fragments = fragmentsOf(account);
+    if (!isHunter(account) || fragments.empty() || chance::between(1, nights) > 1) return;
+    const CharId wanted = chance::oneOf(fragments).m_uiItemID;
+    const std::string who = rival(chance::between(1, rivals)).m_acPlayerName;
+    const std::string what = "「" + tb::BossFragment[wanted].Name + "」";
+    Mailbox& letters = account.of<Mailbox>();
+    if (account.role->iBossRemainTime > 0)
+        return announce(server, account,
+                        letters.add(DF::MAILTYPE::SMT_BOSSSUIPIANBAAHU,
+                                    who + "想抢主公的" + what + "，见营门高挂免战牌，只好回去了。", {}));
+    --account.of<Hunt>().held(wanted);
+    announce(server, account,
+             letters.add(DF::MAILTYPE::SMT_BOSSSUIPIANQIANGDUO,
+                         who + "趁夜抢走了主公的" + what + "。挂起免战牌，碎片才安稳。", {}));
+}
+
 ANSWER(GetBossInfo) {
-    Hunt& hunt = account.of<Hunt>();
-    std::erase_if(hunt.fragments, [](const ItemInfo& row) { return row.m_uiNum == 0; });
-    answer.FragmentInfo = hunt.fragments;
+    answer.AddItemInfo = exchangeSurplus(account);
+    answer.FragmentInfo = fragmentsOf(account);
     for (const CharId boss : account.role->uiBossId) answer.uiBossInfo.push_back({boss});
     answer.iBossRemainTime = account.role->iBossRemainTime;
 }
@@ -128,5 +186,7 @@ ANSWER(BossSuiPianHeCheng) {
         owned.push_back(next);
     else
         *before = next;
+    answer.AddItemInfo = exchangeSurplus(account);
+    answer.FragmentInfo = fragmentsOf(account);
     tellPower(account, answer);
 }

@@ -46,7 +46,8 @@ TEST_F(BossCardsTest, ABossIsComposedAndRaisedInPlace) {
 }
 
 TEST_F(BossCardsTest, AfterNineLevelsABossAdvances) {
-    for (const CharId fragment : {"A001"_id, "A002"_id, "A003"_id}) addBossFragment(*account, fragment, 5);
+    for (const auto& [fragment, count] : {std::pair("A001"_id, 4), {"A002"_id, 4}, {"A003"_id, 5}})
+        addBossFragment(*account, fragment, count); // all that is still needed
     account->role->uiBossId = roleDate->uiBossId = {"A010"_id};
     shown("BossSuiPian")->removeFromParent();
     pages::show("BossSuiPian");

@@ -1,8 +1,11 @@
 #include "model/bossFragments.h"
 #include "model/inventory.h"
 #include "model/messages/arena.h"
+#include "server/answers/bossFragments.h"
 #include "tables/BossCompose.h"
 #include "tests/support/AnswersTest.h"
+
+#include <algorithm>
 
 namespace {
 
@@ -28,4 +31,39 @@ TEST_F(AnswersTest, BossFragmentsAreSeizedAndComposed) {
     EXPECT_EQ(getBossSuiPianNum(boss.Materials.back()), held - 1);
     player().m_uiFriend = player(*account).m_uiFriend = 99;
     EXPECT_EQ(refusal(BossSuiFight{0, 1}), noFriendPoints);
+}
+
+TEST_F(AnswersTest, FragmentsThatNoFormNeedsComeBackAsTokens) {
+    const CharId fragment = "A001"_id, token = "I012"_id;
+    account->role->uiBossId = roleDate->uiBossId = {"A010"_id}; // the next form is the last that needs any: five
+    addBossFragment(*account, fragment, 10);
+    const std::int64_t tokens = getItemNum(token);
+    ask(GetBossInfo{});
+    EXPECT_EQ(getItemNum(token), tokens + 6) << "the player had one already";
+    EXPECT_EQ(getBossSuiPianNum(fragment), 5);
+    EXPECT_TRUE(ask(GetBossInfo{}).AddItemInfo.empty()) << "once";
+}
+
+TEST_F(AnswersTest, ATruceKeepsRobbersFromTheFragments) {
+    using enum DF::MAILTYPE;
+    addBossFragment(*account, "A001"_id, 100);
+    const auto lostIn = [this](int nights, bool hasTruce) {
+        const std::int64_t before = [this] {
+            ask(GetBossInfo{});
+            return getBossSuiPianNum("A001"_id) + getBossSuiPianNum("A002"_id);
+        }();
+        for (int night = 0; night < nights; ++night) {
+            account->role->iBossRemainTime = hasTruce ? 2 * aDay : 0;
+            clock.advance(aDay);
+            ask(GetMail{});
+        }
+        ask(GetBossInfo{});
+        return before - getBossSuiPianNum("A001"_id) - getBossSuiPianNum("A002"_id);
+    };
+    const auto letters = [](DF::MAILTYPE kind) { return std::ranges::count(GetMailData->mails, kind, &Mail::eType); };
+    EXPECT_EQ(lostIn(20, true), 0);
+    EXPECT_GT(letters(SMT_BOSSSUIPIANBAAHU), 0) << "who came in vain";
+    const std::int64_t lost = lostIn(20, false);
+    EXPECT_GT(lost, 0);
+    EXPECT_EQ(letters(SMT_BOSSSUIPIANQIANGDUO), lost) << "each is told";
 }
