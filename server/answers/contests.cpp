@@ -64,7 +64,8 @@ struct Contest {
     std::vector<int> substitutes{};
     std::vector<WholeBattleBet> bets = std::vector<WholeBattleBet>(areas);
     bool isPaid = false;
-    FIELDS(course, knockouts, teams, area, camps, orders, substitutes, bets, isPaid)
+    std::vector<QunXiongRiZhi::Contest> past{}; // with their champions, the last one first
+    FIELDS(course, knockouts, teams, area, camps, orders, substitutes, bets, isPaid, past)
 };
 struct Contests {
     Contest heroes{}, teams{};
@@ -152,6 +153,38 @@ void beginKnockout(Contest& contest, Type type) {
     contest.knockouts.at(std::size_t(contest.area)).begin(std::move(eight), fightsAMatch(type));
 }
 
+// ---- the log ------------------------------------------------------------------------------------------------------
+
+void keep(Contest& contest, std::int64_t day, const std::vector<OtherPlayer>& champions) {
+    constexpr std::size_t kept = 20;
+    const std::chrono::year_month_day date{std::chrono::sys_days(std::chrono::days(day))};
+    QunXiongRiZhi::Contest past{int(date.year()), int(unsigned(date.month())), int(unsigned(date.day()))};
+    for (std::size_t area = 0; area < champions.size(); ++area) {
+        const WholeBattleFighter champion = fighterFrom(champions[area]);
+        past.kChampionInfo.push_back({Area(area), champion.AreaName, champion.CharName});
+    }
+    contest.past.insert(contest.past.begin(), past);
+    contest.past.resize(std::min(contest.past.size(), kept));
+}
+
+// Before the player's time there was one a week, on Sundays.
+void inventPast(Contest& contest) {
+    constexpr int weeks = 4;
+    const std::int64_t lastSunday = dayNumber() - dayOfWeek();
+    for (int week = weeks - 1; week >= 0; --week) {
+        std::vector<OtherPlayer> champions;
+        for (std::size_t area = 0; area < areas; ++area)
+            champions.push_back(lastEight(Area(area)).at(2 * ((std::size_t(lastSunday / 7 - week) + area) % 3)));
+        keep(contest, lastSunday - 7 * week, champions);
+    }
+}
+
+void keepChampions(Contest& contest) {
+    std::vector<OtherPlayer> champions;
+    for (const Knockout& knockout : contest.knockouts) champions.push_back(knockout.fighter(Knockout::champion));
+    keep(contest, dayNumber() - (wallTime::seconds() - contest.course.begun) / aDay, champions);
+}
+
 // ---- what it brings -----------------------------------------------------------------------------------------------
 
 // The champion's is the last.
@@ -187,6 +220,7 @@ void payContest(LocalServer& server, LocalServer::Account& account, Type type) {
     Contest& contest = account.of<Contests>().of(type);
     const bool isOver = !contest.knockouts.empty() && contest.course.phase() == Course::done;
     if (!isOver || std::exchange(contest.isPaid, true)) return;
+    keepChampions(contest);
     for (std::size_t area = 0; area < areas; ++area)
         payBet(server, account, contest.bets[area], contest.knockouts[area]);
     if (contest.teams.empty()) return;
@@ -207,6 +241,7 @@ void show(LocalServer::Account& account, Type type, WholeBattleState& state) {
         for (std::size_t area = 0; area < areas; ++area)
             contest.knockouts[area].begin(lastEight(Area(area)), fightsAMatch(type));
     }
+    if (contest.past.empty()) inventPast(contest);
     if (contest.camps.empty()) { // the leader alone, who leads each team
         const std::size_t teams = type == Type::EWHB_SINGLE_BATTLE ? 1 : 3;
         contest.camps.assign(teams, {0, emptySlot, emptySlot, emptySlot, emptySlot});
@@ -295,21 +330,7 @@ ANSWER(QunYingReward) {
     std::ranges::reverse(answer.akWholeBattleInfo);
 }
 
-// A contest a week, on Sundays.
-ANSWER(QunXiongRiZhi) {
-    constexpr int weeks = 4;
-    const std::int64_t lastSunday = dayNumber() - dayOfWeek();
-    for (int week = 0; week < weeks; ++week) {
-        const std::chrono::year_month_day date{std::chrono::sys_days(std::chrono::days(lastSunday - 7 * week))};
-        QunXiongRiZhi::Contest& past =
-            answer.BattleLogInfo.emplace_back(int(date.year()), int(unsigned(date.month())), int(unsigned(date.day())));
-        for (std::size_t area = 0; area < areas; ++area) {
-            const std::size_t lot = (std::size_t(lastSunday / 7 - week) + area) % 3;
-            const WholeBattleFighter champion = fighterFrom(lastEight(Area(area)).at(2 * lot));
-            past.kChampionInfo.push_back({Area(area), champion.AreaName, champion.CharName});
-        }
-    }
-}
+ANSWER(QunXiongRiZhi) { answer.BattleLogInfo = account.of<Contests>().of(request.uiBattleType).past; }
 
 ANSWER(ReportList) {
     const Contest& contest = account.of<Contests>().of(request.uiBattleType);
