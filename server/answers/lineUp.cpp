@@ -2,6 +2,9 @@
 #include "model/messages/battle.h"
 #include "server/answers/sideRoads.h"
 #include "server/dealings.h"
+#include "server/nationsOfToday.h"
+
+#include <algorithm>
 
 // Who stands where: in the campaign, and in the troops for stages of their own.
 
@@ -11,6 +14,18 @@ struct Troops {
     Ledger<TroopType, TroopFormation> all{};
     FIELDS(all)
 };
+
+// Whoever's nation may not fight there today leaves the troop.
+void dismissOthers(const PlayerRecord& role, TroopFormation& troop) {
+    if (troop.eTroopType != TroopType::maze && troop.eTroopType != TroopType::nation) return;
+    const std::vector<ECardNation> nations = nationsOfToday(EACTIVITYTYPE::MiGongXunBao);
+    for (auto* places : {&troop.kCamp, &troop.kBackup})
+        for (CardSlot& place : *places) {
+            const auto card = std::ranges::find(role.m_kCards, place.uiCardSlot, &CardInfo::m_iSlotId);
+            const CardRow* hero = card == role.m_kCards.end() ? nullptr : tb::Card.find(card->m_uiCardId);
+            if (hero && place.uiCardSlot != 0 && std::ranges::count(nations, hero->CardNation) == 0) place = {};
+        }
+}
 
 } // namespace
 
@@ -61,13 +76,14 @@ ANSWER(GetBattleInfo) {
 }
 
 ANSWER(setBattleInfo) {
-    answer.eTroopType = request.eTroopType;
-    answer.kCamp = request.kCamp;
-    answer.kBackup = request.kBackup;
-    answer.aiBattleForm = request.aiBattleForm;
-    account.of<Troops>().all[request.eTroopType] = {request.eTroopType, request.kCamp, request.kBackup,
-                                                    request.aiBattleForm};
+    TroopFormation& troop = account.of<Troops>().all[request.eTroopType];
+    troop = {request.eTroopType, request.kCamp, request.kBackup, request.aiBattleForm};
+    dismissOthers(player(account), troop);
+    answer.eTroopType = troop.eTroopType;
+    answer.kCamp = troop.kCamp;
+    answer.kBackup = troop.kBackup;
+    answer.aiBattleForm = troop.aiBattleForm;
     if (request.eTroopType != TroopType::harem) return;
     const ActingFor theirs(account);
-    takeHaremTroop(account.of<Troops>().all[request.eTroopType]);
+    takeHaremTroop(troop);
 }

@@ -7,6 +7,7 @@
 #include "server/answers/festivals.h"
 #include "server/answers/sideRoads.h"
 #include "server/dealings.h"
+#include "server/nationsOfToday.h"
 #include "server/people.h"
 #include "server/ranking.h"
 #include "tables/mazemapTB.h"
@@ -129,7 +130,7 @@ ANSWER(MiGongHuoDong) {
     answer.uiLoops = today.laps;
     answer.uiShenRollCount = today.chosenRolls;
     answer.RewardInfos = rankRewards(mapOf(dayNumber()));
-    answer.aeValidNation = {ECardNation::WeiGuo, ECardNation::ShuGuo, ECardNation::WuGUO};
+    answer.aeValidNation = nationsOfToday(EACTIVITYTYPE::MiGongXunBao);
 }
 
 ANSWER(MiGongShaiZi) {

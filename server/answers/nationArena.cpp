@@ -5,8 +5,8 @@
 #include "server/calendar.h"
 #include "server/dealings.h"
 #include "server/fight/battles.h"
+#include "server/nationsOfToday.h"
 #include "tables/Arena.h"
-#include "tables/NationArenaScheme.h"
 
 #include <algorithm>
 #include <array>
@@ -44,28 +44,9 @@ NationArena& arenaOf(LocalServer::Account& account) {
     return arena;
 }
 
-// Whose heroes may fight: those of some nations, all, or on Saturdays beauties alone.
-struct Rule {
-    std::vector<ECardNation> nations{};
-    bool onlyBeauties = false;
-};
-Rule ruleOfToday() {
-    using enum ECardNation;
+bool isForBeauties() { // alone: on Saturdays
     constexpr int saturday = 6;
-    const int weekDay = dayOfWeek() % 7;
-    Rule rule{.onlyBeauties = weekDay == saturday};
-    for (const NationArenaSchemeRow& row : tb::NationArenaScheme) {
-        if (row.ACTIVITYTYPE != EACTIVITYTYPE::GuoJiaLeiTai || row.WeekDay != weekDay) continue;
-        for (const auto& [nation, fights] : {std::pair{WeiGuo, row.WeiGuoActived},
-                                             {ShuGuo, row.ShuGuoActived},
-                                             {WuGUO, row.WuGuoActived},
-                                             {HuangJin, row.HuangJinActived},
-                                             {DongZhuo, row.DongActived},
-                                             {Ye, row.YeActived}})
-            if (fights) rule.nations.push_back(nation);
-    }
-    if (rule.nations.empty()) rule.nations = {WeiGuo, ShuGuo, WuGUO, HuangJin, DongZhuo, NanMan, Ye};
-    return rule;
+    return dayOfWeek() == saturday;
 }
 
 // The champion's is the last.
@@ -119,9 +100,9 @@ ANSWER(ArenaInfo) {
     if (phase == Course::done) answer.uiFinalWinner = arena.knockout.left.back();
     answer.uiBetCharId = arena.bet.uiBetCharId;
     answer.uiGold = arena.bet.uiGold;
-    const Rule rule = ruleOfToday();
-    answer.aeValidNation = rule.nations;
-    answer.uiOnlyGirlBattle = rule.onlyBeauties;
+    answer.aeValidNation = nationsOfToday(EACTIVITYTYPE::GuoJiaLeiTai);
+    answer.uiOnlyGirlBattle = isForBeauties();
+    if (isForBeauties()) answer.aeValidNation.push_back(ECardNation::None); // to which half of them belong
     if (arena.enrolled) {
         answer.kCamp = arena.enrolled->kCamp;
         answer.kBackup = arena.enrolled->kBackup;

@@ -5,6 +5,7 @@
 #include "server/answers/sideRoads.h"
 #include "server/dealings.h"
 #include "server/fight/battles.h"
+#include "server/nationsOfToday.h"
 #include "tables/Bless.h"
 #include "tables/Group.h"
 
@@ -52,7 +53,7 @@ ANSWER(GuoJiaGuanQia) {
                                      .Winflag = progress && progress->uiWinDay > 0,
                                      .RewardID = stage->Item[1]});
     }
-    answer.NationInfos = {{ECardNation::WeiGuo}, {ECardNation::ShuGuo}, {ECardNation::WuGUO}};
+    for (const ECardNation nation : nationsOfToday(EACTIVITYTYPE::MiGongXunBao)) answer.NationInfos.push_back({nation});
     answer.NationCount = int(answer.NationInfos.size());
     answer.ChallengeNum = challenges;
     answer.ChallengeCurrentNum = road.fights;

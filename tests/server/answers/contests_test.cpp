@@ -70,3 +70,24 @@ TEST_F(AnswersTest, AContestGoesOnToItsChampionAndPaysTheBet) {
     frames(0.1);
     EXPECT_EQ(ArenaInfoData->eNationArenaStatus, NationArenaStatus::enrol) << "the next one is open";
 }
+
+TEST_F(AnswersTest, ChampionsWhoWereSeenWinEnterTheLog) {
+    const auto type = DF::EWholeBattleType::EWHB_SINGLE_BATTLE;
+    ask(YingXiongHuiEnter{});
+    const std::size_t before = ask(QunXiongRiZhi{type}).BattleLogInfo.size();
+    clock.advance(1500);
+    const std::vector<WholeBattleFighter> champions = ask(YingXiongHuiEnter{}).TotalFinalWinner;
+    const std::vector<QunXiongRiZhi::Contest> log = ask(QunXiongRiZhi{type}).BattleLogInfo;
+    ASSERT_EQ(log.size(), before + 1);
+    for (std::size_t area = 0; area < champions.size(); ++area)
+        EXPECT_EQ(log.front().kChampionInfo.at(area).acCharName, champions[area].CharName);
+}
+
+TEST_F(AnswersTest, OnSaturdaysAllBeautiesMayFight) {
+    while (dayOfWeek() != 6) clock.advance(24 * 3600);
+    const ArenaInfo::Answer& state = ask(ArenaInfo{});
+    EXPECT_EQ(state.uiOnlyGirlBattle, 1);
+    for (const Concubine& girl : player().m_kConcubines)
+        EXPECT_EQ(std::ranges::count(state.aeValidNation, tb::Card[girl.uiCardID].CardNation), 1)
+            << girl.uiCardID.text();
+}

@@ -1,0 +1,8 @@
+#pragma once
+
+#include "tables/NationArenaScheme.h"
+
+#include <vector>
+
+// Whose heroes may fight there today: those of some nations, or of all seven.
+std::vector<ECardNation> nationsOfToday(EACTIVITYTYPE where);
