@@ -3,6 +3,7 @@
 #include "engine/base/utf8.h"
 #include "engine/draw/Canvas.h"
 #include "engine/text/fonts.h"
+#include "engine/text/lastLine.h"
 
 #include <algorithm>
 #include <cmath>
@@ -212,6 +213,12 @@ Size measureText(std::string_view text, const TextStyle& style) {
     std::vector<Letter> letters;
     addLetters(letters, text, {}, style);
     return sizeOf(breakLines(letters, style), style);
+}
+
+double widthOfLastLine(std::string_view text, const TextStyle& style) {
+    std::vector<Letter> letters;
+    addLetters(letters, text, {}, style);
+    return breakLines(letters, style).back().width;
 }
 
 // ---- digits from a picture ------------------------------------------------------------------------------------------

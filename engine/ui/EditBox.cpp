@@ -2,6 +2,7 @@
 #include "engine/base/utf8.h"
 #include "engine/draw/Canvas.h"
 #include "engine/scene/Director.h"
+#include "engine/text/lastLine.h"
 #include "engine/ui/Widget.h"
 #include "engine/ui/shrinkToFit.h"
 
@@ -130,9 +131,11 @@ Ref<Node> EditBox::makeTwin() const {
 void EditBox::draw(Canvas& canvas) {
     if (frame_) canvas.nineSlice(frame_, {0, 0, size().width, size().height}, caps_);
     if (!hasFocus() || std::fmod(theClock().steadySeconds(), 1) > 0.5) return;
-    const double written = text_.empty() ? 0 : label_->textSize().width * label_->scale().x;
+    const double written = text_.empty() ? 0 : widthOfLastLine(label_->text(), label_->style()) * label_->scale().x;
     const double room = size().width - 2 * margin, height = style_.size * 1.1;
     const double before =
         style_.align == Align::left ? 0 : (room - written) * (style_.align == Align::centre ? 0.5 : 1);
-    canvas.fill({margin + before + written + 1, (size().height - height) / 2, 2, height}, style_.color);
+    const double all = label_->textSize().height, line = all / label_->lineCount();
+    const double below = (size().height - all * label_->scale().x + line * label_->scale().x - height) / 2;
+    canvas.fill({margin + before + written + 1, below, 2, height}, style_.color);
 }
