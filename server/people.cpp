@@ -6,20 +6,25 @@
 
 namespace {
 
-constexpr const char* names[]{"铜雀听雨", "赤兔无主",   "青梅煮酒", "长坂单骑", "锦帆过江", "卧龙门生",
-                              "子午奇兵", "虎牢守夜人", "白马银枪", "桃园酒客", "木牛流马", "荆州小吏"};
+constexpr const char* leading[]{"铜雀听雨", "赤兔无主",   "青梅煮酒", "长坂单骑", "锦帆过江", "卧龙门生",
+                                "子午奇兵", "虎牢守夜人", "白马银枪", "桃园酒客", "木牛流马", "荆州小吏"};
+constexpr const char* others[]{"渭水垂钓", "汉中米贩", "许都更夫", "麦城旧人", "江东晚风", "建业书生", "西凉牧马",
+                               "洛阳纸贵", "白帝听涛", "五丈秋风", "街亭老兵", "陇上种麦", "博望观火", "新野卖鞋",
+                               "辕门看戟", "隆中种瓜", "剑阁行者", "巴山夜雨", "凉州大马", "襄阳才子", "汝南沽酒",
+                               "琅琊算命", "徐州说客", "幽州突骑", "并州快刀", "南郡渔翁", "柴桑水兵", "夏口摆渡",
+                               "阳平守将", "定军山樵", "街头说书", "蜀锦姑娘", "吴侬软语", "邺城歌者", "铜台舞袖",
+                               "月下横笛", "风雪夜归", "竹林酒友", "草船借箭", "空城抚琴"};
 
-OtherPlayer made(int rank) {
+OtherPlayer made(int number, const char* name, int level, int floor) {
     constexpr CharId leaders[]{"R026"_id, "R005"_id, "R019"_id, "R012"_id}; // each as every new player may choose
-    const int level = 100 - 7 * rank;
     OtherPlayer one;
-    one.m_uiCID = std::uint32_t(2000 + rank);
-    one.m_acPlayerName = names[rank - 1];
-    one.m_uiLeaderID = leaders[rank % 4];
+    one.m_uiCID = std::uint32_t(2000 + number);
+    one.m_acPlayerName = name;
+    one.m_uiLeaderID = leaders[number % 4];
     one.m_uiEXP = tb::Account[level - 1].TotleExp;
     one.m_uiShenbing = 30 * level * level;
     one.m_uiIsCanBeSend = 1;
-    one.m_uiTowerPro = 80 - 5 * rank;
+    one.m_uiTowerPro = floor;
     one.m_kOnBattleCard = {{0, one.m_uiLeaderID}, {1, "H002"_id, 3}, {2, "H003"_id, 2}, {3, "H004"_id, 1}};
     one.m_kOnBattleCard.push_back({.m_iSlotId = emptySlot});
     one.m_uiBattleForm = {1, 2, 3, 4, 5};
@@ -32,15 +37,34 @@ OtherPlayer made(int rank) {
 const std::vector<OtherPlayer>& people() {
     static const std::vector<OtherPlayer> all = [] {
         std::vector<OtherPlayer> list;
-        for (int rank = 1; rank <= int(std::size(names)); ++rank) list.push_back(made(rank));
+        for (const char* name : leading) {
+            const int rank = int(list.size()) + 1;
+            list.push_back(made(rank, name, 100 - 7 * rank, 80 - 5 * rank));
+        }
+        return list;
+    }();
+    return all;
+}
+
+const std::vector<OtherPlayer>& everybody() {
+    static const std::vector<OtherPlayer> all = [] {
+        std::vector<OtherPlayer> list = people();
+        for (const char* name : others) {
+            const int number = int(list.size()) + 1, level = 12 + number * 17 % 67; // some have just begun
+            list.push_back(made(number, name, level, level / 2));
+        }
         return list;
     }();
     return all;
 }
 
 const OtherPlayer* person(std::uint32_t id) {
-    const auto found = std::ranges::find(people(), id, &OtherPlayer::m_uiCID);
-    return found == people().end() ? nullptr : &*found;
+    const auto found = std::ranges::find(everybody(), id, &OtherPlayer::m_uiCID);
+    return found == everybody().end() ? nullptr : &*found;
+}
+const OtherPlayer* person(std::string_view name) {
+    const auto found = std::ranges::find(everybody(), name, &OtherPlayer::m_acPlayerName);
+    return found == everybody().end() ? nullptr : &*found;
 }
 
 OtherPlayer seenByOthers(const PlayerRecord& role) {

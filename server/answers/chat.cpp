@@ -4,8 +4,6 @@
 #include "server/calendar.h"
 #include "server/people.h"
 
-#include <algorithm>
-
 // Chat.
 
 namespace {
@@ -16,9 +14,9 @@ enum Refusal { nobody = 8256 };
 
 // Everybody hears the public chat. Who gets a private line or a letter writes back.
 ANSWER(Message) {
-    const OtherPlayer* target = person(request.uiTargetCID);
-    const auto named = std::ranges::find(people(), request.acTargetName, &OtherPlayer::m_acPlayerName);
-    if (!target && named != people().end()) target = &*named;
+    // The number may still be that of somebody whom the player has touched before typing another name.
+    const OtherPlayer* target =
+        request.acTargetName.empty() ? person(request.uiTargetCID) : person(request.acTargetName);
     if (request.eMessageType != MessageType::publicLine && !target) throw Refused{nobody};
     if (request.eMessageType == MessageType::mail) {
         const Mail& reply =

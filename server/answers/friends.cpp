@@ -1,6 +1,8 @@
 #include "server/answers/friends.h"
 
+#include "engine/base/random.h"
 #include "model/messages/social.h"
+#include "server/answers/Mailbox.h"
 #include "server/dealings.h"
 #include "server/people.h"
 #include "tables/ExchangeX.h"
@@ -19,12 +21,13 @@ enum Refusal { nobody = 8256, alreadyFriends = 8257 };
 struct Circle {
     bool isDrawn = false;
     std::vector<FriendInfo> friends{};
-    FIELDS(isDrawn, friends)
+    int looks = 0; // at strangers
+    FIELDS(isDrawn, friends, looks)
 };
 struct GiftsToday {
     int staminaLeft = 10, flowersSent = 0;
-    Once<std::uint32_t> heartened{}; // friends who got stamina
-    FIELDS(staminaLeft, flowersSent, heartened)
+    Once<std::uint32_t> heartened{}, flattered{}; // friends who got stamina, and flowers
+    FIELDS(staminaLeft, flowersSent, heartened, flattered)
 };
 
 int flowersLeft(LocalServer::Account& account) {
@@ -60,9 +63,31 @@ ANSWER(QueryFriend) {
     player(account).m_iFriendNum = int(answer.friendList.size());
 }
 
+// Overnight friends return what they got, many of them.
+AT_MIDNIGHT(returnGifts) {
+    using Type = DF::MAILATTACHTYPE;
+    constexpr int stamina = 5, friendPoints = 100;
+    const GiftsToday& gifts = account.today<GiftsToday>();
+    const auto write = [&](std::uint32_t from, DF::MAILTYPE kind, const Attachment& gift) {
+        const OtherPlayer* sender = person(from);
+        if (sender && chance::between(1, 3) > 1)
+            announce(server, account, account.of<Mailbox>().add(kind, "", {gift}, sender));
+    };
+    for (const std::uint32_t one : gifts.heartened.all)
+        write(one, DF::MAILTYPE::SMT_STAMINA_MESSAGE, {Type::SAT_STAMINA_GIFT, 0, stamina});
+    for (const std::uint32_t one : gifts.flattered.all)
+        write(one, DF::MAILTYPE::SMT_FRIENDPOINT_MESSAGE, {Type::SAT_FLOWER_GIFT, 0, friendPoints});
+}
+
+// Each look shows others, until all have been seen.
 ANSWER(FindGroom) {
-    for (const OtherPlayer& one : people())
-        if (!friendOf(account, one.m_uiCID)) answer.friendList.push_back(one);
+    constexpr std::size_t shown = 8;
+    std::vector<OtherPlayer> strangers;
+    for (const OtherPlayer& one : everybody())
+        if (!friendOf(account, one.m_uiCID)) strangers.push_back(one);
+    const std::size_t first = shown * std::size_t(account.of<Circle>().looks++);
+    for (std::size_t i = 0; i < std::min(shown, strangers.size()); ++i)
+        answer.friendList.push_back(strangers[(first + i) % strangers.size()]);
 }
 
 ANSWER(FollowFriend) {
@@ -78,10 +103,9 @@ ANSWER(FollowFriend) {
 }
 
 ANSWER(FollowFriendName) {
-    const auto found = std::ranges::find(people(), request.cTargetName, &OtherPlayer::m_acPlayerName);
-    if (found == people().end() || friendOf(account, found->m_uiCID))
-        throw Refused{found == people().end() ? nobody : alreadyFriends};
-    friendsOf(account).push_back(answer.kSimPlayer = *found);
+    const OtherPlayer& named = need(person(request.cTargetName), nobody);
+    demand(!friendOf(account, named.m_uiCID), alreadyFriends);
+    friendsOf(account).push_back(answer.kSimPlayer = named);
     player(account).m_iFriendNum = int(friendsOf(account).size());
 }
 
@@ -120,6 +144,7 @@ ANSWER(SendFriendFllower) {
     demand(flowersLeft(account) >= request.uiCNumber, noFreeTimes);
     demand(player(account).m_uiMoney >= price, noDiamonds);
     gifts.flowersSent += request.uiCNumber;
+    gifts.flattered.add(request.uiTargetCID);
     const int room = friendPointLimit - player(account).m_uiFriend; // only what the purse takes counts for the day
     addFriendPoints(account, std::min(100 * request.uiCNumber, room));
     answer.uiFriendPoint = player(account).m_uiFriend;

@@ -17,16 +17,16 @@ const std::string& codeOf(LocalServer::Account& account) { return account.of<Bin
 
 bool isSomebodys(const std::string& code, LocalServer& server) {
     const auto isIt = [&code](std::uint32_t player) { return invitationCode(player) == code; };
-    return std::ranges::any_of(people(), isIt, &OtherPlayer::m_uiCID) ||
+    return std::ranges::any_of(everybody(), isIt, &OtherPlayer::m_uiCID) ||
            std::ranges::any_of(server.accounts(), isIt, &LocalServer::Account::id);
 }
 
-// With each day of the login calendar somebody comes by the player's code, the newcomers first.
+// With each day of the login calendar somebody comes by the player's code.
 std::vector<const OtherPlayer*> guestsOf(LocalServer::Account& account) {
     const std::vector<LandReward>& days = player(account).m_kLandRewards;
-    const std::size_t count = days.empty() ? 0 : std::min(std::size_t(days.front().uiDayNum), people().size());
+    const std::size_t count = days.empty() ? 0 : std::min(std::size_t(days.front().uiDayNum), everybody().size());
     std::vector<const OtherPlayer*> guests;
-    for (std::size_t i = 0; i < count; ++i) guests.push_back(&people()[people().size() - 1 - i]);
+    for (std::size_t i = 0; i < count; ++i) guests.push_back(&everybody()[everybody().size() - 1 - i]);
     return guests;
 }
 

@@ -24,7 +24,7 @@ void letOthersTalk(LocalServer& server) {
                                                 "天下大势，分久必合。",
                                                 "有人一起赏灯猜谜吗？"};
     if (!worldTalks || chance::between(1, 3) > 1) return;
-    const OtherPlayer& speaker = chance::oneOf(people());
+    const OtherPlayer& speaker = chance::oneOf(everybody());
     const std::string code = invitationCode(speaker.m_uiCID);
     const std::string line =
         chance::between(1, 10) == 1 ? "新人绑定我的邀请码" + code + "，双方有礼！" : chance::oneOf(lines);

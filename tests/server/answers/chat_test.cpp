@@ -23,3 +23,10 @@ TEST_F(AnswersTest, ChatKeepsTheLastLinesOfWhoIsntBlocked) {
     EXPECT_EQ(chat.myChatGGTab.back().uiCID, player().m_uiCID) << "the blocked player was heard";
     EXPECT_EQ(refusal(Message{MessageType::privateLine, 0, "查无此人", ""}), nobody);
 }
+
+TEST_F(AnswersTest, APrivateLineGoesToWhomTheBoxNames) {
+    const auto strangers = ask(FindGroom{}).friendList;
+    ask(Message{MessageType::privateLine, strangers[0].m_uiCID, strangers[1].m_acPlayerName,
+                bytes::toBase64("在吗？")});
+    EXPECT_EQ(chat.myChatGGTab.back().uiCID, strangers[1].m_uiCID) << "not to who was touched before";
+}

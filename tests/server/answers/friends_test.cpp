@@ -2,6 +2,9 @@
 #include "model/messages/social.h"
 #include "tests/support/AnswersTest.h"
 
+#include <algorithm>
+#include <set>
+
 namespace {
 
 enum Result { nobody = 8256, alreadyFriends = 8257 };
@@ -57,4 +60,32 @@ TEST_F(AnswersTest, FriendPointsStopAtTheirTwoLimits) {
     ask(SendFriendFllower{friends[0].m_uiCID, 5});
     EXPECT_EQ(player().m_uiFriend, 600);
     EXPECT_EQ(OtherPlayerInfoData->SendGiftLeftTimes, left - 5);
+}
+
+TEST_F(AnswersTest, EachLookAtStrangersShowsOthers) {
+    std::set<std::uint32_t> seen;
+    for (int look = 0; look < 4; ++look)
+        for (const FriendInfo& one : ask(FindGroom{}).friendList) EXPECT_TRUE(seen.insert(one.m_uiCID).second);
+    EXPECT_EQ(seen.size(), 32u) << "eight at a time, enough for thirty friends";
+}
+
+TEST_F(AnswersTest, FriendsReturnWhatTheyGot) {
+    const auto friends = ask(QueryFriend{}).friendList;
+    const auto gifts = [this](DF::MAILATTACHTYPE kind) {
+        return std::ranges::count_if(ask(GetMail{}).mails, [kind](const Mail& letter) {
+            return std::ranges::count(letter.eAttachTypes, kind) > 0;
+        });
+    };
+    const auto stamina = gifts(DF::MAILATTACHTYPE::SAT_STAMINA_GIFT),
+               flowers = gifts(DF::MAILATTACHTYPE::SAT_FLOWER_GIFT);
+    for (int day = 0; day < 5; ++day) {
+        for (const FriendInfo& one : friends) {
+            ask(SendStamina{one.m_uiCID});
+            ask(SendFriendFllower{one.m_uiCID, 1});
+        }
+        clock.advance(24 * 3600);
+        ask(GetMail{});
+    }
+    EXPECT_GT(gifts(DF::MAILATTACHTYPE::SAT_STAMINA_GIFT), stamina);
+    EXPECT_GT(gifts(DF::MAILATTACHTYPE::SAT_FLOWER_GIFT), flowers);
 }
