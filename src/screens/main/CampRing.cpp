@@ -107,6 +107,8 @@ void CampRing::stand(Widget& card, double angle) {
     card.setScale(scale * fit());
     card.setZ(int(100 * scale));
     card.setPosition({size().width / 2 + radius * std::sin(angle), size().height / 2});
+    constexpr double legible = 0.5; // the two in the back are smaller
+    card.get<Widget>("pl_mingzi").setVisible(scale > legible);
     const double light = scale > 1 ? 255 : 0.9 * scale * 255;
     const std::uint8_t grey = std::uint8_t(light);
     for (const char* part : {"img_biankuang", "img_renwu", "img_zhiyehuizhang"})
