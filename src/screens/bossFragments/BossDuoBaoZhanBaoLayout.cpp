@@ -12,6 +12,7 @@ class BossDuoBaoZhanBaoLayout : public Screen {
 public:
     BossDuoBaoZhanBaoLayout() : Screen("res/gui/daochu/BossDuoBaoZhanBao.json") {
         leaves("btn_queding");
+        get<Widget>("lbl_empty").setVisible(!fightGroupData || fightGroupData->RewardInfo.empty());
         if (!fightGroupData) return;
         for (const Seizure& fight : fightGroupData->RewardInfo) {
             constexpr double pause = 0.6;
