@@ -47,7 +47,7 @@ TEST_F(ArenaTest, ARefusedChallengeTellsWhyAndFreesTheButtons) {
     tap(row, "btn_tiaozhan");
     EXPECT_FALSE(row.get<Widget>("btn_tiaozhan").isEnabled());
     frames(2);
-    EXPECT_TRUE(says("竞技场的排名变动啦，请重新挑选对手！"));
+    EXPECT_TRUE(says("排名变动啦，请重新挑选对手！"));
     EXPECT_TRUE(row.get<Widget>("btn_tiaozhan").isEnabled());
 }
 

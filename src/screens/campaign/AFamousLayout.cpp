@@ -92,7 +92,7 @@ private:
     void challenge() {
         if (!stage_) return;
         if (isCleared_) return say("一将成名已通关");
-        if (cardBagIsFull()) return say("主人，卡牌背包满了，先去整理一下吧~");
+        if (cardBagIsFull()) return say("卡牌背包满了，先去整理吧~");
         if (!canPay(Coin::stamina, stage_->PowerExpend)) return;
         if (!isNeedItem(stage_->ID)) return say(getItem(stage_->NeedItemID).Name + "不足"); // the first battle's
         FU::stageBattle(stage_->ID);

@@ -133,7 +133,7 @@ private:
         setButton(row, "兑换", [&page = page_, offer] { exchange(page, *offer); });
     }
     static void exchange(Screen& page, const ExchangeRow& offer) {
-        if (!findVolumeForCardID(offer.ID)) return say("还没有得到过这张卡牌，不能兑换哦~");
+        if (!findVolumeForCardID(offer.ID)) return say("得到过的卡牌才能兑换哦~");
         if (getItemNum(offer.ItemID) < offer.ItemCounts) return notice("HARDMSG_0063");
         ask(format(hardCoded("HARDMSG_0070"), {offer.ItemCounts, getItem(offer.ItemID).Name}),
             [page = Weak<Screen>(&page), card = offer.ID] {

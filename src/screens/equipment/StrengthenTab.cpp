@@ -109,7 +109,7 @@ private:
         if (!chosen) return say("请选择要强化的装备~");
         const costRow* price = equipQHCost(chosen->m_uiEquipId, chosen->m_uiEquipLv);
         if (price && !canPay(Coin::gold, price->GoldCost)) return;
-        if (!isEquipCanQH(slot_)) return say("材料不够，或是已经强化到顶啦~");
+        if (!isEquipCanQH(slot_)) return say("材料不够，或已强化到顶~");
         if (chosen->m_uiEquipLv >= getPlayerLv()) return say("装备等级不能超过主公等级~");
         lr.req(equipQianghua{slot_});
     }

@@ -210,7 +210,7 @@ private:
         const ComposeRow* recipe = tb::Compose.find(card);
         if (!recipe) return;
         const auto comesFirst = [](CharId part) { return part && getCardNum(part) == 0 && canCompose(part); };
-        if (std::ranges::count_if(recipe->SrcCardID, comesFirst) > 1) say("有几种材料可以先合成哦，先去合成它们吧~");
+        if (std::ranges::count_if(recipe->SrcCardID, comesFirst) > 1) say("先把材料合成出来吧~");
     }
 
     std::vector<CharId> path_; // from the hero whom the player wants down to the one that is shown
