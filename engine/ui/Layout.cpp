@@ -286,6 +286,13 @@ void stretch(std::optional<double>& near, std::optional<double>& far, const std:
         share = 1;
 }
 
+// The whole screen, whatever its shape: the picture loses two of its edges.
+void coverScreen(const Size own, Place& place) {
+    const Size screen = director.visibleSize();
+    const bool isTooNarrow = own.width * screen.height < own.height * screen.width;
+    (isTooNarrow ? place.widthShare : place.heightShare) = 1;
+}
+
 void readPlace(const Entry& entry, Widget& widget, bool isRoot) {
     Place place;
     const std::pair<const char*, std::optional<double>*> edges[] = {
@@ -295,6 +302,7 @@ void readPlace(const Entry& entry, Widget& widget, bool isRoot) {
         if (const auto distance = entry.number(key)) *edge = distance;
     readLength(entry, "width", place.width, place.widthShare);
     readLength(entry, "height", place.height, place.heightShare);
+    if (entry.kind() == "image" && entry.flag("covers")) coverScreen(widget.size(), place);
     if (const std::vector<double> anchor = entry.numbers("anchor", 2); !anchor.empty())
         widget.setAnchor({anchor[0], anchor[1]});
     const std::optional<double> x = entry.number("x"), y = entry.number("y");

@@ -8,6 +8,7 @@
 #include "model/inventory.h"
 #include "model/levels.h"
 #include "widgets/Screen.h"
+#include "widgets/fitHeight.h"
 #include "widgets/icons.h"
 
 #include <algorithm>
@@ -61,6 +62,7 @@ void useRoom(Widget& formation) {
 FormationGrid::FormationGrid(Widget& piece, Options options) : piece_(piece), options_(std::move(options)) {
     for (Widget*& card : cards_) card = &piece_.add(make<Panel>(), resting);
     if (options_.fillsRoom) useRoom(piece_);
+    fitHeight(piece_);
     setOrder(options_.order);
     piece_.listenTouch({.began = [this](const Touch& touch) { return touched(touch.point); },
                         .moved =

@@ -10,10 +10,12 @@
 
 #include <map>
 
-// Opens every page that is registered, as three players see it on the shortest and on the longest screen, closes it,
+// Opens every page that is registered, as three players see it on screens of three shapes, closes it,
 // and does so once more. A new page is part of it at once. `tools/contact-sheet` runs the same and saves pictures.
 
 namespace {
+
+constexpr int tablet = 853, phone = 960, longPhone = 1422; // how high a screen of 640 is: 3:4, 2:3, 9:20
 
 struct Player {
     const char* name;
@@ -148,11 +150,12 @@ protected:
 
 TEST_P(PagesTest, Opens) {
     if (sheet::isWanted()) {
-        takePicture(players[0], 960);
-        return takePicture(players[2], 1422);
+        takePicture(players[2], tablet);
+        takePicture(players[0], phone);
+        return takePicture(players[2], longPhone);
     }
     for (const Player& player : players)
-        for (const int height : {960, 1422}) visit(player, height);
+        for (const int height : {tablet, phone, longPhone}) visit(player, height);
     findings_.report(GetParam());
 }
 

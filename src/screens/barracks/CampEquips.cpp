@@ -30,7 +30,14 @@ double strengthOf(const EquipInfo& piece) {
 } // namespace
 
 CampEquips::CampEquips(Screen& page, Widget& piece) : page_(page), piece_(piece) {
-    for (int place = 1; place <= places; ++place) Screen::bind(widget(place), [this, place] { tapped(place); });
+    constexpr double usualHeight = 312; // of three in a column
+    const double share = std::min(1.0, piece_.size().height / usualHeight);
+    for (int place = 1; place <= places; ++place) {
+        Widget& here = widget(place);
+        here.place().centreY = share * here.place().centreY.value_or(0);
+        here.setScale(share);
+        Screen::bind(here, [this, place] { tapped(place); });
+    }
 }
 
 Widget& CampEquips::widget(int place) const { return piece_.get<Widget>("pl_equip" + std::to_string(place)); }

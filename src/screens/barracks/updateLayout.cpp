@@ -121,7 +121,7 @@ private:
         empty.setVisible(!card);
         const double roomForCard = get<Widget>("pvw_camps").size().height / 360;
         for (Widget* place : {&holder, &empty}) {
-            place->setScale(std::clamp(roomForCard, 0.85, 1.5));
+            place->setScale(std::clamp(roomForCard, 0.5, 1.5));
             bind(*place, [this] { changeHero(); });
         }
         if (!card) return showEmpty(empty, camp);

@@ -12,6 +12,7 @@
 #include "model/gates.h"
 #include "model/qualities.h"
 #include "widgets/Screen.h"
+#include "widgets/fitHeight.h"
 
 #include <algorithm>
 #include <numbers>
@@ -33,6 +34,7 @@ CardTable::CardTable(std::string name, std::string_view layoutFile, ThirdCoin th
         game.popScene();
         pages::push("recharge");
     });
+    fitHeight(layout_.get<Widget>("pl_cards"));
     layout_.get<Widget>("img_light").run(forever(rotateBy(10, 90)));
     double way = 60;
     for (const char* cloud : {"img_cloud1", "img_cloud2", "img_cloud3"}) {
