@@ -91,6 +91,8 @@ private:
             flaws.push_back(nameOf(label) + " is too small to read");
         if (!window.scrollsAcross() && seen.width < ink.width - slack)
             flaws.push_back(nameOf(label) + " is cut off at the side");
+        if (!window.widget && seen.height < ink.height - slack)
+            flaws.push_back(nameOf(label) + " reaches beyond the screen");
     }
 
     void addWidget(const Widget& widget, const Window& window) {
@@ -102,6 +104,8 @@ private:
             if (isTarget && !window.widget) flaws.push_back(nameOf(widget) + " lies beyond the screen");
             return;
         }
+        if (isTarget && !window.widget && seen.height < box.height - smallestTouch / 4)
+            flaws.push_back(nameOf(widget) + " reaches beyond the screen");
         pieces_.push_back({&widget, isTarget ? Kind::target : Kind::cover, seen});
         if (isTarget && widget.isEnabled() && std::min(box.width, box.height) < smallestTouch)
             flaws.push_back(nameOf(widget) + " is small for a finger: " + std::to_string(std::lround(box.width)) + "x" +

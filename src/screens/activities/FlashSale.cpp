@@ -10,6 +10,7 @@
 #include "widgets/ChoiceGroup.h"
 #include "widgets/Countdown.h"
 #include "widgets/RankBoard.h"
+#include "widgets/fitHeight.h"
 #include "widgets/iconPlaces.h"
 #include "widgets/iconRows.h"
 #include "widgets/icons.h"
@@ -23,6 +24,7 @@ class FlashSalePage : public AskingScreen {
 public:
     FlashSalePage() : AskingScreen("res/gui/daochu/shengdanchoujiang.json") {
         leaves("btn_back");
+        giveHeight(get<Widget>("pl_draw"), 660);
         button("btn_buy", [] { lr.req(FlashSaleLottery{}); }).setEnabled(false); // until the prizes are known
         onAnswer<FlashSaleLottery>([this](const FlashSaleLottery::Answer& answer) {
             showState(answer.uiExtractCount, answer.iFreeRemainTime, answer.iActivitiyRemainTime, answer.iRank);

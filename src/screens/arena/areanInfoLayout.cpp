@@ -4,6 +4,7 @@
 #include "tables/Account.h"
 #include "widgets/FormationGrid.h"
 #include "widgets/Screen.h"
+#include "widgets/fitHeight.h"
 #include "widgets/icons.h"
 
 #include <algorithm>
@@ -30,6 +31,7 @@ public:
         says("lbl_rank", "擂台第%d名", param.rank);
         if (!other_.m_kOnBattleCard.empty()) showCard(get<Widget>("pl_leader"), other_.m_kOnBattleCard.front(), 1);
         useRoom(get<Widget>("pl_formation"));
+        fitHeight(get<Widget>("pl_formation"));
         for (std::size_t i = 0; i < 5; ++i) {
             Widget& place = get<Widget>("pl_place" + std::to_string(i + 1));
             place.get<Widget>("img_add").setVisible(false); // nobody else fills it

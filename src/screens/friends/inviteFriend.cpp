@@ -8,6 +8,7 @@
 #include "model/params/tasks.h"
 #include "screens/friends/playerRow.h"
 #include "widgets/Screen.h"
+#include "widgets/fitHeight.h"
 #include "widgets/popIn.h"
 #include "widgets/sharePanel.h"
 
@@ -18,6 +19,7 @@ class inviteFriend : public Screen {
 public:
     inviteFriend() : Screen("res/gui/daochu/haoyou_yaoqinghaoyou.json") {
         button("btn_Close", [this] { popOut(); });
+        fitBoard(get<Widget>("pl_board"));
         button("btn_Bind", [this] { bindCode(); });
         button("btn_Share", [] {
             popUp("shareInvite", EnterShareFriendData ? EnterShareFriendData->code : std::string("xxxxx"));

@@ -1,4 +1,5 @@
 #include "widgets/Screen.h"
+#include "widgets/fitHeight.h"
 #include "widgets/icons.h"
 #include "widgets/popIn.h"
 
@@ -25,6 +26,7 @@ public:
         constexpr double frame = 220, row = 120;
         const double rows = double((std::max<std::size_t>(shown, 1) + columns - 1) / columns);
         get<Widget>("pl_di").place().height = frame + rows * row;
+        fitBoard(get<Widget>("pl_di"));
     }
 
     void onEnter() override { // whoever shows it stands on a floor that knows no motions

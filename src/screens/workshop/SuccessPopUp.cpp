@@ -5,6 +5,7 @@
 #include "model/art.h"
 #include "model/inventory.h"
 #include "tables/Skill.h"
+#include "widgets/fitHeight.h"
 #include "widgets/iconPlaces.h"
 #include "widgets/icons.h"
 
@@ -16,6 +17,7 @@ SuccessPopUp::SuccessPopUp(std::string_view layoutFile) : Screen(layoutFile) {
         });
     for (const auto& [light, way] : {std::pair{"img_light1", -90.0}, {"img_light2", 90.0}})
         get<Widget>(light).run(forever(rotateBy(10, way)));
+    fitHeight(get<Widget>("pl_show"));
     Widget& title = get<Widget>("img_title");
     title.setScale(2);
     title.run(scaleTo(0.2, 1));
