@@ -9,11 +9,13 @@
 inline void fitHeight(Widget& part, double room) { part.setScale(std::min(1.0, room / part.size().height)); }
 inline void fitHeight(Widget& part) { fitHeight(part, part.parent()->size().height); }
 
-// The board of a dialog: its sign stands out above it.
-inline void fitBoard(Widget& board) {
+// For the board of a dialog, whose sign stands out above it. One with a list loses rows instead.
+inline double roomForBoard() {
     constexpr double sign = 36;
-    fitHeight(board, director.visibleSize().height - 2 * sign);
+    return director.visibleSize().height - 2 * sign;
 }
+inline void fitBoard(Widget& board) { fitHeight(board, roomForBoard()); }
+inline void lowerBoard(Widget& board) { board.place().height = std::min(board.size().height, roomForBoard()); }
 
 // An area between two edges that needs so much height: where there is less, it is laid out as if there were enough, and
 // shown smaller.

@@ -14,7 +14,7 @@ public:
 
     explicit KillBossResult(const Param& news = {}, int boss = 1) : Screen("res/gui/daochu/yibeidabai.json") {
         for (const char* way : {"btn_X", "btn_Back"}) button(way, [this] { popOut(); });
-        fitBoard(get<Widget>("img_Bg"));
+        lowerBoard(get<Widget>("img_Bg"));
         for (std::size_t form = 0; form < std::min<std::size_t>(news.kHitters.size(), 3); ++form)
             if (!news.kHitters[form].acName.empty()) showKiller(news.kHitters[form].acName, int(form) + 1, boss);
         for (std::size_t i = 0; i < std::min<std::size_t>(news.kDamageRank.size(), 10); ++i)

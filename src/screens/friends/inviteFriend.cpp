@@ -19,7 +19,7 @@ class inviteFriend : public Screen {
 public:
     inviteFriend() : Screen("res/gui/daochu/haoyou_yaoqinghaoyou.json") {
         button("btn_Close", [this] { popOut(); });
-        fitBoard(get<Widget>("pl_board"));
+        lowerBoard(get<Widget>("pl_board"));
         button("btn_Bind", [this] { bindCode(); });
         button("btn_Share", [] {
             popUp("shareInvite", EnterShareFriendData ? EnterShareFriendData->code : std::string("xxxxx"));
