@@ -26,7 +26,7 @@ public:
     void previous() { turn(0); }
     int current() const { return current_; } // from 0; -1 while there are no pages
     Widget& page() const { return view_.page(1); }
-    bool isTurning() const { return view_.offset() != view_.size().width; } // whose middle page isn't in its place
+    bool isAtRest() const { return current_ >= 0 && view_.offset() == view_.size().width; } // it is clear who is meant
 
 private:
     int wrapped(int index) const { return (index + count_) % count_; }

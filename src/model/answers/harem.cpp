@@ -43,6 +43,7 @@ HANDLER(HaremItemUse) {
     deleteItem(answer.uiItemID, 1);
     addVitality("V002"_id);
     takeBeauties(answer.cConcubines);
+    total(player().m_uiHaremLv, answer.uiHaremLv);
     takeLeaderAndPower(answer);
 }
 

@@ -53,7 +53,7 @@ struct HaremItemUse {
         int result{};
         CharId uiBeautyID{}, uiItemID{};
         std::optional<std::vector<Concubine>> cConcubines{};
-        int uiHaremLv{};
+        std::optional<int> uiHaremLv{};
         std::optional<CharId> uiLeaderCardId{};
         FIELDS(result, uiBeautyID, uiItemID, cConcubines, uiHaremLv, uiLeaderCardId)
     };

@@ -59,7 +59,7 @@ public:
     }
 
 private:
-    bool hasRealm() const { return pager_.current() >= 0; }
+    bool hasRealm() const { return pager_.isAtRest(); }
     const Difficulty& inView() const { return offered_.at(std::size_t(pager_.current())); }
 
     void show(const GuoJiaGuanQia::Answer& answer) {

@@ -57,7 +57,7 @@ void haremScene::sendGift() {
         takeTurns(row.get<Widget>("pl_name"), row.get<Widget>("pl_effect"));
         row.tag = 10104; // the first lesson points at it
         Screen::bind(row, [this, &row, gift] {
-            if (!getModuleSwitch("HaremItemUse") || !isSettled()) return;
+            if (!getModuleSwitch("HaremItemUse") || !pager_.isAtRest()) return;
             game.dispatch(GuideBtnMsg{&row, this});
             give(*gift);
         });

@@ -84,7 +84,7 @@ void haremScene::button(std::string_view name, std::function<void()> act) {
     const bool isWayBack = name == "btn_back";
     Screen::bind(pressed, [this, &pressed, isWayBack, act = std::move(act)] {
         game.dispatch(GuideBtnMsg{&pressed, this});
-        if (isWayBack || isSettled()) act();
+        if (isWayBack || pager_.isAtRest()) act();
     });
 }
 

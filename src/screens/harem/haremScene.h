@@ -37,7 +37,6 @@ private:
     // ---- who is there ---------------------------------------------------------------------------------------------
     const Concubine& inView() const { return roster_.at(std::size_t(pager_.current())); }
     const HaremRow& beauty() const { return tb::Harem[inView().uiBeautyId]; }
-    bool isSettled() const { return pager_.current() >= 0 && !pager_.isTurning(); } // it is clear who is meant
     bool isAtTop() const;
     CharId first() const;
     void updateData();
