@@ -12,6 +12,7 @@
 #include "screens/main/mainScene.h"
 #include "screens/main/uiNavi.h"
 #include "server/roles.h"
+#include "tables/Account.h"
 #include "tables/Equip.h"
 #include "tests/support/VeteranTest.h"
 
@@ -168,5 +169,14 @@ TEST_F(MainSceneTest, TheTutorialGoesOnWhereThePlayerStands) {
         player().kCampPro[0].uiLv = c.campLv;
         for (const char* card : c.cards) addCard(CharId(card));
         EXPECT_EQ(stepAfterLogin(c.stored).step, c.step) << "level " << c.campLv << ", stored " << c.stored;
+    }
+}
+
+TEST_F(MainSceneTest, AFeatureAsksForAttentionOnceItIsOpen) {
+    for (const auto& [level, asks] : {std::pair{10, false}, {19, true}}) {
+        player().m_uiEXP = tb::Account[level - 1].TotleExp + 1;
+        scene().upDate();
+        EXPECT_EQ(scene().get<Widget>("img_vitality").isVisible(), asks) << level;
+        EXPECT_EQ(scene().get<Widget>("btn_draws").get("ringOfFire").isVisible(), asks) << level;
     }
 }

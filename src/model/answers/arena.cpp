@@ -84,7 +84,7 @@ HANDLER(GetBossResult) {
                          : answer.uiBossType == 2 ? "KillBossResult_Green"
                                                   : nullptr;
     if (!screen) return;
-    if (const Ref<Node> page = pages::make(screen, answer)) game.mainScene->add(page, Layers::toast);
+    if (const Ref<Node> page = pages::make(screen, answer)) game.mainScene->add(page, Layers::news);
 }
 
 HANDLER(GetBossInfo) {
