@@ -80,6 +80,7 @@ public:
         const StageRow* stage = tb::Stage.find(target.stage);
         setUnityData(stage ? *stage : tb::Stage["N001"_id]);
         chapters_.setVisible(target.showsChapters);
+        if (!target.showsChapters) list_.place().top = chapters_.place().top;
         if (Widget* row = stage && target.isPointedAt ? rowOf(*stage) : nullptr)
             pointInRow(row->get<Widget>("btn_tiaozhan"), *row);
     }
