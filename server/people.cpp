@@ -15,6 +15,13 @@ constexpr const char* others[]{"渭水垂钓", "汉中米贩", "许都更夫", "
                                "阳平守将", "定军山樵", "街头说书", "蜀锦姑娘", "吴侬软语", "邺城歌者", "铜台舞袖",
                                "月下横笛", "风雪夜归", "竹林酒友", "草船借箭", "空城抚琴"};
 
+// Whom they lead: brothers in arms, mostly.
+constexpr CharId heroes[][3]{
+    {"H002"_id, "H003"_id, "H004"_id}, {"H005"_id, "H012"_id, "H018"_id}, {"H007"_id, "H008"_id, "H013"_id},
+    {"H001"_id, "H020"_id, "H021"_id}, {"H009"_id, "H023"_id, "H024"_id}, {"H014"_id, "H025"_id, "H035"_id},
+    {"H006"_id, "H015"_id, "H027"_id}, {"H011"_id, "H022"_id, "H034"_id}, {"H016"_id, "H028"_id, "H029"_id},
+    {"H019"_id, "H031"_id, "H037"_id}, {"H026"_id, "H030"_id, "H039"_id}};
+
 OtherPlayer made(int number, const char* name, int level, int floor) {
     constexpr CharId leaders[]{"R026"_id, "R005"_id, "R019"_id, "R012"_id}; // each as every new player may choose
     OtherPlayer one;
@@ -25,7 +32,8 @@ OtherPlayer made(int number, const char* name, int level, int floor) {
     one.m_uiShenbing = 30 * level * level;
     one.m_uiIsCanBeSend = 1;
     one.m_uiTowerPro = floor;
-    one.m_kOnBattleCard = {{0, one.m_uiLeaderID}, {1, "H002"_id, 3}, {2, "H003"_id, 2}, {3, "H004"_id, 1}};
+    const auto& [first, second, third] = heroes[std::size_t(number) % std::size(heroes)];
+    one.m_kOnBattleCard = {{0, one.m_uiLeaderID}, {1, first, 3}, {2, second, 2}, {3, third, 1}};
     one.m_kOnBattleCard.push_back({.m_iSlotId = emptySlot});
     one.m_uiBattleForm = {1, 2, 3, 4, 5};
     one.m_uiCampLv.assign(campCount, level);
