@@ -1,6 +1,11 @@
+#include "model/harem.h"
 #include "model/inventory.h"
 #include "model/messages/arena.h"
+#include "model/slotGame.h"
+#include "tables/BaoXiang.h"
 #include "tests/support/AnswersTest.h"
+
+#include <algorithm>
 
 namespace {
 
@@ -59,4 +64,21 @@ TEST_F(AnswersTest, ChartsTellHowFarAndHowMuchFurtherThanYesterday) {
     EXPECT_EQ(RankData->kSelfChart.iRiseOrder, before.iOrder - 1);
     EXPECT_EQ(RankData->kChart.at(1).name, overtaken);
     EXPECT_EQ(RankData->kChart.at(1).iRiseOrder, -1);
+}
+
+// The harem's roster sends the player there for them.
+TEST_F(AnswersTest, TheArenasLotteryHasEachBeautyWhoBelongsToNoNation) {
+    const std::vector<const BaoXiangRow*> prizes = tb::BaoXiangOfPool.all("RK10"_id);
+    for (const CharId beauty : beautiesOnReels())
+        EXPECT_EQ(std::ranges::count(prizes, beauty, &BaoXiangRow::ItemID), 1) << beauty.text();
+
+    for (PlayerRecord* role : {&player(), &player(*account)}) {
+        std::erase_if(role->m_kConcubines, [](const Concubine& girl) { return girl.uiCardID == "H082"_id; });
+        role->m_uiHaremLv = haremLevelOf(*role);
+    }
+    const int before = player().m_uiHaremLv;
+    const CharId prize = (*std::ranges::find(prizes, "H082"_id, &BaoXiangRow::ItemID))->ID;
+    server.push<ArenaLottery>({.uiItemID = prize});
+    frames(0.1);
+    EXPECT_EQ(player().m_uiHaremLv, before + 1) << "as soon as she comes";
 }
