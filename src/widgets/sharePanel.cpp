@@ -34,8 +34,8 @@ void showHint(Widget& panel, ShareHint wanted) {
 
 // A desktop has nobody to hand the picture to.
 void tellWhere(const std::string& picture) {
-    const bool isRewarded = sharesToday() <= rewarded;
-    popUp("popTishiLayout", Tip{"截图已保存", picture, isRewarded ? "奖励随邮件送到" : ""}, Layers::dialog);
+    const char* reward = sharesToday() <= rewarded ? "\n奖励随邮件送到。" : "";
+    popUp("popMessageLayout", LastingMessage{"截图已保存：\n" + picture + reward}, Layers::dialog);
 }
 
 // The button itself is not on the picture.

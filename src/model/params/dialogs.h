@@ -15,6 +15,10 @@ struct Tip { // popTishiLayout: words in a line, with the thing that they speak 
     bool isHeld = false; // shows until whoever opened it removes it, not until a tap
 };
 
+struct LastingMessage { // popMessageLayout
+    std::string text = "主公辛苦了！";
+};
+
 struct HelpTopic { // popBangzhu: a title of the table Strategy
     std::string name = "军营说明";
 };
