@@ -22,12 +22,15 @@ Widget* veilOf(Widget& layout) {
     return nullptr;
 }
 
+enum class Way { in, out };
+
 // A dialog on its way in or out. Its dark cover stands at full size and only fades; what lies on it grows, or the whole
 // of a layout without a cover. The player's fingers rest meanwhile, and no longer: until the movement ends, or the
 // layout is taken away in the middle of it.
 class Motion : public Node {
 public:
-    explicit Motion(Widget& layout) : scene_(dynamic_cast<BaseScene*>(director.running())), veil_(veilOf(layout)) {
+    Motion(Widget& layout, Way way)
+        : way(way), scene_(dynamic_cast<BaseScene*>(director.running())), veil_(veilOf(layout)) {
         name = "motion";
         if (scene_) scene_->claimTouches();
         if (!veil_) {
@@ -44,6 +47,8 @@ public:
         scene_ = nullptr;
         show(1, 1);
     }
+
+    const Way way;
 
     void show(double scale, double cover) {
         const Vec2 centre = veil_ ? Vec2{veil_->size().width / 2, veil_->size().height / 2} : Vec2{};
@@ -65,13 +70,14 @@ private:
     std::vector<Part> parts_;
 };
 
-enum class Way { in, out };
-
 // With a slight overshoot, then calls.
 void grow(Widget& layout, Way way, std::function<void()> then) {
     constexpr double small = 0.7, smallest = 0.3, large = 1.05, seconds = 0.1;
-    while (Node* before = layout.find("motion")) before->removeFromParent();
-    Motion& motion = layout.add(make<Motion>(layout));
+    while (auto* before = layout.find<Motion>("motion")) {
+        if (before->way == Way::out) return; // on its way out nothing calls it back, such as its scene coming back
+        before->removeFromParent();
+    }
+    Motion& motion = layout.add(make<Motion>(layout, way));
     const auto change = [&motion](double from, double to, double coverFrom, double coverTo) {
         return progress(seconds, [&motion, from, to, coverFrom, coverTo](double share) {
             motion.show(from + (to - from) * share, coverFrom + (coverTo - coverFrom) * share);

@@ -80,3 +80,14 @@ TEST_F(DialogsTest, LeavingTheGameIsAskedOnceAndOffersTheDaysTasks) {
     tap("btn_confirm");
     EXPECT_TRUE(director.hasEnded());
 }
+
+TEST_F(DialogsTest, ADialogThatWasLeftStaysAwayWhenItsSceneComesBack) {
+    const Weak<Node> question = pages::show("popExitGame");
+    frames(0.5);
+    tap("btn_cancel");
+    game.pushScene(make<BaseScene>("another")); // while it shrinks
+    frames(0.5);
+    game.popScene();
+    frames(0.5);
+    EXPECT_FALSE(question);
+}
