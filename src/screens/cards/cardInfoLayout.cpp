@@ -57,6 +57,7 @@ public:
             addParagraph(sections_, "      " + card_.Intro);
         }
         addSources(*this, sections_, card_);
+        fitBoard();
         showButtons();
     }
 
@@ -144,6 +145,16 @@ private:
         if (bonds.empty()) return;
         addHeading(sections_, title);
         for (const CharId bond : bonds) addBond(sections_, tb::LuckySkill[bond], card_.ID);
+    }
+
+    // Of some there is little to tell: then it is no higher than that.
+    void fitBoard() {
+        if (sections_.count() == 0) return;
+        const double free = sections_.row(sections_.count() - 1).worldBox().y - sections_.worldBox().y;
+        if (free <= 0) return;
+        Place& board = get<Widget>("pl_board").place();
+        board.top = *board.top + free / 2;
+        board.bottom = *board.bottom + free / 2;
     }
 
     // ---- the player's own -----------------------------------------------------------------------------------------
