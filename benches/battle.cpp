@@ -1,14 +1,11 @@
 // How fast a battle goes when nobody looks, what it costs the card, and whether it leaves anything behind.
 #include "battle/fightMainScene.h"
-#include "core/game.h"
-#include "engine/App.h"
+#include "benches/Session.h"
 #include "engine/draw/Canvas.h"
-#include "engine/scene/Director.h"
 #include "engine/sound/Audio.h"
 #include "tables/CardCut.h"
 
 #include <benchmark/benchmark.h>
-#include <cstdlib>
 #include <malloc.h>
 
 namespace {
@@ -70,17 +67,8 @@ int playToTheEnd(const std::vector<GroupRecord>& waves) {
     return frames;
 }
 
-struct Game {
-    explicit Game(App::Show show) : app({.show = show}) { game.startup(); }
-    ~Game() {
-        game.reset();
-        resetEngine();
-    }
-    App app;
-};
-
 void battleWithoutPictures(benchmark::State& state) {
-    const Game game(App::Show::headless);
+    const FreshGame fresh({.show = App::Show::headless});
     const std::vector<GroupRecord> waves = threeWaves();
     int frames = playToTheEnd(waves);
     for (auto _ : state) frames = playToTheEnd(waves);
@@ -92,7 +80,7 @@ BENCHMARK(battleWithoutPictures)->Unit(benchmark::kMillisecond);
 // The most draw calls that any frame of any skill needs. All are fought in one game, so that the later ones find the
 // pictures of all the others behind them.
 void drawCallsOfUltimates(benchmark::State& state) {
-    const Game game(App::Show::offscreen);
+    const FreshGame fresh({.show = App::Show::offscreen});
     int most = 0;
     std::string worst;
     for (auto _ : state)
@@ -104,8 +92,8 @@ void drawCallsOfUltimates(benchmark::State& state) {
             for (int frame = 0; !scene->isOver() && frame < 1000; ++frame) {
                 director.frame(Director::frameSeconds);
                 if (frame % 8 != 0) continue;
-                director.draw(*game.app.canvas());
-                own = std::max(own, game.app.canvas()->drawCalls());
+                director.draw(*fresh.app.canvas());
+                own = std::max(own, fresh.app.canvas()->drawCalls());
             }
             if (own > most) worst = skill.text();
             most = std::max(most, own);
@@ -117,7 +105,7 @@ BENCHMARK(drawCallsOfUltimates)->Unit(benchmark::kMillisecond)->Iterations(1);
 
 // What fifty battles leave behind, beyond what five do.
 void memoryAfterFiftyBattles(benchmark::State& state) {
-    const Game game(App::Show::headless);
+    const FreshGame fresh({.show = App::Show::headless});
     const std::vector<GroupRecord> waves = threeWaves();
     const auto used = [] {
         director.replace(make<Scene>());

@@ -1,38 +1,35 @@
 // What the game's own screens cost: calls to the graphics card, long lists, a start without a window.
+#include "benches/Session.h"
 #include "core/config.h"
-#include "core/game.h"
 #include "core/pages.h"
-#include "engine/App.h"
-#include "engine/base/files.h"
+#include "drive/gameCommands.h"
+#include "engine/base/ahead.h"
 #include "engine/draw/Canvas.h"
-#include "engine/net/Network.h"
-#include "engine/scene/Director.h"
+#include "engine/drive/Driver.h"
 #include "engine/ui/Scroll.h"
 #include "screens/login/StoredLogin.h"
 #include "screens/main/uiNavi.h"
 #include "server/LocalServer.h"
 #include "server/roles.h"
 
+#include <SDL.h>
 #include <benchmark/benchmark.h>
-#include <cstdlib>
-#include <filesystem>
-#include <optional>
-#include <unistd.h>
+#include <chrono>
+#include <ctime>
+#include <thread>
 
 namespace {
 
 // A player of long standing, from the start of the program to the main scene.
-class Session {
+class Session : public FreshGame {
 public:
-    explicit Session(App::Show show)
-        : app((setenv("SDL_AUDIODRIVER", "dummy", 0), App::Options{.show = show, .ownTime = true})) {
-        files::setWritablePath(folder);
-        setNetwork(makeMemoryNetwork());
-        game.startup();
+    explicit Session(App::Options options) : FreshGame(options) {
         config.overlay("server/settings.json");
-        LocalServer::Account& account =
-            server.emplace().addAccount(config.account, storedLogin::digestOf(config.password));
-        server->giveRole(account, veteranRole("常胜将军"));
+        LocalServer::Account& account = server.addAccount(config.account, storedLogin::digestOf(config.password));
+        server.giveRole(account, veteranRole("常胜将军"));
+        enter();
+    }
+    void enter() {
         pages::replaceScene("createLogin");
         app.step(1);
         const Vec2 enter = director.running()->get<Widget>("Button_4976_Copy0").worldBox().centre();
@@ -41,13 +38,7 @@ public:
         director.touchEnded(enter);
         app.step(2);
     }
-    ~Session() {
-        game.reset();
-        server.reset();
-        resetEngine();
-        setNetwork(nullptr);
-        std::filesystem::remove_all(folder);
-    }
+    ~Session() { game.reset(); } // before the server that it talks to
     void frame() {
         director.frame(Director::frameSeconds, app.canvas());
         benchmark::DoNotOptimize(app.canvas()->pixels()); // waits until the card is through
@@ -57,20 +48,17 @@ public:
         return app.canvas()->drawCalls();
     }
 
-    const std::filesystem::path folder =
-        std::filesystem::temp_directory_path() / ("torvane-bench-" + std::to_string(::getpid()));
-    App app;
-    std::optional<LocalServer> server;
+    LocalServer server;
 };
 
 void startWithoutWindow(benchmark::State& state) {
-    for (auto _ : state) const Session session(App::Show::headless);
+    for (auto _ : state) const Session session({.show = App::Show::headless, .ownTime = true});
 }
 BENCHMARK(startWithoutWindow)->Unit(benchmark::kMillisecond);
 
 // The bag must not pay for what was opened before it.
 void frameOfTheMainScene(benchmark::State& state) {
-    Session session(App::Show::offscreen);
+    Session session({.show = App::Show::offscreen, .ownTime = true});
     state.counters["mainCalls"] = session.drawCalls();
     pages::push("bagLayout");
     session.app.step(1);
@@ -92,6 +80,107 @@ void frameOfTheMainScene(benchmark::State& state) {
     for (auto _ : state) session.frame();
 }
 BENCHMARK(frameOfTheMainScene)->Unit(benchmark::kMillisecond);
+
+// ---- what players feel ---------------------------------------------------------------------------------------------
+
+// The frames of the game's own thread, with all that it does between them, at the pace of the game: others make
+// pictures meanwhile. The time that the thread has worked counts, so what else runs on the machine doesn't.
+class Watch {
+public:
+    explicit Watch(App& app) : app_(app) {}
+
+    void frame(const std::string& where) {
+        const auto due = std::chrono::steady_clock::now() + std::chrono::duration<double>(Director::frameSeconds);
+        director.frame(Director::frameSeconds, app_.canvas());
+        SDL_GL_SwapWindow(SDL_GL_GetCurrentWindow());
+        const double now = worked(), milliseconds = (now - std::exchange(last_, now)) * 1000;
+        late_ += milliseconds > smooth;
+        if (milliseconds > worst_) {
+            worst_ = milliseconds;
+            place_ = where;
+        }
+        calls_ = std::max(calls_, app_.canvas()->drawCalls());
+        std::this_thread::sleep_until(due);
+    }
+    void frames(const std::string& where, double seconds) {
+        for (double done = 0; done < seconds; done += Director::frameSeconds) frame(where);
+    }
+    void leaveOut() { last_ = worked(); } // what was done since the last frame
+    void report(benchmark::State& state) const {
+        state.counters["worstMs"] = worst_;
+        state.counters["lateFrames"] = late_;
+        state.counters["drawCalls"] = calls_;
+        state.SetLabel("worst in " + place_);
+    }
+
+private:
+    static constexpr double smooth = 16; // half a frame
+    static double worked() {
+        timespec time{};
+        ::clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+        return double(time.tv_sec) + double(time.tv_nsec) / 1e9;
+    }
+
+    App& app_;
+    double last_ = worked(), worst_ = 0;
+    std::string place_;
+    int late_ = 0, calls_ = 0;
+};
+
+// Every page there is, opened for the first time.
+void firstOpenings(benchmark::State& state) {
+    for (auto _ : state) {
+        const ahead::Workers workers(4);
+        Session session({.show = App::Show::offscreen,
+                         .width = int(state.range(0)),
+                         .height = int(state.range(1)),
+                         .ownTime = true});
+        Driver driver(session.app);
+        addGameCommands(driver, &session.server, nullptr);
+        Watch watch(session.app);
+        watch.frames("mainScene", 2);
+        for (const std::string& page : pages::names()) {
+            try {
+                driver.command("open " + page);
+            } catch (const std::exception&) { // it wants a parameter
+                continue;
+            }
+            watch.frames(page, 0.6);
+            if (!hasPlayer()) { // that page belongs to the login
+                session.enter();
+                watch.leaveOut();
+            } else if (game.isIn({"mainScene"}))
+                uiNavi.clearLayout();
+            else
+                pages::replaceScene("mainScene");
+            watch.frames("after " + page, 0.1);
+        }
+        watch.report(state);
+    }
+}
+BENCHMARK(firstOpenings)->Args({448, 672})->Args({1080, 2400})->Unit(benchmark::kSecond)->Iterations(1);
+
+// From the request to the result.
+void aBattle(benchmark::State& state) {
+    for (auto _ : state) {
+        const ahead::Workers workers(4);
+        Session session({.show = App::Show::offscreen,
+                         .width = int(state.range(0)),
+                         .height = int(state.range(1)),
+                         .ownTime = true});
+        Driver driver(session.app);
+        addGameCommands(driver, &session.server, nullptr);
+        Watch watch(session.app);
+        watch.frames("mainScene", 2);
+        driver.command("fight N013");
+        constexpr int longest = 180;
+        for (int second = 0; second < longest && !director.running()->find("fightWin"); ++second)
+            watch.frames(director.running()->name + ", second " + std::to_string(second), 1);
+        watch.frames("fightWin", 3);
+        watch.report(state);
+    }
+}
+BENCHMARK(aBattle)->Args({448, 672})->Args({1080, 2400})->Unit(benchmark::kSecond)->Iterations(1);
 
 constexpr int rows = 5000;
 

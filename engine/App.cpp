@@ -7,6 +7,7 @@
 #include "engine/base/log.h"
 #include "engine/base/missing.h"
 #include "engine/draw/Canvas.h"
+#include "engine/draw/Loader.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/NativeEvents.h"
 #include "engine/sound/Audio.h"
@@ -27,12 +28,16 @@ struct App::State {
     std::optional<ManualClock> clock;
     SDL_Window* window = nullptr;
     SDL_GLContext context = nullptr;
+    SDL_Window* loadersWindow = nullptr; // nobody sees it
+    SDL_GLContext loadersContext = nullptr;
     std::unique_ptr<Canvas> canvas;
     bool isClosed = false, isDown = false;
 
     ~State() {
         textures.reset();
         canvas.reset();
+        if (loadersContext) SDL_GL_DeleteContext(loadersContext);
+        if (loadersWindow) SDL_DestroyWindow(loadersWindow);
         if (context) SDL_GL_DeleteContext(context);
         if (window) SDL_DestroyWindow(window);
     }
@@ -57,7 +62,21 @@ struct App::State {
         context = SDL_GL_CreateContext(window);
         need(context != nullptr);
         canvas = std::make_unique<Canvas>(options.width, options.height);
+        canvas->helpedBy([this] { return makeLoader(); });
         SDL_StartTextInput();
+    }
+
+    std::unique_ptr<Loader> makeLoader() {
+        SDL_GL_SetAttribute(SDL_GL_SHARE_WITH_CURRENT_CONTEXT, 1);
+        loadersWindow = SDL_CreateWindow("", 0, 0, 1, 1, SDL_WINDOW_OPENGL | SDL_WINDOW_HIDDEN);
+        if (loadersWindow) loadersContext = SDL_GL_CreateContext(loadersWindow);
+        SDL_GL_SetAttribute(SDL_GL_SHARE_WITH_CURRENT_CONTEXT, 0);
+        SDL_GL_MakeCurrent(window, context);
+        if (!loadersContext) return nullptr; // large pictures take their time then
+        return std::make_unique<Loader>([this] {
+            SDL_GL_MakeCurrent(loadersWindow, loadersContext);
+            return std::shared_ptr<void>(loadersContext, [this](void*) { SDL_GL_MakeCurrent(loadersWindow, nullptr); });
+        });
     }
 
     static Vec2 pointOf(int x, int y, int width, int height) {
@@ -88,6 +107,7 @@ struct App::State {
             if (event.key.repeat && event.key.keysym.sym == SDLK_BACKSPACE) director.key("Backspace");
             break;
         case SDL_WINDOWEVENT:
+            if (event.window.event == SDL_WINDOWEVENT_CLOSE) isClosed = true;
             if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) audio.pauseMusic(); // the game resumes it
             if (event.window.event == SDL_WINDOWEVENT_RESTORED) nativeEvents.raise("lr_come_to_foreground");
             if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) nativeEvents.raise("on_window_focus");

@@ -2,10 +2,21 @@
 
 #include <algorithm>
 
-Atlas atlas, letterAtlas;
+// No powers of two: like nearly all other pictures, or the processor would need a shader of its own for each mixture.
+Atlas atlas{4092, 2044}, letterAtlas{2044, 2044};
 
 namespace {
-constexpr int side = 2048, whiteSide = 4;
+constexpr int whiteSide = 4;
+
+// Colours as the card mixes them.
+std::string multiplied(std::string pixels) {
+    for (std::size_t i = 0; i + 3 < pixels.size(); i += 4) {
+        const int alpha = std::uint8_t(pixels[i + 3]);
+        if (alpha == 255) continue;
+        for (std::size_t c = i; c < i + 3; ++c) pixels[c] = char((std::uint8_t(pixels[c]) * alpha + 127) / 255);
+    }
+    return pixels;
+}
 
 // With its edge pixels once more all round: smoothing at the edge then never takes in a neighbour.
 std::string withEdges(int width, int height, std::string pixels) {
@@ -23,7 +34,7 @@ std::string withEdges(int width, int height, std::string pixels) {
 } // namespace
 
 void Atlas::open() {
-    page_ = make<Texture>(side, side, std::string()); // nobody draws what isn't filled
+    page_ = make<Texture>(pageWidth_, pageHeight_, std::string()); // nobody draws what isn't filled
     page_->update(0, 0, whiteSide, whiteSide, std::string(whiteSide * whiteSide * 4, '\xFF'));
     x_ = whiteSide;
     y_ = 0;
@@ -32,14 +43,14 @@ void Atlas::open() {
 
 Frame Atlas::put(int width, int height, ahead::Bytes withEdges) {
     const int wide = width + 2, high = height + 2;
-    if (width <= 0 || height <= 0 || wide > side || high > side) return {};
+    if (width <= 0 || height <= 0 || wide > pageWidth_ || high > pageHeight_) return {};
     if (!page_) open();
-    if (x_ + wide > side) {
+    if (x_ + wide > pageWidth_) {
         x_ = 0;
         y_ += rowHeight_;
         rowHeight_ = 0;
     }
-    if (y_ + high > side) open();
+    if (y_ + high > pageHeight_) open();
     page_->update(x_, y_, wide, high, std::move(withEdges));
     const Frame frame{page_, {x_ + 1.0, y_ + 1.0, double(width), double(height)}};
     x_ += wide;
@@ -48,16 +59,17 @@ Frame Atlas::put(int width, int height, ahead::Bytes withEdges) {
 }
 
 Frame Atlas::add(int width, int height, std::string pixels) {
-    return put(width, height, withEdges(width, height, std::move(pixels)));
+    return put(width, height, withEdges(width, height, multiplied(std::move(pixels))));
 }
 
 Frame Atlas::place(int width, int height, std::function<std::string()> pixels) {
     constexpr int small = 600;
     if (width <= small && height <= small)
         return put(width, height, ahead::begin([width, height, pixels = std::move(pixels)] {
-                       return withEdges(width, height, pixels());
+                       return withEdges(width, height, multiplied(pixels()));
                    }));
-    return {make<Texture>(width, height, ahead::begin(std::move(pixels))), {0, 0, double(width), double(height)}};
+    auto made = ahead::begin([pixels = std::move(pixels)] { return multiplied(pixels()); });
+    return {make<Texture>(width, height, std::move(made)), {0, 0, double(width), double(height)}};
 }
 
 Frame Atlas::white() {
@@ -65,4 +77,4 @@ Frame Atlas::white() {
     return {page_, {1, 1, whiteSide - 2, whiteSide - 2}};
 }
 
-void Atlas::reset() { *this = {}; }
+void Atlas::reset() { *this = {pageWidth_, pageHeight_}; }

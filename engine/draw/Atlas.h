@@ -9,6 +9,7 @@
 // A page goes when nobody holds a frame on it any more.
 class Atlas {
 public:
+    Atlas(int pageWidth, int pageHeight) : pageWidth_(pageWidth), pageHeight_(pageHeight) {}
     // A picture that is made beside the game: on a page when it is small, by itself otherwise.
     Frame place(int width, int height, std::function<std::string()> pixels);
     Frame add(int width, int height, std::string pixels); // a character, there at once
@@ -18,6 +19,7 @@ public:
 private:
     void open();
     Frame put(int width, int height, ahead::Bytes withEdges);
+    int pageWidth_, pageHeight_;
     Ref<Texture> page_;
     int x_ = 0, y_ = 0, rowHeight_ = 0;
 };

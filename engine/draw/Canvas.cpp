@@ -2,6 +2,7 @@
 
 #include "engine/base/log.h"
 #include "engine/draw/Atlas.h"
+#include "engine/draw/Loader.h"
 #include "engine/draw/card.h"
 #include "engine/draw/effects.h"
 
@@ -22,35 +23,16 @@ struct Vertex {
 };
 
 constexpr std::size_t maxVertices = 4 * 8192;
+constexpr std::size_t enough = 4 << 20; // bytes to hand over to the card in one frame
 
 struct Garbage {
     card::Thing thing;
     unsigned id;
-    int context;
+    int context, width, height;
 };
 std::vector<Garbage>& garbage() {
     static auto& all = *new std::vector<Garbage>; // also there for what goes when the program ends
     return all;
-}
-
-void sweep(int context) {
-    for (const Garbage& one : garbage()) {
-        if (one.context != context) continue; // its canvas is gone, and took it along
-        if (one.thing == card::Thing::texture)
-            glDeleteTextures(1, &one.id);
-        else
-            glDeleteProgram(one.id);
-    }
-    garbage().clear();
-}
-
-std::string premultiplied(std::string pixels) {
-    for (std::size_t i = 0; i + 3 < pixels.size(); i += 4) {
-        const int alpha = std::uint8_t(pixels[i + 3]);
-        if (alpha == 255) continue;
-        for (std::size_t c = i; c < i + 3; ++c) pixels[c] = char((std::uint8_t(pixels[c]) * alpha + 127) / 255);
-    }
-    return pixels;
 }
 
 void apply(Blend blend) {
@@ -77,7 +59,23 @@ int nextContext() {
 
 } // namespace
 
-void card::forget(Thing thing, unsigned id, int context) { garbage().push_back({thing, id, context}); }
+unsigned card::makeTexture(int width, int height, std::string pixels) {
+    unsigned texture = 0;
+    glGenTextures(1, &texture);
+    glBindTexture(GL_TEXTURE_2D, texture);
+    for (const GLenum filter : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER})
+        glTexParameteri(GL_TEXTURE_2D, filter, GL_LINEAR);
+    for (const GLenum wrap : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T})
+        glTexParameteri(GL_TEXTURE_2D, wrap, GL_CLAMP_TO_EDGE);
+    if (!pixels.empty()) pixels.resize(std::size_t(width) * std::size_t(height) * 4); // nothing reads beyond them
+    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE,
+                 pixels.empty() ? nullptr : pixels.data());
+    return texture;
+}
+
+void card::forget(Thing thing, unsigned id, int context, int width, int height) {
+    garbage().push_back({thing, id, context, width, height});
+}
 
 struct Canvas::State {
     int width, height; // pixels of what is drawn on
@@ -102,6 +100,7 @@ struct Canvas::State {
     Blend blend = Blend::normal;
     bool addsLight = false; // needs no other blending, only that it covers nothing
     Program* program = nullptr;
+    std::optional<Rect> scissor{}; // for turned quads; straight ones are cut as they come
     double threshold = -1;
     int stencils = 0; // that hold, one bit of the card's stencil each
 
@@ -111,7 +110,32 @@ struct Canvas::State {
         if (program == 0) program = card::buildUsualProgram(count);
         return program;
     }
-    bool isTrying = false, lacksPictures = false, hasNewTexture = false; // in this frame
+    ::Frame white{};                              // what plain colours are drawn with
+    bool isTrying = false, lacksPictures = false; // in this frame
+    std::size_t handedOver = 0;                   // bytes, to the card
+
+    std::function<std::unique_ptr<Loader>()> makeLoader;
+    std::unique_ptr<Loader> loader;
+    struct Loading {
+        Weak<Texture> texture;
+        std::shared_ptr<const Loader::Order> order;
+    };
+    std::vector<Loading> loading;
+    std::vector<Garbage> spares; // pages of pictures that have gone: the next ones need no fresh memory
+
+    void sweep() {
+        constexpr int pageSize = 2000 * 2000;
+        constexpr std::size_t mostSpares = 3;
+        for (const Garbage& one : std::exchange(garbage(), {})) {
+            if (one.context != context) continue; // its canvas is gone, and took it along
+            if (one.thing == card::Thing::program)
+                glDeleteProgram(one.id);
+            else if (one.width * one.height > pageSize && spares.size() < mostSpares)
+                spares.push_back(one);
+            else
+                glDeleteTextures(1, &one.id);
+        }
+    }
     int calls = 0, callsOfLastFrame = 0;
 };
 
@@ -122,7 +146,7 @@ Canvas::Canvas(int pixelWidth, int pixelHeight) : state_(new State{pixelWidth, p
 
 Canvas::~Canvas() {
     for (const unsigned program : state_->usualPrograms) glDeleteProgram(program);
-    sweep(state_->context);
+    state_->sweep();
 }
 
 void Canvas::begin(Size visible, Color background) {
@@ -136,11 +160,14 @@ void Canvas::begin(Size visible, Color background) {
     s.blend = Blend::normal;
     s.addsLight = false;
     s.program = nullptr;
+    s.scissor.reset();
     s.threshold = -1;
     s.stencils = 0;
-    s.isTrying = s.hasNewTexture = false;
+    s.isTrying = false;
+    s.handedOver = 0;
+    takeLoaded();
     glColorMask(true, true, true, true);
-    sweep(s.context);
+    s.sweep();
     glDisable(GL_SCISSOR_TEST);
     glDisable(GL_STENCIL_TEST);
     glEnable(GL_BLEND);
@@ -156,6 +183,8 @@ void Canvas::end() {
 }
 
 void Canvas::draw(Node& node) { node.visit(*this); }
+
+bool Canvas::isReady(Texture& texture) { return !isLate(texture, boxOf(texture)); }
 
 bool Canvas::hasPicturesOf(Node& node) {
     state_->isTrying = true;
@@ -230,7 +259,12 @@ void Canvas::nineSlice(const Frame& frame, Rect target, Insets caps, Color tint)
 }
 
 void Canvas::fill(Rect target, Color color) {
-    if (color.a > 0 || state_->blend == Blend::replace) quad(atlas.white(), target, color);
+    if (color.a == 0 && state_->blend != Blend::replace) return;
+    // A new page of the atlas may still be on its way: what shows already mustn't flicker.
+    Frame& white = state_->white;
+    const Frame newest = atlas.white();
+    if (!white || (!state_->upsideDown && !isLate(*newest.texture, newest.source))) white = newest;
+    quad(white, target, color);
 }
 
 // ---- what holds for them --------------------------------------------------------------------------------------------
@@ -266,7 +300,6 @@ void Canvas::pushLook(const Look& own) {
 }
 
 void Canvas::pushClip(Rect box) {
-    send();
     state_->before.push_back(state_->now);
     state_->now.hasTurnedClip = false;
     const Transform& t = state_->now.transform;
@@ -286,7 +319,6 @@ void Canvas::pushClip(Rect box) {
 
 void Canvas::pop() {
     State& s = *state_;
-    if (s.now.clip != s.before.back().clip) send();
     if (s.now.hasTurnedClip) endStencil();
     s.now = s.before.back();
     s.before.pop_back();
@@ -350,53 +382,128 @@ void Canvas::drawInto(Texture& target, const std::function<void()>& draw) {
 
 // ---- the card -------------------------------------------------------------------------------------------------------
 
-// What a frame leaves out for the next ones: pictures that others still make, and a second new texture, as the card's
-// memory takes its time. What is drawn into a texture is drawn only once, and can't wait.
-bool Canvas::isLate(const Texture& texture, Rect part) const {
+void Canvas::helpedBy(std::function<std::unique_ptr<Loader>()> makeLoader) {
+    state_->makeLoader = std::move(makeLoader);
+}
+
+// What a frame leaves out for the next ones: pictures that others still make, and all that goes beyond what the card
+// takes in a moment. What is drawn into a texture is drawn only once, and can't wait.
+bool Canvas::isLate(Texture& texture, Rect part) {
     if (state_->upsideDown || !ahead::Workers::areThere()) return false;
-    const bool isNew = texture.id_ == 0 || texture.context_ != state_->context;
-    return (isNew && state_->hasNewTexture) || std::ranges::any_of(texture.news_, [part](const Texture::Patch& patch) {
-               return !patch.pixels.areReady() && patch.isWithin(part);
+    return isLoading(texture) || std::ranges::any_of(texture.news_, [&](const Texture::Patch& patch) {
+               return patch.isWithin(part) && (state_->handedOver > enough || !patch.pixels.areReady());
            });
 }
 
-unsigned Canvas::card(Texture& texture, Rect part) {
-    if (texture.id_ == 0 || texture.context_ != state_->context) {
-        texture.context_ = state_->context;
-        state_->hasNewTexture = true;
-        glGenTextures(1, &texture.id_);
-        glBindTexture(GL_TEXTURE_2D, texture.id_);
-        for (const GLenum filter : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER})
-            glTexParameteri(GL_TEXTURE_2D, filter, GL_LINEAR);
-        for (const GLenum wrap : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T})
-            glTexParameteri(GL_TEXTURE_2D, wrap, GL_CLAMP_TO_EDGE);
-        const std::size_t bytes = std::size_t(texture.width_) * std::size_t(texture.height_) * 4;
-        std::string first;
-        auto& news = texture.news_;
-        if (!news.empty() && news[0].width == texture.width_ && news[0].height == texture.height_) {
-            first = premultiplied(news[0].pixels());
-            if (!first.empty()) first.resize(bytes);
-            news.erase(news.begin());
+// Large ones come by the loader.
+bool Canvas::isLoading(Texture& texture) {
+    constexpr int large = 512 * 512;
+    State& s = *state_;
+    const bool isThere = texture.context_ == s.context;
+    if (isThere || texture.width_ * texture.height_ < large || takeSpare(texture)) return false;
+    if (!texture.news_.empty() && !texture.news_[0].pixels.areReady()) return true;
+    if (s.makeLoader) s.loader = std::exchange(s.makeLoader, nullptr)();
+    if (!s.loader) return false;
+    if (std::ranges::none_of(s.loading, [&](const auto& one) { return one.texture.get() == &texture; }))
+        s.loading.push_back({&texture, s.loader->put(texture.width_, texture.height_, takeFirst(texture))});
+    return true;
+}
+
+// What lay on it doesn't matter to a page of pictures; a texture without any begins clear.
+bool Canvas::takeSpare(Texture& texture) {
+    if (texture.news_.empty()) return false;
+    auto& spares = state_->spares;
+    const auto found = std::ranges::find_if(spares, [&texture](const Garbage& spare) {
+        return spare.width == texture.width_ && spare.height == texture.height_;
+    });
+    if (found == spares.end()) return false;
+    texture.id_ = found->id;
+    texture.context_ = state_->context;
+    spares.erase(found);
+    return true;
+}
+
+// What fills a new texture as a whole: its own pixels or none at all.
+ahead::Bytes Canvas::takeFirst(Texture& texture) {
+    auto& news = texture.news_;
+    if (news.empty() || news[0].width != texture.width_ || news[0].height != texture.height_)
+        return ahead::begin([size = std::size_t(texture.width_) * std::size_t(texture.height_) * 4] {
+            return std::string(size, '\0');
+        });
+    ahead::Bytes pixels = std::move(news[0].pixels);
+    news.erase(news.begin());
+    return pixels;
+}
+
+void Canvas::takeLoaded() {
+    std::erase_if(state_->loading, [this](const State::Loading& one) {
+        const unsigned id = one.order->texture;
+        if (id == 0) return false;
+        if (one.texture) {
+            one.texture->id_ = id;
+            one.texture->context_ = state_->context;
         } else {
-            first.resize(bytes);
+            glDeleteTextures(1, &id);
         }
-        glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA, texture.width_, texture.height_, 0, GL_RGBA, GL_UNSIGNED_BYTE,
-                     first.empty() ? nullptr : first.data());
+        return true;
+    });
+}
+
+unsigned Canvas::card(Texture& texture, Rect part) {
+    State& s = *state_;
+    const auto underWay = std::ranges::find(s.loading, &texture, [](const auto& one) { return one.texture.get(); });
+    if (underWay != s.loading.end()) {
+        underWay->order->texture.wait(0);
+        takeLoaded();
     }
-    std::erase_if(texture.news_, [&texture, part](const Texture::Patch& patch) {
-        if (!patch.isWithin(part)) return false;
+    if (texture.context_ != s.context && !takeSpare(texture)) {
+        texture.context_ = s.context;
+        texture.id_ = card::makeTexture(texture.width_, texture.height_, takeFirst(texture)());
+        s.handedOver += std::size_t(texture.width_) * std::size_t(texture.height_) * 4;
+    }
+    const bool hasHelp = ahead::Workers::areThere();
+    std::erase_if(texture.news_, [&](const Texture::Patch& patch) {
+        const bool isOnTheWay = hasHelp && s.handedOver < enough && patch.pixels.areReady();
+        if (!patch.isWithin(part) && !isOnTheWay) return false;
         std::string pixels = patch.pixels();
+        if (pixels.empty()) return true;
         pixels.resize(std::size_t(patch.width) * std::size_t(patch.height) * 4); // nothing reads beyond them
         glBindTexture(GL_TEXTURE_2D, texture.id_);
         glTexSubImage2D(GL_TEXTURE_2D, 0, patch.x, patch.y, patch.width, patch.height, GL_RGBA, GL_UNSIGNED_BYTE,
-                        premultiplied(std::move(pixels)).data());
+                        pixels.data());
+        s.handedOver += pixels.size();
         return true;
     });
     return texture.id_;
 }
 
-void Canvas::gather(Texture& texture, const Vec2 (&corners)[4], const Vec2 (&texels)[4], Color tint) {
+// A straight quad, with what belongs to its corners, as far as it lies within the box.
+static void cut(Vec2 (&corners)[4], Vec2 (&texels)[4], Rect box) {
+    const Vec2 origin = corners[0], texel = texels[0], alongX = texels[1] - texel, alongY = texels[2] - texel;
+    const double width = corners[1].x - origin.x, height = corners[2].y - origin.y;
+    for (int i = 0; i < 4; ++i) {
+        corners[i] = {std::clamp(corners[i].x, box.x, box.right()), std::clamp(corners[i].y, box.y, box.top())};
+        texels[i] =
+            texel + alongX * ((corners[i].x - origin.x) / width) + alongY * ((corners[i].y - origin.y) / height);
+    }
+}
+
+void Canvas::gather(Texture& texture, Vec2 (&corners)[4], Vec2 (&texels)[4], Color tint) {
     State& s = *state_;
+    for (Vec2& corner : corners) corner = s.now.transform(corner);
+    std::optional<Rect> scissor;
+    if (s.now.clip) {
+        const auto [left, right] = std::ranges::minmax(corners, {}, &Vec2::x);
+        const auto [low, high] = std::ranges::minmax(corners, {}, &Vec2::y);
+        const Rect box{left.x, low.y, right.x - left.x, high.y - low.y}, seen = box.intersection(*s.now.clip);
+        if (seen.empty()) return;
+        const bool isStraight = s.now.transform.b == 0 && s.now.transform.c == 0;
+        if (seen != box) isStraight ? cut(corners, texels, seen) : void(scissor = s.now.clip);
+    }
+    if (scissor != s.scissor) {
+        send();
+        s.scissor = scissor;
+    }
     auto unit = std::ranges::find(s.textures, texture.id_);
     const bool isFull = unit == s.textures.end() && s.textures.size() >= (s.program ? 1 : card::maxTextures);
     if (isFull || s.vertices.size() >= maxVertices) {
@@ -411,11 +518,9 @@ void Canvas::gather(Texture& texture, const Vec2 (&corners)[4], const Vec2 (&tex
     const auto lit = [alpha](int c) { return std::uint8_t(std::lround(c * alpha)); };
     const std::array<std::uint8_t, 4> light{lit(color.r), lit(color.g), lit(color.b),
                                             s.addsLight ? std::uint8_t(0) : lit(255)};
-    for (int i = 0; i < 4; ++i) {
-        const Vec2 at = s.now.transform(corners[i]);
-        s.vertices.push_back({float(at.x), float(at.y), float(texels[i].x), float(texels[i].y), light,
+    for (int i = 0; i < 4; ++i)
+        s.vertices.push_back({float(corners[i].x), float(corners[i].y), float(texels[i].x), float(texels[i].y), light,
                               source + (look.grey ? 1.f : 0.f)});
-    }
 }
 
 unsigned Canvas::use(Program& program) {
@@ -459,9 +564,9 @@ void Canvas::send() {
         glBindTexture(GL_TEXTURE_2D, s.textures[unit]);
     }
 
-    if (s.now.clip) {
+    if (s.scissor) {
         const double scaleX = s.width / s.visible.width, scaleY = s.height / s.visible.height;
-        const Rect& clip = *s.now.clip;
+        const Rect& clip = *s.scissor;
         const int left = int(std::lround(clip.x * scaleX)), low = int(std::lround(clip.y * scaleY));
         glEnable(GL_SCISSOR_TEST);
         glScissor(left, low, int(std::lround(clip.right() * scaleX)) - left,

@@ -9,6 +9,8 @@
 #include <memory>
 #include <string>
 
+class Loader;
+
 // A placement in the plane: x' = a x + c y + tx, y' = b x + d y + ty.
 struct Transform {
     double a = 1, b = 0, c = 0, d = 1, tx = 0, ty = 0;
@@ -32,12 +34,15 @@ class Canvas {
 public:
     Canvas(int pixelWidth, int pixelHeight); // needs a current GL context
     ~Canvas();
+    // Who puts large pictures on the card while others work beside the game; made when the first one comes.
+    void helpedBy(std::function<std::unique_ptr<Loader>()> makeLoader);
 
     void begin(Size visible, Color background = colors::black);
     void end();
 
     // ---- for nodes -------------------------------------------------------------------------------------------------
     void draw(Node& node); // with its children, placed within what is drawn now: for nodes that aren't in the tree
+    bool isReady(Texture& texture);
     bool hasPicturesOf(Node& node); // all that it would draw: none is still in the making
 
     // `target` is in the node's own units. `part` is in the picture's units from its top left; where it is larger than
@@ -82,9 +87,13 @@ public:
 private:
     struct State;
     unsigned card(Texture& texture, Rect part); // the card's name for it, with its newest pixels there
-    bool isLate(const Texture& texture, Rect part) const;
+    bool isLate(Texture& texture, Rect part);
+    bool isLoading(Texture& texture);
+    bool takeSpare(Texture& texture);
+    static ahead::Bytes takeFirst(Texture& texture);
+    void takeLoaded();
     unsigned use(Program& program);
-    void gather(Texture& texture, const Vec2 (&corners)[4], const Vec2 (&texels)[4], Color tint);
+    void gather(Texture& texture, Vec2 (&corners)[4], Vec2 (&texels)[4], Color tint); // changes both
     void send();
     std::unique_ptr<State> state_;
 };

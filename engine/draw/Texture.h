@@ -13,8 +13,8 @@
 // knows its size. Whoever draws it holds it: removing it from the cache never takes it off the screen.
 class Texture : public Object {
 public:
-    // Four bytes a pixel (red, green, blue, alpha; not multiplied), rows from the top. While others still make them,
-    // the picture is left out of what is drawn.
+    // Four bytes a pixel (red, green, blue, alpha; the colours multiplied by it), rows from the top. While others still
+    // make them, the picture is left out of what is drawn.
     Texture(int width, int height, ahead::Bytes pixels);
     Texture(int width, int height) : width_(width), height_(height) {} // all clear
     ~Texture() override;

@@ -182,7 +182,7 @@ void Textures::remove(std::string_view name) {
 // Nobody knows who still shows one of many pictures on a page. Once there are many pages, all of them are forgotten,
 // and each goes with the last node that shows any of it: what is needed from now on lies together on new ones.
 void Textures::removeUnused() {
-    constexpr std::size_t many = 5;
+    constexpr std::size_t many = 3;
     auto& pictures = state().pictures;
     const auto isOnPage = [](const Frame& frame) { return frame.source.size() != frame.texture->size(); };
     std::set<const Texture*> pages;

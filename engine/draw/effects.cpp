@@ -66,7 +66,11 @@ void RenderTexture::order(Stamp stamp) {
 }
 
 void RenderTexture::drawAll(Canvas& canvas) {
-    for (RenderTexture* target : std::exchange(waiting(), {}))
+    for (RenderTexture* target : std::exchange(waiting(), {})) {
+        if (!canvas.isReady(*target->texture_)) { // it is on its way to the card
+            waiting().push_back(target);
+            continue;
+        }
         canvas.drawInto(*target->texture_, [&canvas, target] {
             const Size size = target->texture_->size();
             for (const Stamp& stamp : std::exchange(target->stamps_, {})) {
@@ -82,4 +86,5 @@ void RenderTexture::drawAll(Canvas& canvas) {
                 putBack(place);
             }
         });
+    }
 }

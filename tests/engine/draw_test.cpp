@@ -1,5 +1,6 @@
 #include "engine/base/log.h"
 #include "engine/base/missing.h"
+#include "engine/draw/Atlas.h"
 #include "engine/draw/Canvas.h"
 #include "engine/draw/ErasableLayer.h"
 #include "engine/draw/Sprite.h"
@@ -54,7 +55,7 @@ protected:
         return all;
     }
     static Frame picture(int width, int height, const std::vector<Color>& pixels) {
-        return {make<Texture>(width, height, bytes(pixels)), {0, 0, double(width), double(height)}};
+        return atlas.place(width, height, [all = bytes(pixels)] { return all; });
     }
     void write(const std::string& name, int width, int height, const std::vector<Color>& pixels) {
         std::string data = bytes(pixels);
@@ -341,9 +342,10 @@ struct LatePixel {
 };
 
 TEST_F(DrawTest, APictureThatIsStillMadeIsLeftOutUntilItIsThere) {
+    put(make<ColorLayer>(green), {0, 0, 640, 960});
+    draw(); // plain colours have their page from now on
     const ahead::Workers workers(1);
     LatePixel late;
-    put(make<ColorLayer>(green), {0, 0, 640, 960});
     put(make<Sprite>(late.frame()), {0, 0, 320, 960});
     draw();
     expectNear(at(10, 50), green);
@@ -352,7 +354,34 @@ TEST_F(DrawTest, APictureThatIsStillMadeIsLeftOutUntilItIsThere) {
     expectNear(at(10, 50), red);
 }
 
+TEST_F(DrawTest, ALargePictureComesToTheCardBesideTheGame) {
+    const ahead::Workers workers(1);
+    const std::string pixels(4 * 700 * 700, '\xFF');
+    put(make<Sprite>(Frame{make<Texture>(700, 700, pixels), {0, 0, 700, 700}}), {0, 0, 640, 960});
+    draw();
+    EXPECT_EQ(at(50, 50).r, 0) << "nobody waits for it";
+    for (int i = 0; i < 500 && at(50, 50).r == 0; ++i) {
+        std::this_thread::sleep_for(std::chrono::milliseconds(10));
+        draw();
+    }
+    expectNear(at(50, 50), white);
+}
+
+TEST_F(DrawTest, ClippedRowsCostNoCallsOfTheirOwn) {
+    for (int i = 0; i < 20; ++i) {
+        Node& clip = put(make<ClipNode>(), {0, i * 40.0, 100, 20});
+        put(make<ColorLayer>(red), {-50, -50, 300, 200}, &clip);
+    }
+    draw();
+    EXPECT_EQ(app->canvas()->drawCalls(), 1);
+    expectNear(at(5, 5), red);
+    expectNear(at(5, 7), black);
+    expectNear(at(15, 5), black);
+}
+
 TEST_F(DrawTest, WhatComesShowsWithItsPicturesAndTouchesWaitForIt) {
+    put(make<ColorLayer>(green), {0, 0, 640, 960});
+    draw();
     const ahead::Workers workers(1);
     for (const bool isInTime : {true, false}) {
         put(make<ColorLayer>(green), {0, 0, 640, 960});
