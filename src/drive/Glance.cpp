@@ -1,6 +1,7 @@
 #include "drive/Glance.h"
 
 #include "core/Layers.h"
+#include "core/game.h"
 #include "engine/scene/Director.h"
 #include "engine/ui/Widget.h"
 #include "widgets/Screen.h"
@@ -37,6 +38,11 @@ Glance::Glance() : seen_{director.running()} {
         if (comesByItself(*layer)) continue;
         isCovered ? addUnseen(*layer) : add(*layer, screen());
         isCovered = isCovered || coversAll(*layer);
+    }
+    if (const Scene* below = game.mainScene.get();
+        below && below != director.running()) { // the player may come back to it
+        unseen_.insert(below);
+        addUnseen(*below);
     }
 }
 

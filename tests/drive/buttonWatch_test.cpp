@@ -38,4 +38,16 @@ TEST_F(ButtonWatchTest, AButtonAnswersByWhatThePlayerSees) {
     EXPECT_EQ(judge([] { lr.req(updateData{}); }), "");
     EXPECT_EQ(judge([] {}), "a dead button");
     EXPECT_EQ(judge(openBeneath), "what it opens can't be seen") << "though it asks the server";
+
+    const Ref<Scene> hall = make<BaseScene>("hall"); // such as a battle
+    game.pushScene(hall);
+    frames(0.1);
+    pages::show("bagLayout");
+    scene.add(pages::make("ActivityLayout"), Layers::page);
+    EXPECT_EQ(judge([&] {
+                  game.popScene();
+                  scene.nextFrame(openBeneath);
+              }),
+              "what it opens can't be seen")
+        << "where the player comes back to";
 }
