@@ -111,6 +111,7 @@ private:
         for (int match = 0; match < Bracket::finalMatch; ++match)
             bracket_.button(match).setEnabled(
                 !(isQuarterFinal(match) ? state_.auiTop4Fighter : state_.auiTop2Fighter).empty());
+        bracket_.button(Bracket::finalMatch).setEnabled(state_.eNationArenaStatus >= Status::done);
     }
 
     void openCard(int group) {
@@ -154,7 +155,8 @@ private:
     }
 
     void bet() {
-        if (bets_.entrant() == BetPanel::none || bets_.stake() == 0) return;
+        if (bets_.entrant() == BetPanel::none) return say("请确认竞猜对象");
+        if (bets_.stake() == 0) return say("请选择押注金额");
         send(
             ArenaGuessBet{state_.akTop8Fighter.at(std::size_t(bets_.entrant())).uiCID, bets_.stake()},
             [this](const ArenaGuessBet::Answer&) { bets_.lock(); }, offerGoldAfter);
