@@ -1,3 +1,4 @@
+#include "core/notices.h"
 #include "core/pages.h"
 #include "model/params/formations.h"
 #include "widgets/Screen.h"
@@ -20,7 +21,8 @@ private:
     int slotOf(int place) const { return param_.lineUp.troop->kBackup.at(std::size_t(place - 1)).uiCardSlot; }
 
     void choose(int place) const {
-        if (!param_.isLocked) pages::push("shangZhenLayout", LineUpPlace{param_.lineUp, place, Standing::substitute});
+        if (param_.isLocked) return say(get<Text>("lbl_enrolled").text());
+        pages::push("shangZhenLayout", LineUpPlace{param_.lineUp, place, Standing::substitute});
     }
 
     const LineUpSubstitutes param_;

@@ -116,7 +116,7 @@ private:
 
     void openCard(int group) {
         const std::uint32_t id = state_.akTop8Fighter.at(std::size_t(group)).uiCID;
-        if (id == player().m_uiCID) return;
+        if (id == player().m_uiCID) return say("这就是主公自己哦~");
         send(OtherPlayerInfo{.uiTargetCID = id, .uiType = 2}, [](const OtherPlayerInfo::Answer& answer) {
             pages::show("areanInfoLayout", PlayerCard{answer.kSimplayer}, Layers::page);
         });
