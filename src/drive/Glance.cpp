@@ -39,11 +39,10 @@ Glance::Glance() : seen_{director.running()} {
         isCovered ? addUnseen(*layer) : add(*layer, screen());
         isCovered = isCovered || coversAll(*layer);
     }
-    if (const Scene* below = game.mainScene.get();
-        below && below != director.running()) { // the player may come back to it
-        unseen_.insert(below);
-        addUnseen(*below);
-    }
+    const Scene* hub = game.mainScene.get(); // to which the player may come back
+    if (!hub || hub == director.running()) return;
+    unseen_.insert(hub);
+    addUnseen(*hub);
 }
 
 void Glance::add(const Node& node, Rect window) {
@@ -71,7 +70,10 @@ Glance::Look Glance::lookOf(const Node& node) {
               .color = node.color(),
               .isGrey = node.isGrey()};
     if (const auto* widget = dynamic_cast<const Widget*>(&node)) look.isBright = widget->isBright();
-    if (const auto* label = dynamic_cast<const Label*>(&node)) look.content = label->text();
+    if (const auto* label = dynamic_cast<const Label*>(&node)) {
+        look.content = label->text();
+        look.color = label->style().color;
+    }
     if (const auto* image = dynamic_cast<const Image*>(&node)) look.content = image->picture();
     if (const auto* box = dynamic_cast<const CheckBox*>(&node)) look.isSelected = box->isSelected();
     if (const auto* bar = dynamic_cast<const LoadingBar*>(&node)) look.share = bar->percent();

@@ -61,7 +61,7 @@ private:
         const ListView& list = get<ListView>("lvw_players");
         for (int i = 0; i < list.count(); ++i) players.push_back(std::any_cast<std::uint32_t>(list.row(i).data));
         if (!players.empty() && !hasRoomFor(players.size())) return;
-        if (!players.empty()) follow(players);
+        players.empty() ? say("都加过啦，换一批看看吧~") : follow(players);
         game.dispatch(GuideBtnMsg{&get<Widget>("btn_all"), this});
     }
 
