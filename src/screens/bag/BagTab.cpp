@@ -94,6 +94,7 @@ void BagTab::tick(const std::function<bool(const Entry&)>& chosen, Ticks others,
     for (Entry& entry : entries_) entry.isTicked = (others == Ticks::kept && entry.isTicked) || chosen(entry);
     order(entries_);
     fill();
+    if (std::ranges::none_of(entries_, &Entry::isTicked)) say("没有符合条件的哦~");
 }
 
 void BagTab::showTotal() {

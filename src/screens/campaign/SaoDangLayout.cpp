@@ -48,7 +48,7 @@ private:
         line.says("lbl_times", "第%d次:", lines_.count());
         line.says("lbl_gold", "+%d", answer.gold.value_or(0) / times);
         line.says("lbl_exp", "+%d", answer.exp.value_or(0) / times);
-        line.says("lbl_stamina", stage_.PowerExpend > 0 ? "-%d" : "行动力 -1", stage_.PowerExpend);
+        line.says("lbl_stamina", stage_.PowerExpend > 0 ? "-" + std::to_string(stage_.PowerExpend) : "行动力 -1");
         ListView& things = line.get<ListView>("lvw_things");
         for (const Ref<Widget>& icon : spoilsOf(answer, answer.arrItemId, answer.arrEquipId, stage_))
             things.append(icon);
