@@ -16,10 +16,12 @@ Rect screen() {
     return {0, 0, size.width, size.height};
 }
 
-// Chat, announcements, and the veil over a running request.
+// Chat, announcements, the show of a new level, and the veil over a running request.
 bool comesByItself(const Node& node) {
+    const auto liesBetween = [z = node.z()](int low, int high) { return z > low && z < high; };
     return node.name == "Barrage" || node.name == "AnnouncementLayout" ||
-           (node.z() >= Layers::touchBlocker && node.z() < Layers::reconnection);
+           liesBetween(Layers::loginFailed, Layers::barrage) ||
+           liesBetween(Layers::touchBlocker - 1, Layers::reconnection);
 }
 
 // A page, or a dialog with its veil: no finger reaches what lies below.
