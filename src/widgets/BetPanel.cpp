@@ -1,6 +1,7 @@
 #include "widgets/BetPanel.h"
 
 #include "widgets/Screen.h"
+#include "widgets/fitHeight.h"
 
 #include <algorithm>
 #include <utility>
@@ -15,6 +16,7 @@ constexpr std::array stakeButtons{"btn_zhaohui_0", "btn_zhaohui_0_1", "btn_zhaoh
 
 BetPanel::BetPanel(Widget& piece, const std::array<std::int64_t, 3>& stakes, std::function<void()> confirm)
     : piece_(piece), stakes_(stakes), stake_(piece, {stakeButtons.begin(), stakeButtons.end()}, {}) {
+    fitHeight(piece_);
     for (std::size_t i = 0; i < stakes_.size(); ++i)
         piece_.get<Widget>(stakeButtons[i]).says("Label_32", std::to_string(stakes_[i]));
     for (int i = 0; i < int(boxes.size()); ++i) Screen::bind(box(i), [this, i] { tapped(i); });
