@@ -12,33 +12,32 @@
 // Seconds until something is free, opens or ends, and 0 from then on.
 class SecondsLeft {
 public:
-    SecondsLeft(std::int64_t seconds = 0) : end_(std::uint32_t(wallTime::seconds() + seconds)) {}
+    SecondsLeft(std::int64_t seconds = 0) : end_(wallTime::seconds() + seconds) {}
     operator int() const { return int(std::max<std::int64_t>(end_ - wallTime::seconds(), 0)); }
 
 private:
-    std::uint32_t end_; // since 1970
+    std::int64_t end_; // since 1970
 };
 
 // The second of the server's day.
 class ServerTime {
 public:
-    ServerTime(int second = 0) : midnight_(std::uint32_t(wallTime::seconds() - second)) {}
-    operator int() const { return int(sinceMidnight().count() - dayCount(sinceMidnight()) * aDay); }
+    ServerTime(int second = 0) : midnight_(wallTime::seconds() - second) {}
+    operator int() const { return int(wallTime::seconds() - midnight_ - midnightsSince() * aDay); }
     // The number of that day since 1970, for servers whose time is up to twelve hours from Greenwich's.
-    std::int64_t day() const { return (midnight_ + aDay / 2) / aDay + dayCount(sinceMidnight()); }
+    std::int64_t day() const { return (midnight_ + aDay / 2) / aDay + midnightsSince(); }
 
 private:
     static constexpr std::int64_t aDay = 86400;
-    std::chrono::seconds sinceMidnight() const { return std::chrono::seconds(wallTime::seconds() - midnight_); }
-    static std::int64_t dayCount(std::chrono::seconds passed) {
-        return std::chrono::floor<std::chrono::days>(passed).count(); // the device's clock may be set back
+    std::int64_t midnightsSince() const { // fewer than none when the device's clock was set back
+        return std::chrono::floor<std::chrono::days>(std::chrono::seconds(wallTime::seconds() - midnight_)).count();
     }
 
-    std::uint32_t midnight_; // before the login, since 1970
+    std::int64_t midnight_; // before the login, since 1970
 };
 
 inline bool read(const Json& j, SecondsLeft& left) {
-    std::int64_t seconds{};
+    int seconds{};
     if (!read(j, seconds)) return false;
     left = seconds;
     return true;

@@ -20,7 +20,7 @@ constexpr int staminaSeconds = 300;
 
 struct Ticking {
     int toBeat = beatInterval;
-    std::optional<std::int64_t> ServerTime; // of the last look at the stamina, on the wall's clock
+    std::optional<std::int64_t> stamina; // when it was last looked at, on the wall's clock
 } ticking;
 
 // The last of each that has come to the player. The record of the login holds what came before.
@@ -36,23 +36,34 @@ void beat(int passed) {
     if (game.isBeat) lr.req(Beat{});
 }
 
-void lookAtTheClock() {
+void begin(std::int64_t day) {
+    const std::int64_t before = std::exchange(seen.day, day).value_or(day);
+    forgetDay();
+    if (weekOf(day) > weekOf(before)) forgetWeek();
+    game.dispatch(NewDay{});
+    game.dispatch(PlayerChanged{});
+}
+
+void lookAtTheClock(int passed) {
+    constexpr int aFewSeconds = 10;
     if (!AccountLoginData || !hasPlayer()) return;
-    const ServerTime now = AccountLoginData->serverTime;
+    ServerTime& now = AccountLoginData->serverTime;
+    if (now < passed && passed <= aFewSeconds) now = 0; // each day is seen from its first second
     const std::int64_t day = now.day(), meal = mealOf(day, now);
-    const bool isNewDay = day > seen.day.value_or(day), isServed = meal > seen.meal.value_or(meal);
-    if (isNewDay) beginDay();
-    if (isServed) serveBanquet();
-    seen = Seen{day, meal};
-    if (isNewDay || isServed) game.dispatch(PlayerChanged{});
+    if (!seen.day) seen.day = day;
+    if (day > *seen.day) begin(day);
+    if (meal > std::exchange(seen.meal, meal).value_or(meal)) {
+        serveBanquet();
+        game.dispatch(PlayerChanged{});
+    }
 }
 
 void regainStamina() {
     const std::int64_t now = wallTime::seconds();
-    if (!ticking.ServerTime || *ticking.ServerTime > now) ticking.ServerTime = now;
-    const std::int64_t passed = now - *ticking.ServerTime;
+    if (!ticking.stamina || *ticking.stamina > now) ticking.stamina = now;
+    const std::int64_t passed = now - *ticking.stamina;
     if (passed < staminaSeconds) return;
-    ticking.ServerTime = now;
+    ticking.stamina = now;
     if (!hasPlayer() || player().m_uiStamina >= DF::STAMINA_REGAINED) return;
     player().m_uiStamina =
         int(std::min<std::int64_t>(player().m_uiStamina + passed / staminaSeconds, DF::STAMINA_REGAINED));
@@ -61,19 +72,17 @@ void regainStamina() {
 
 void tick(int passed) {
     beat(passed);
-    lookAtTheClock();
+    lookAtTheClock(passed);
     regainStamina();
 }
 
 } // namespace
 
-// The server tells of a new day too, before its first answer: what is forgotten twice was empty.
 void beginDay() {
-    const std::int64_t today = AccountLoginData ? AccountLoginData->serverTime.day() : 0;
-    const std::int64_t before = std::exchange(seen.day, today).value_or(today);
-    forgetDay();
-    if (weekOf(today) > weekOf(before)) forgetWeek();
-    game.dispatch(NewDay{});
+    constexpr int slowness = 600; // of the client's clock: it may still show the evening before
+    if (!AccountLoginData) return begin(0);
+    const ServerTime& now = AccountLoginData->serverTime;
+    begin(now.day() + (now + slowness >= 86400));
 }
 
 AT_STARTUP(gameTick) {

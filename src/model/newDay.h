@@ -4,7 +4,8 @@
 
 // What midnight and mealtimes change in the player's record, on both sides of the wire alike.
 
-// The client's record begins a new day, and the screens hear of it: NewDay.
+// The server says that a day has begun. The client's record begins it too, and the screens hear of it: NewDay. Without
+// a word it does so by its own clock.
 void beginDay();
 
 void forgetDay();  // what counts for a day: acts and their chests, stages won, purchases, points from friends

@@ -1,6 +1,7 @@
 #include "core/game.h"
 #include "core/session.h"
 #include "model/countdowns.h"
+#include "model/newDay.h"
 #include "tests/model/Player.h"
 
 class GameTickTest : public PlayerTest {
@@ -51,7 +52,20 @@ TEST_F(GameTickTest, TheServersDayEndsWithANewOne) {
     EXPECT_EQ(AccountLoginData->serverTime, 86399);
     EXPECT_EQ(roleDate->uiFriendPointDailyValue, 40);
     pass(3);
-    EXPECT_EQ(AccountLoginData->serverTime, 2);
+    EXPECT_EQ(AccountLoginData->serverTime, 0) << "a short step ends at midnight";
     EXPECT_EQ(roleDate->uiFriendPointDailyValue, 0);
     EXPECT_TRUE(role().m_kVitalities.empty());
+    pass(86400 + 3600);
+    EXPECT_EQ(AccountLoginData->serverTime, 3600) << "but a device may sleep";
+}
+
+TEST_F(GameTickTest, TheServersWordBeginsADayOnce) {
+    AccountLoginData = AccountLogin::Answer{.serverTime = 86390}; // a little late
+    pass(1);
+    beginDay();
+    roleDate->uiCheckInIsGet = 0; // the player signs in at once
+    pass(30);
+    EXPECT_EQ(roleDate->uiCheckInIsGet, 0);
+    pass(86400);
+    EXPECT_EQ(roleDate->uiCheckInIsGet, 1);
 }

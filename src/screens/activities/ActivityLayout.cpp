@@ -1,3 +1,4 @@
+#include "core/events/player.h"
 #include "core/notices.h"
 #include "engine/ui/Layout.h"
 #include "model/art.h"
@@ -40,7 +41,8 @@ public:
         button("btn_close", [this] { close(); });
         for (const char* lantern : {"img_lantern1", "img_lantern2"})
             get<Widget>(lantern).run(forever(sequence({rotateTo(1.4, 5), rotateTo(1.4, -5)})));
-        insist(AcitvityNewMsg{}, [this](const AcitvityNewMsg::Answer& answer) { showTabs(answer); });
+        on<NewDay>([this](const NewDay&) { ask(); });
+        ask();
     }
 
     void showPage(std::string_view name, const std::any& param, Kind kind) override {
@@ -59,6 +61,10 @@ public:
     }
 
 private:
+    void ask() {
+        insist(AcitvityNewMsg{}, [this](const AcitvityNewMsg::Answer& answer) { showTabs(answer); });
+    }
+
     void showTabs(const AcitvityNewMsg::Answer& answer) {
         infos_ = answer.kActivityTBInfo;
         for (const Kind own : ownActivities::all)

@@ -1,4 +1,5 @@
 #include "core/Layers.h"
+#include "core/events/player.h"
 #include "core/gameAudio.h"
 #include "core/notices.h"
 #include "core/pages.h"
@@ -47,6 +48,7 @@ public:
         button("btn_formation", [this] { arrange(); });
         button("btn_bless", [this] { bless(); });
         button("btn_start", [this] { challenge(); });
+        on<NewDay>([this](const NewDay&) { ask(); });                      // another chapter
         onReply<setBattleInfo>([this](const setBattleInfo::Answer& kept) { // the line-up's editor lies above this page
             if (kept.result == 0 && kept.eTroopType == TroopType::nation)
                 pointAtEmptyPlaces(get<Widget>("btn_formation"), kept.kCamp);
@@ -55,10 +57,13 @@ public:
 
     void onEnter() override { // also back from a battle
         Screen::onEnter();
-        insist(GuoJiaGuanQia{}, [this](const GuoJiaGuanQia::Answer& answer) { show(answer); });
+        ask();
     }
 
 private:
+    void ask() {
+        insist(GuoJiaGuanQia{}, [this](const GuoJiaGuanQia::Answer& answer) { show(answer); });
+    }
     bool hasRealm() const { return pager_.isAtRest(); }
     const Difficulty& inView() const { return offered_.at(std::size_t(pager_.current())); }
 

@@ -1,5 +1,4 @@
 #include "core/events/guide.h"
-#include "core/events/player.h"
 #include "core/notices.h"
 #include "core/util.h"
 #include "engine/store/Store.h"
@@ -7,8 +6,8 @@
 #include "model/inventory.h"
 #include "model/levels.h"
 #include "screens/friends/playerRow.h"
+#include "widgets/AskingScreen.h"
 #include "widgets/ChoiceGroup.h"
-#include "widgets/Screen.h"
 #include "widgets/effects.h"
 #include "widgets/growingList.h"
 #include "widgets/popIn.h"
@@ -19,9 +18,9 @@
 //   friendInfoLayout   one of them: flowers, letters, farewells
 //   inviteFriend       the codes that bring new players; shareInvite sends one
 //   playerRow          a row of all these lists
-class friendLayout : public Screen {
+class friendLayout : public AskingScreen {
 public:
-    friendLayout() : Screen("res/gui/daochu/haoyou.json") {
+    friendLayout() : AskingScreen("res/gui/daochu/haoyou.json") {
         leaves("btn_back");
         button("btn_add", [this] {
             if (!getModuleSwitch("AddFriend")) return;
@@ -38,15 +37,12 @@ public:
             if (!director.running()->findNode("addFriendLayout") && !director.running()->findNode("inviteFriend"))
                 popUp("friendInfoLayout", PlayerDetails{answer.kSimplayer, true});
         });
-        on<NewDay>([this](const NewDay&) { ask(); }); // a new day, with new gifts
         showPoints();
         tabs_.mark(0);
-        ask();
     }
-    void uncovered() override { ask(); }
 
 private:
-    void ask() {
+    void ask() override { // each day brings new gifts
         insist(QueryFriend{}, [this](const QueryFriend::Answer&) { show(); });
     }
 

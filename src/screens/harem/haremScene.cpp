@@ -4,6 +4,7 @@
 #include "core/Layers.h"
 #include "core/events/guide.h"
 #include "core/events/links.h"
+#include "core/events/player.h"
 #include "core/gameAudio.h"
 #include "core/notices.h"
 #include "core/session.h"
@@ -56,6 +57,7 @@ haremScene::haremScene(const Param& visit)
         winner ? this->visit(winner->CardID) : updateData();
     });
     on<GameSeverConnectSucceed>([](const GameSeverConnectSucceed&) { lr.req(Beat{}); });
+    on<NewDay>([this](const NewDay&) { ask(); }); // new tries
 }
 
 void haremScene::onEnter() {
@@ -66,10 +68,14 @@ void haremScene::onEnter() {
     if (findNode("haremShake"))
         reportPrizes();
     else
-        insist(HaremInfo{}, [this](const HaremInfo::Answer&) { updateData(); });
+        ask();
     offerLesson(*this);
     constexpr int leadsBack = 10702;
     if (GuideStep::stored() == leadsBack) getPointAnime(widget("btn_back"), 1, "res/animation/ue044/ue044.ExportJson");
+}
+
+void haremScene::ask() {
+    insist(HaremInfo{}, [this](const HaremInfo::Answer&) { updateData(); });
 }
 
 void haremScene::onExit() {

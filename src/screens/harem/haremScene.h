@@ -39,6 +39,7 @@ private:
     const HaremRow& beauty() const { return tb::Harem[inView().uiBeautyId]; }
     bool isAtTop() const;
     CharId first() const;
+    void ask();
     void updateData();
     void visit(CharId card); // a beauty's card
     void updateBeauty(Widget& page, const Concubine& beauty);

@@ -20,6 +20,7 @@
 #include "model/messages/login.h"
 #include "model/messages/shops.h"
 #include "model/messages/social.h"
+#include "model/newDay.h"
 #include "model/params/entrance.h"
 #include "model/stages.h"
 #include "model/tasks.h"
@@ -42,11 +43,6 @@ bool canClaimTask() {
         return taskIsShow(task) && task.TaskType != ETaskType::TT_TongGuanDeXing &&
                GetTaskProgress(task) >= taskTarget(task);
     });
-}
-
-bool isLoginRewardReady() {
-    const auto& days = player().m_kLandRewards;
-    return !days.empty() && days.front().bCanGet;
 }
 
 bool isVipGiftWaiting() { // as far as the server has told: the VIP page asks
@@ -144,25 +140,28 @@ void mainScene::pulse(bool on) {
 void mainScene::showEvents() {
     constexpr int giftTaken = 2;
     show("btn_firstCharge", player().m_dwGetFR != giftTaken);
-    show("btn_flashSale", roleDate->uiTimelyExtractRemainTime.value_or(0) != 0);
-    glow("btn_loginDays", isLoginRewardReady());
+    glow("btn_signIn", roleDate->uiCheckInIsGet == 1);
+    show("btn_loginDays", hasLoginReward());
+    glow("btn_loginDays", hasLoginReward() && player().m_kLandRewards.front().bCanGet);
     const auto running = DF::ACTIVITYTPYE(roleDate->uiOpenActivityType);
     show("btn_valentine", running == DF::ACTIVITYTPYE::A_VALENTINE);
     show("btn_lanterns", running == DF::ACTIVITYTPYE::A_YUANXIAO);
     show("btn_springFestival", running == DF::ACTIVITYTPYE::A_CHUNJIE);
     show("btn_support", running == DF::ACTIVITYTPYE::A_LIANSAI);
     glow("btn_activities", roleDate->iCommonActivityBeginLeftSec == 0 && roleDate->iCommonActivityEndLeftSec > 0);
+    showHours();
 }
 
-// What is open at some hours of the server's day.
+// What is open for some hours.
 void mainScene::showHours() {
+    show("btn_flashSale", roleDate->uiTimelyExtractRemainTime.value_or(0) != 0);
     show("btn_noonBoss", ownActivities::isBossHour(ownActivities::noonBoss));
     show("btn_eveningBoss", ownActivities::isBossHour(ownActivities::eveningBoss));
 }
 
 void mainScene::showNationArena(bool on) { show("btn_nationWar", on); }
 
-// What depends on the page on top, and on the day.
+// What depends on the page on top.
 void mainScene::showStageHints() {
     constexpr int foldFrom = 15, hintFrom = 8, hintTo = 31;
     widget("btn_fold").setEnabled(getPlayerLv() >= foldFrom);
@@ -183,7 +182,6 @@ void mainScene::showStageHints() {
         hint->removeFromParent();
     show("img_nationStages", getGuoJiaRed() && !uiNavi.isOnTop({"fightLayout", "pointsLayout"}));
     glow("btn_strengthening", hints::isOn(Hint::strengthenEntry));
-    glow("btn_signIn", roleDate->uiCheckInIsGet == 1);
 }
 
 // ---- what it hears ------------------------------------------------------------------------------------------------

@@ -52,7 +52,8 @@ mainScene::mainScene() : BaseScene("mainScene") {
     build();
     listen();
     every(1, [this] {
-        if (roleDate) layout_->says("lbl_flashSale", util::timeFmt(roleDate->uiTimelyExtractRemainTime.value_or(0)));
+        if (!hasPlayer()) return;
+        layout_->says("lbl_flashSale", util::timeFmt(roleDate->uiTimelyExtractRemainTime.value_or(0)));
         showHours();
         layout_->get<Panel>("pl_huodong").lineUpAgain();
     });
@@ -70,7 +71,6 @@ void mainScene::build() {
     addMoneyAnime(widget("img_diamonds"));
     decorate();
     showNationArena(getModuleSwitch("ZJLYX"));
-    show("btn_loginDays", hasLoginReward());
 }
 
 // Lights that always burn.

@@ -1,20 +1,19 @@
 #include "core/Layers.h"
-#include "core/events/player.h"
 #include "core/notices.h"
 #include "core/pages.h"
 #include "engine/ui/Layout.h"
 #include "model/levels.h"
 #include "model/messages/activities.h"
-#include "widgets/Screen.h"
+#include "widgets/AskingScreen.h"
 #include "widgets/icons.h"
 #include "widgets/popIn.h"
 
 #include <algorithm>
 
 // The month's calendar: one reward a day for those who sign in, and a second chance for missed days.
-class YueQianLayout : public Screen {
+class YueQianLayout : public AskingScreen {
 public:
-    YueQianLayout() : Screen("res/gui/daochu/YueQian.json") {
+    YueQianLayout() : AskingScreen("res/gui/daochu/YueQian.json") {
         leaves("btn_back");
         button("btn_sign", [] { lr.req(QianDaoGet{SignIn::today}); });
         button("btn_missed", [] { signMissedDay(); });
@@ -23,13 +22,10 @@ public:
             isSigned_ = answer.uiIsCheckIn == 1;
             show(answer.kCheckInGetInfos);
         });
-        on<NewDay>([this](const NewDay&) { ask(); });
-        ask();
     }
-    void uncovered() override { ask(); }
 
 private:
-    void ask() {
+    void ask() override {
         insist(QianDaoEnter{}, [this](const QianDaoEnter::Answer& answer) {
             today_ = answer.uiToday;
             isSigned_ = answer.uiIsCheckIn == 1;

@@ -1,4 +1,3 @@
-#include "core/events/player.h"
 #include "engine/ui/Layout.h"
 #include "model/art.h"
 #include "model/messages/activities.h"
@@ -6,7 +5,7 @@
 #include "model/tasks.h"
 #include "screens/tasks/goTo.h"
 #include "tables/Vitality.h"
-#include "widgets/Screen.h"
+#include "widgets/AskingScreen.h"
 #include "widgets/effects.h"
 #include "widgets/popIn.h"
 
@@ -58,22 +57,19 @@ bool isDone(const VitalityRow& act) { return timesDone(act.ID) >= act.TouchTimes
 } // namespace
 
 // Small acts of the day, their points, and the chests that these points open.
-class ActivityTask : public Screen {
+class ActivityTask : public AskingScreen {
 public:
-    ActivityTask() : Screen("res/gui/daochu/meirirenwu.json") {
+    ActivityTask() : AskingScreen("res/gui/daochu/meirirenwu.json") {
         leaves("btn_back");
         for (const Chest& chest : chests)
             button(chest.button, [&chest] { open(chest.id, getNowActPoint() >= chest.points); });
         button("btn_week", [] { open(weekChest, player().m_uiScore >= weekGoal); });
         onAnswer<BuyWeekVitality>([this](const BuyWeekVitality::Answer&) { show(); });
         onAnswer<SendReward>([this](const SendReward::Answer&) { show(); });
-        on<NewDay>([this](const NewDay&) { ask(); }); // a new day
-        ask();
     }
-    void uncovered() override { ask(); }
 
 private:
-    void ask() { // what the player's own record knows shows in any case
+    void ask() override { // what the player's own record knows shows in any case
         insist(
             vitalityList{}, [this](const vitalityList::Answer&) { show(); }, [this](int) { show(); });
     }
