@@ -10,7 +10,6 @@
 #include "server/answers/contests.h"
 
 #include <algorithm>
-#include <array>
 #include <chrono>
 #include <utility>
 #include <vector>
@@ -45,37 +44,10 @@ std::vector<AtMidnight::Call>& midnights() {
     return all;
 }
 
-// Rounds of so many days, one of which began on that day of 1970.
-Round everyFewDays(std::int64_t day, int days, int from) {
-    const std::int64_t first = day - (day - from + days) % days;
-    return {first, first + days};
-}
-
-Round monthOf(std::int64_t day) {
-    using namespace std::chrono;
-    const year_month_day date{sys_days{days{day}}};
-    const year_month month = date.year() / date.month();
-    const sys_days first = month / 1, next = (month + months{1}) / 1;
-    return {first.time_since_epoch().count(), next.time_since_epoch().count()};
-}
-
 } // namespace
 
 AtMidnight::AtMidnight(Call call) { midnights().push_back(call); }
 const std::vector<AtMidnight::Call>& AtMidnight::all() { return midnights(); }
-
-Round roundOf(GameEvent event, std::int64_t day) {
-    constexpr int sunday = 3, monday = 4, week = 7;
-    switch (event) {
-    case GameEvent::diamondDays: return everyFewDays(day, week, sunday);
-    case GameEvent::streak: return everyFewDays(day, 4 * week, monday);
-    case GameEvent::springFestival: return everyFewDays(day, festivalTurns * week, 0);
-    case GameEvent::month: return monthOf(day);
-    default: return everyFewDays(day, week, monday);
-    }
-}
-
-int secondsLeft(GameEvent event) { return int(roundOf(event, dayNumber()).end - dayNumber()) * aDay - secondOfDay(); }
 
 bool hasEnded(const LocalServer::Account& account, GameEvent event) {
     return roundOf(event, account.day).end <= dayNumber();
@@ -96,8 +68,17 @@ int dayOfWeek() { return int((dayNumber() + 3) % 7) + 1; }
 
 DF::ACTIVITYTPYE festivalOf(std::int64_t day) {
     using enum DF::ACTIVITYTPYE;
-    constexpr std::array<DF::ACTIVITYTPYE, festivalTurns> turns{A_LIANSAI, A_YUANXIAO, A_VALENTINE, A_CHUNJIE};
-    return turns[std::size_t(day % festivalTurns)];
+    for (const DF::ACTIVITYTPYE festival : {A_YUANXIAO, A_VALENTINE, A_CHUNJIE})
+        if (roundOf(eventOf(festival), day).first == day) return festival;
+    return A_LIANSAI;
+}
+
+GameEvent eventOf(DF::ACTIVITYTPYE festival) {
+    using enum DF::ACTIVITYTPYE;
+    return festival == A_YUANXIAO    ? GameEvent::lanterns
+           : festival == A_VALENTINE ? GameEvent::valentine
+           : festival == A_CHUNJIE   ? GameEvent::springFestival
+                                     : GameEvent::support;
 }
 
 void letTimePass(LocalServer& server, LocalServer::Account& account) {
@@ -115,8 +96,9 @@ void letTimePass(LocalServer& server, LocalServer::Account& account) {
         if (role.m_uiStamina < DF::STAMINA_REGAINED)
             role.m_uiStamina = int(std::min<std::int64_t>(role.m_uiStamina + gained, DF::STAMINA_REGAINED));
     }
-    constexpr int saturday = 6;
-    if (dayOfWeek() == saturday) known.uiTimelyExtractRemainTime = aDay - secondOfDay();
+    if (isOn(GameEvent::flashSale)) known.uiTimelyExtractRemainTime = secondsLeft(GameEvent::flashSale);
+    known.iCommonActivityBeginLeftSec = secondsUntil(GameEvent::powerRace);
+    known.iCommonActivityEndLeftSec = secondsLeft(GameEvent::powerRace);
     if (current.meal > last.meal) {
         const ActingFor theirs(account);
         serveBanquet();

@@ -16,5 +16,5 @@ int dayOfWeek();          // 1 is Monday, when a new week begins
 bool hasEnded(const LocalServer::Account& account, GameEvent event); // at midnight: its round is over
 
 // The festivals take turns, a day each, and so does the vote for the beauties.
-constexpr int festivalTurns = 4;
 DF::ACTIVITYTPYE festivalOf(std::int64_t day);
+GameEvent eventOf(DF::ACTIVITYTPYE festival);

@@ -9,13 +9,7 @@
 
 // What all festivals share.
 
-void demandDayOf(DF::ACTIVITYTPYE festival) { demand(festivalOf(dayNumber()) == festival, over); }
-
-int daysUntil(DF::ACTIVITYTPYE festival) {
-    int days = 0;
-    while (days < festivalTurns && festivalOf(dayNumber() + days) != festival) ++days;
-    return days;
-}
+void demandDayOf(GameEvent festival) { demand(isOn(festival), over); }
 
 FestivalWeek& festivalWeek(LocalServer::Account& account) {
     return account.round<FestivalWeek>(GameEvent::festivalWeek);
@@ -68,10 +62,10 @@ const PanicbuyRow& prizeFrom(int pool) {
 
 // A part's handle is the festival's number and its own. They last until midnight; the last one begins at ten.
 ANSWER(FestivalActivityList) {
-    const int midnight = daysUntil(request.uiActivityType) * aDay - secondOfDay(); // when the festival begins
+    const int end = secondsLeft(eventOf(request.uiActivityType));
     for (int part = 1; part <= 4; ++part) {
-        const int begin = std::max(midnight + (part == 4 ? 10 * anHour : 0), 0);
+        const int length = aDay - (part == 4 ? 10 * anHour : 0), begin = std::max(end - length, 0);
         answer.kActivityInfo.push_back(
-            {part, std::uint32_t(10 * int(request.uiActivityType) + part), begin, midnight + aDay - begin});
+            {part, std::uint32_t(10 * int(request.uiActivityType) + part), begin, end - begin});
     }
 }

@@ -31,8 +31,7 @@ std::vector<Attachment> attachmentsOf(const RankReward& band);
 void payRank(LocalServer& server, LocalServer::Account& account, const std::vector<RankReward>& bands, int rank,
              DF::MAILTYPE kind, const std::string& text);
 
-void demandDayOf(DF::ACTIVITYTPYE festival); // whoever is late is refused
-int daysUntil(DF::ACTIVITYTPYE festival);    // 0: it is today
+void demandDayOf(GameEvent festival); // whoever is late is refused
 
 // The first of the goods of a festival.
 const MallRow& goodsOf(EGoodsState state);

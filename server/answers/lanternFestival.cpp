@@ -6,7 +6,7 @@
 
 namespace {
 
-// The next festival goes on with the riddle after the last one.
+// The next festival goes on where the last one has ended.
 struct Riddles {
     int number = 0;
     FIELDS(number)
@@ -19,20 +19,22 @@ struct RiddlesToday {
 
 constexpr CharId dumpling = "I201"_id;
 
-// What riddles bring, one after the other.
-const PanicbuyRow& prizeOf(const Riddles& mine) {
-    constexpr int pool = 200;
-    std::vector<const PanicbuyRow*> prizes;
-    for (const PanicbuyRow& row : tb::Panicbuy)
-        if (row.LotteryType == pool) prizes.push_back(&row);
-    return *prizes[std::size_t(mine.number) % prizes.size()];
+const LanternRiddleRow& riddleOf(const Riddles& mine) {
+    return *(tb::LanternRiddle.begin() + mine.number % int(tb::LanternRiddle.count()));
+}
+
+// What riddles bring, one after the other. The right answer brings what the page has shown, the wrong one less.
+const PanicbuyRow& prizeOf(const Riddles& mine, bool isRight) {
+    const LanternRiddleRow& riddle = riddleOf(mine);
+    const auto& prizes = tb::PanicbuyOfPool.all(isRight ? riddle.PreRewardType : riddle.RewardType);
+    return *prizes.at(std::size_t(mine.number) % prizes.size());
 }
 
 template <class Answer> void showRiddle(LocalServer::Account& account, Answer& answer) {
     const Riddles& mine = account.of<Riddles>();
-    answer.uiRiddleID = (tb::LanternRiddle.begin() + mine.number % int(tb::LanternRiddle.count()))->ID;
+    answer.uiRiddleID = riddleOf(mine).ID;
     answer.uiFreeLeftGuessTimes = account.today<RiddlesToday>().free;
-    answer.uiPreviewRewardID = prizeOf(mine).ID;
+    answer.uiPreviewRewardID = prizeOf(mine, true).ID;
     answer.uiIsGuessed = account.today<RiddlesToday>().isGuessed;
 }
 
@@ -44,7 +46,7 @@ ANSWER(YuanXiaoDuiHuanEnter) {
 }
 
 ANSWER(YuanXiaoDuiHuan) {
-    demandDayOf(DF::ACTIVITYTPYE::A_YUANXIAO);
+    demandDayOf(GameEvent::lanterns);
     Festivals& mine = account.today<Festivals>();
     const MallRow& hero = need(tb::Mall.find(request.uiExchangeID), noMore);
     demand(hero.GoodsState == EGoodsState::GS_YUANXIAODUIHUAN, noMore);
@@ -60,16 +62,19 @@ ANSWER(YuanXiaoGussEnter) {
 }
 
 ANSWER(YuanXiaoGuss) {
-    demandDayOf(DF::ACTIVITYTPYE::A_YUANXIAO);
+    demandDayOf(GameEvent::lanterns);
     demand(!std::exchange(account.today<RiddlesToday>().isGuessed, true), taken);
-    const PanicbuyRow& prize = prizeOf(account.of<Riddles>());
+    const Riddles& mine = account.of<Riddles>();
+    const PanicbuyRow& prize = prizeOf(mine, request.uiAnswerID == riddleOf(mine).CorrectIndex);
     if (const auto won = rewardOf(prize)) pay(account, {*won});
     answer.uiRewardID = prize.ID;
 }
 
+AT_MIDNIGHT(leaveSolvedRiddle) { account.of<Riddles>().number += account.today<RiddlesToday>().isGuessed; }
+
 ANSWER(YuanXiaoGussRefresh) {
     constexpr int price = 100;
-    demandDayOf(DF::ACTIVITYTPYE::A_YUANXIAO);
+    demandDayOf(GameEvent::lanterns);
     RiddlesToday& mine = account.today<RiddlesToday>();
     PlayerRecord& role = player(account);
     if (mine.free == 0 && role.m_uiMoney < price) throw Refused{noDiamonds};

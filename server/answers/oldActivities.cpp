@@ -14,7 +14,6 @@ using State = DF::GAMEACTIVITYSTATE;
 using Type = DF::MAILATTACHTYPE;
 
 enum Activity : std::uint32_t { daily = 1, race, past, spring, lanterns, valentine, sale };
-enum Weekday { friday = 5, saturday = 6 };
 
 const std::vector<ActivityAttachment> giftOfTheDay{{Type::SAT_ITEM_GIFT, "I040"_id.number(), 1},
                                                    {Type::SAT_GOLD_GIFT, 0, 10'000}};
@@ -25,40 +24,33 @@ struct DailyGifts {
     FIELDS(days)
 };
 Once<std::uint32_t>& giftsTaken(LocalServer::Account& account) {
-    return account.round<DailyGifts>(GameEvent::olderList).days;
+    return account.round<DailyGifts>(GameEvent::dailyGifts).days;
 }
 
 // ---- what comes for a day -------------------------------------------------------------------------------------------
 
 struct Event {
     Activity id;
+    GameEvent event;
     const char *picture, *name, *text;
     CharId brings;
     Type kind = Type::SAT_ITEM_GIFT; // of what it brings
 };
 constexpr Event events[]{
-    {spring, "bt_chunjie_normal", "春节", "年兽来袭，红包连连。充值有礼，上午十点起年货开售。", "I203"_id},
-    {lanterns, "bt_yuanxiao_normal", "元宵节", "猜灯谜，看舞狮。攒下的元宵，可换心仪的武将。", "I201"_id},
-    {valentine, "bt_qingrenjie_normal", "情人节", "给好友送花，双方各得一员武将。送得最多的主公另有封赏。", "D401"_id,
-     Type::SAT_EQUIP_GIFT},
-    {sale, "bt_qianggou_normal", "限时抢购", "每逢周六开抢。首次免费，买满十次、五十次必得名将。", "I041"_id},
+    {spring, GameEvent::springFestival, "bt_chunjie_normal", "春节",
+     "年兽来袭，红包连连。充值有礼，上午十点起年货开售。", "I203"_id},
+    {lanterns, GameEvent::lanterns, "bt_yuanxiao_normal", "元宵节", "猜灯谜，看舞狮。攒下的元宵，可换心仪的武将。",
+     "I201"_id},
+    {valentine, GameEvent::valentine, "bt_qingrenjie_normal", "情人节",
+     "给好友送花，双方各得一员武将。送得最多的主公另有封赏。", "D401"_id, Type::SAT_EQUIP_GIFT},
+    {sale, GameEvent::flashSale, "bt_qianggou_normal", "限时抢购", "每逢周六开抢。首次免费，买满十次、五十次必得名将。",
+     "I041"_id},
 };
 
-int daysTo(Activity event) {
-    using enum DF::ACTIVITYTPYE;
-    if (event == sale) return (saturday + 7 - dayOfWeek()) % 7;
-    return daysUntil(event == spring ? A_CHUNJIE : event == lanterns ? A_YUANXIAO : A_VALENTINE);
-}
-
-// An activity that begins at a midnight, so many days from today.
-ActivityInfo listed(Activity id, int days, int length, const char* picture, const char* name) {
-    const bool hasBegun = days <= 0;
-    return {id,
-            hasBegun ? State::GAS_UNDERWAY : State::GAS_NOT_START,
-            hasBegun ? 0 : days * aDay - secondOfDay(),
-            hasBegun ? (days + length) * aDay - secondOfDay() : length * aDay,
-            picture,
-            name};
+ActivityInfo listed(Activity id, GameEvent event, const char* picture, const char* name) {
+    return {
+        id,  isOn(event) ? State::GAS_UNDERWAY : State::GAS_NOT_START, secondsUntil(event), secondsLeft(event), picture,
+        name};
 }
 
 // ---- the race -------------------------------------------------------------------------------------------------------
@@ -77,7 +69,7 @@ std::vector<RankReward> prizes() { return {band(1, 1, 300), band(2, 3, 200), ban
 } // namespace
 
 AT_MIDNIGHT(payStrongest) {
-    if (!hasEnded(account, GameEvent::olderList)) return;
+    if (!hasEnded(account, GameEvent::powerRace)) return;
     const std::int64_t power = player(account).m_uiShenbing;
     const auto place =
         std::ranges::count_if(people(), [power](const OtherPlayer& one) { return one.m_uiShenbing > power; }) + 1;
@@ -86,11 +78,10 @@ AT_MIDNIGHT(payStrongest) {
 }
 
 ANSWER(AcitvityList) {
-    answer.kInfo = {listed(daily, 1 - dayOfWeek(), 7, "bt_meirihuodong_normal", "每日犒赏"),
-                    listed(race, friday - dayOfWeek(), 3, "bt_zhanlipaihang_normal", "战力争锋"),
+    answer.kInfo = {listed(daily, GameEvent::dailyGifts, "bt_meirihuodong_normal", "每日犒赏"),
+                    listed(race, GameEvent::powerRace, "bt_zhanlipaihang_normal", "战力争锋"),
                     {past, State::GAS_END, 0, 0, "bt_kaifuqingdian_normal", "开服庆典"}};
-    for (const Event& event : events)
-        answer.kInfo.push_back(listed(event.id, daysTo(event.id), 1, event.picture, event.name));
+    for (const Event& event : events) answer.kInfo.push_back(listed(event.id, event.event, event.picture, event.name));
     answer.iCommonActivityBeginLeftSec = account.role->iCommonActivityBeginLeftSec;
     answer.iCommonActivityEndLeftSec = account.role->iCommonActivityEndLeftSec;
 }

@@ -15,12 +15,14 @@ struct SpringFestival {
     FIELDS(taken, reached)
 };
 
-constexpr int festivalDays = 7;
-int festivalDay(std::int64_t day) { return int(day / festivalTurns % festivalDays) + 1; }
+int festivalDay(std::int64_t day) {
+    constexpr int festivalDays = 7;
+    return numberOf(GameEvent::springFestival, day) % festivalDays + 1;
+}
 
 // Who has recharged enough on a day can claim its reward on the later ones too.
 SpringFestival& festivalToday(LocalServer::Account& account) {
-    SpringFestival& mine = account.round<SpringFestival>(GameEvent::springFestival);
+    SpringFestival& mine = account.round<SpringFestival>(GameEvent::springSeason);
     const int target = tb::ContinueRewardOf.all(recharges).front()->ReciveCounts;
     if (festivalOf(account.day) == DF::ACTIVITYTPYE::A_CHUNJIE && account.today<RechargedToday>().diamonds >= target)
         mine.reached.add(festivalDay(account.day));
@@ -40,7 +42,7 @@ std::vector<FestivalDay> daysOf(LocalServer::Account& account, FestivalTrack tra
 }
 
 void claimDay(LocalServer::Account& account, CharId id, ChunJieChongZhiGet::Answer& answer) {
-    demandDayOf(DF::ACTIVITYTPYE::A_CHUNJIE);
+    demandDayOf(GameEvent::springFestival);
     SpringFestival& mine = festivalToday(account);
     const ContinueRewardRow& day = need(tb::ContinueReward.find(id), notYet);
     demand(isReady(mine, day), notYet);
@@ -71,7 +73,7 @@ ANSWER(ChunJieGiftEnter) {
 ANSWER(ChunJieGiftBuy) {
     const MallRow& pack = need(tb::Mall.find(request.uiActivityID), noPurchases);
     const bool isSpring = pack.GoodsState == EGoodsState::GS_CHUNJIEXIANDING;
-    demandDayOf(isSpring ? DF::ACTIVITYTPYE::A_CHUNJIE : DF::ACTIVITYTPYE::A_YUANXIAO);
+    demandDayOf(isSpring ? GameEvent::springFestival : GameEvent::lanterns);
     demand((isSpring || pack.GoodsState == EGoodsState::GS_YUANXIAOXIANDING) &&
                (request.uiBuyCount == 1 || request.uiBuyCount == 10),
            noPurchases);

@@ -65,7 +65,7 @@ ANSWER(QingRenJieEnter) {
 }
 
 ANSWER(QingRenJieGet) {
-    demandDayOf(DF::ACTIVITYTPYE::A_VALENTINE);
+    demandDayOf(GameEvent::valentine);
     const MallRow& gift = goodsOf(EGoodsState::GS_VALENTINE);
     demand(request.uiActivityID == gift.ID, notYet);
     demand(account.today<Festivals>().taken.add(gift.ID), taken);
@@ -105,7 +105,7 @@ AT_MIDNIGHT(payFlowers) {
 // The first flowers of the day are free.
 ANSWER(ValentineSongLi) {
     constexpr int price = 200, surprise = 25;
-    demandDayOf(DF::ACTIVITYTPYE::A_VALENTINE);
+    demandDayOf(GameEvent::valentine);
     Valentine& mine = account.today<Valentine>();
     const FriendInfo& beloved = need(rowWith(friendsOf(account), &FriendInfo::m_uiCID, request.uiFriendID), notYet);
     if (mine.sent > 0) spend(player(account).m_uiMoney, price, noDiamonds);

@@ -15,7 +15,7 @@ namespace {
 std::vector<const MallRow*> contestantsOn(std::int64_t day) {
     using enum EGoodsState;
     constexpr std::array groups{GS_RENQINVSHEN1, GS_RENQINVSHEN2, GS_RENQINVSHEN3};
-    return tb::MallOfState.all(groups[std::size_t(day / festivalTurns) % groups.size()]);
+    return tb::MallOfState.all(groups[std::size_t(numberOf(GameEvent::support, day)) % groups.size()]);
 }
 
 int votesFor(LocalServer::Account& account, const MallRow& girl) {

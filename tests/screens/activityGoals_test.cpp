@@ -2,6 +2,7 @@
 #include "model/messages/social.h"
 #include "model/params/activities.h"
 #include "screens/activities/ActivityPage.h"
+#include "server/calendar.h"
 #include "server/recharged.h"
 #include "tests/support/VeteranTest.h"
 
@@ -156,6 +157,6 @@ TEST_F(ActivityGoalsTest, TheStripOfDaysRestsOnOneOfThem) {
     frames(0.3);
     director.touchEnded(middle + Vec2{0, 80});
     frames(1);
-    EXPECT_NEAR(days.offset(), 3 * 66, 0.6) << "it comes to rest in the middle of the fourth";
+    EXPECT_NEAR(days.offset(), dayOfWeek() * 66, 0.6) << "it comes to rest in the middle of the next day";
     EXPECT_EQ(looks(), (Looks{"locked", "locked", "locked"})) << "tomorrow";
 }
