@@ -3,9 +3,11 @@
 #include "tables/Card.h"
 
 #include <algorithm>
+#include <cstdlib>
 #include <map>
 #include <nlohmann/json.hpp>
 #include <set>
+#include <string_view>
 
 namespace {
 
@@ -14,16 +16,19 @@ const std::map<std::string, const char*, std::less<>> clientsOwn{
     {"beautyIndex", "a mark of the client's own"},
     {"HaremGuaItem", "a mark of the client's own"},
     {"isXianLinOn", "a mark of the client's own"},
-    {"m_uiStageID", "the client works it out from the stages won"},
-    {"m_uiStageExID", "the client works it out from the stages won"},
-    {"uiProgress", "of the tower, whose scene asks for it at each look"},
-    {"m_uiTowerPro", "of the tower, whose scene asks for it at each look"},
     {"m_uiArenaRanking", "as last shown: others fight too"},
     {"uiRestTime", "nobody reads it"},
-    {"iBossRemainTime", "a moment, which the way of the answer moves by a second"},
-    {"iCommonActivityBeginLeftSec", "a moment"},
-    {"iCommonActivityEndLeftSec", "a moment"},
-    {"uiTimelyExtractRemainTime", "a moment"}};
+    {"iCommonActivityBeginLeftSec", "the list of activities tells of the next one"},
+    {"iCommonActivityEndLeftSec", "the list of activities tells of the next one"}};
+
+// The way of the answer moves them a little.
+constexpr std::string_view moments[]{"iBossRemainTime", "uiTimelyExtractRemainTime"};
+
+bool isSameMoment(std::string_view name, const Json& mine, const Json& theirs) {
+    constexpr int aLittle = 2;
+    return std::ranges::count(moments, name) > 0 && mine.is_number() && theirs.is_number() &&
+           std::abs(mine.get<int>() - theirs.get<int>()) <= aLittle;
+}
 
 std::string rowText(Json row) {
     if (!row.is_object()) return row.dump();
@@ -55,7 +60,7 @@ std::string compare(const Json& client, const Json& server) {
     names.update(server);
     for (const auto& [name, unused] : names.items()) {
         const Json mine = client.value(name, Json{}), theirs = server.value(name, Json{});
-        if (clientsOwn.contains(name) || mine == theirs) continue;
+        if (clientsOwn.contains(name) || mine == theirs || isSameMoment(name, mine, theirs)) continue;
         if (mine.is_object() && theirs.is_object())
             found += compare(mine, theirs);
         else if (!mine.is_structured() || !theirs.is_structured())

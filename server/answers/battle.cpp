@@ -136,6 +136,10 @@ ANSWER(BattleDrop) {
     ++progress.uiWinTotal;
     ++progress.uiWinDay;
     answer.kStage = progress;
+    {
+        const ActingFor theirs(account);
+        advanceTo(stage);
+    }
     battle = {};
     if (wasFought) battle = {.lastWave = {stage.ID}, .settlement = toJson(answer)};
 }

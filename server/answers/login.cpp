@@ -1,6 +1,7 @@
 #include "model/messages/login.h"
 
 #include "engine/base/bytes.h"
+#include "model/stages.h"
 #include "server/answers/arena.h"
 #include "server/answers/invitations.h"
 #include "server/answers/sideRoads.h"
@@ -70,6 +71,10 @@ ANSWER(GetRoleInfo) {
     placeOnLadder(account);
     player(account).m_kNationStageRedFlag = hasNationFights(account);
     firstDayOf(account); // noted now at the latest
+    {
+        const ActingFor theirs(account);
+        findFurthest();
+    }
     answer = *account.role;
     tellOfInvitations(server, account);
 }

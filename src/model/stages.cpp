@@ -79,6 +79,18 @@ CharId getLast(EStageType type) {
     return last ? last->ID : CharId{};
 }
 
+void findFurthest() {
+    player().m_uiStageID = getLast(EStageType::StageCommon);
+    player().m_uiStageExID = getLast(EStageType::StageElite);
+}
+
+void advanceTo(const StageRow& won) {
+    if (won.StageType != EStageType::StageCommon && won.StageType != EStageType::StageElite) return;
+    CharId& furthest = won.StageType == EStageType::StageCommon ? player().m_uiStageID : player().m_uiStageExID;
+    const StageRow* before = tb::Stage.find(furthest);
+    if (before && std::pair(won.Chapter, won.Stage) > std::pair(before->Chapter, before->Stage)) furthest = won.ID;
+}
+
 void countBattle(EStageType stage) {
     if (stage == EStageType::StageCommon) addVitality("V005"_id);
     if (stage == EStageType::StageElite) addVitality("V006"_id);

@@ -18,6 +18,8 @@ int getPointsStar(CharId stage);
 int getUnityStar(const StageRow& stage); // of its whole chapter
 int getAllPassingUnityStar();
 CharId getLast(EStageType type);            // the furthest open stage, or none
+void findFurthest();                        // of both campaigns, for the player's record
+void advanceTo(const StageRow& won);        // the campaign moves on when this lies beyond the furthest stage so far
 void upDataStageInfo();                     // a new day: no wins yet
 void countBattle(EStageType);               // for the daily tasks
 void countDefeat(CharId stage, int by = 1); // a boss's, as a challenge; none after all when the line-up rises again

@@ -84,22 +84,14 @@ void takeTotals(const Spoils& spoils, const std::optional<std::int64_t>& exp, co
     power(spoils);
 }
 
-// The campaign moves on when this stage lies beyond the furthest one so far.
-void advance(CharId& furthest, const StageRow& won) {
-    const StageRow* before = tb::Stage.find(furthest);
-    if (before && std::pair(won.Chapter, won.Stage) > std::pair(before->Chapter, before->Stage)) furthest = won.ID;
-}
-
 void countWin(const StageInfo& progress, const StageRow* stage) {
-    PlayerRecord& role = player();
-    if (stage && stage->StageType == EStageType::StageCommon) advance(role.m_uiStageID, *stage);
-    if (stage && stage->StageType == EStageType::StageElite) advance(role.m_uiStageExID, *stage);
+    if (stage) advanceTo(*stage);
     if (stage && stage->StageType == EStageType::StageGirl && HaremStageExpendData)
         --HaremStageExpendData->uiLeftCounts;
     if (StageInfo* known = getStageInfo(progress.uiStageID))
         *known = progress;
     else if (stage)
-        role.m_kStageInfo.push_back(progress);
+        player().m_kStageInfo.push_back(progress);
 }
 
 } // namespace

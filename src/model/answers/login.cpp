@@ -16,8 +16,7 @@ HANDLER_OF_ALL(GetRoleInfo) {
     lr.uiCID.reset();
     if (!answer.player) return;
     lr.uiCID = answer.player->m_uiCID;
-    answer.player->m_uiStageID = getLast(EStageType::StageCommon);
-    answer.player->m_uiStageExID = getLast(EStageType::StageElite);
+    findFurthest();
     if (!answer.player->m_acAccount.empty()) isUpdateUserBind = false;
 }
 
