@@ -1,13 +1,15 @@
+#include "server/answers/activityCentre.h"
+
 #include "model/bonds.h"
 #include "model/levels.h"
 #include "model/messages/activities.h"
 #include "server/calendar.h"
 #include "server/dealings.h"
 #include "server/doubled.h"
-#include "server/firstDay.h"
 #include "server/people.h"
 #include "server/recharged.h"
 #include "tables/LuckySkill.h"
+#include "tables/Stage.h"
 
 #include <algorithm>
 #include <chrono>
@@ -58,6 +60,7 @@ Once<std::uint32_t>& claimsOf(LocalServer::Account& account, Kind kind, int step
 }
 
 // The first five run for fifteen days from the player's first look at them, the others are about a day.
+constexpr int openingDays = 15;
 struct Opening {
     std::int64_t day = 0;
     FIELDS(day)
@@ -68,10 +71,9 @@ int secondsSince(LocalServer::Account& account) {
     return int(dayNumber() - first) * aDay + secondOfDay();
 }
 int secondsLeft(LocalServer::Account& account, Kind kind) {
-    constexpr int days = 15;
     if (kind == Kind::ACTIVITY_TYPE_DAILY_CONTUINE_CHARGE_2) return secondsLeft(GameEvent::streak);
     if (kind > Kind::ACTIVITY_TYPE_ACCUM_CHARGE) return aDay - secondOfDay();
-    return std::max(days * aDay - secondsSince(account), 0);
+    return std::max(openingDays * aDay - secondsSince(account), 0);
 }
 
 // Of a streak: one day's reward a day. Once all are taken, the day after the last one has come.
@@ -90,27 +92,31 @@ int packsGone(LocalServer::Account& account, int step) {
     return std::min(2 * (secondsSince(account) / anHour) / step, packs);
 }
 
-// Where the player stands in the races. Each day ranks anew, until they are over.
+// Where the player stood in the races when the last day ended: among the first ten, or nowhere (0).
 struct Places {
-    std::int64_t day = 0;
     int power = 0, harem = 0;
-    FIELDS(day, power, harem)
+    FIELDS(power, harem)
 };
 int placeIn(LocalServer::Account& account, Kind kind) {
-    if (firstDayOf(account) == dayNumber()) return 0; // yesterday they weren't there
-    Places& places = account.of<Places>();
-    if (places.day == 0 || (places.day < dayNumber() && secondsLeft(account, kind) > 0)) {
-        const PlayerRecord& self = player(account);
-        const auto place = [](auto field, std::int64_t own) {
-            return int(std::ranges::count_if(
-                       people(), [&](std::int64_t theirs) { return theirs > own; }, field)) +
-                   1;
-        };
-        // Whoever is experienced has come further in the harem too.
-        places = {dayNumber(), place(&OtherPlayer::m_uiShenbing, self.m_uiShenbing),
-                  place(&OtherPlayer::m_uiEXP, self.m_uiEXP)};
-    }
+    const Places& places = account.of<Places>();
     return kind == Kind::ACTIVITY_TYPE_SHENBIN_RATE ? places.power : places.harem;
+}
+
+template <class Score> int placeAmongOthers(std::int64_t own, Score score) {
+    const int place = 1 + int(std::ranges::count_if(people(), [&](const auto& one) { return score(one) > own; }));
+    return place <= bands[0].last ? place : 0;
+}
+
+int haremStagesWon(const PlayerRecord& role) {
+    return int(std::ranges::count_if(role.m_kStageInfo, [](const StageInfo& stage) {
+        const StageRow* row = tb::Stage.find(stage.uiStageID);
+        return row && row->StageType == EStageType::StageGirl && stage.uiWinTotal > 0;
+    }));
+}
+// The others have won one for each three levels above those at which the harem's stages open.
+int haremStagesWon(const OtherPlayer& one) {
+    constexpr int opensAt = 42;
+    return std::max(getRoleLvByExp(one.m_uiEXP) - opensAt, 0) / 3;
 }
 // The first but for the player.
 std::string leaderOf(LocalServer::Account& account, Kind kind) {
@@ -167,13 +173,13 @@ bool isReached(LocalServer::Account& account, Kind kind, int step) {
     case Kind::ACTIVITY_TYPE_DAILY_ACCUM_CHARGE: return account.today<RechargedToday>().diamonds >= reward.uiConValue1;
     case Kind::ACTIVITY_TYPE_CONTINUS_CHARGE:
     case Kind::ACTIVITY_TYPE_DAILY_CONTUINE_CHARGE_2:
-        return step == dayOf(account, kind) && !isPaidToday(account, kind) &&
+        return secondsLeft(account, kind) > 0 && step == dayOf(account, kind) && !isPaidToday(account, kind) &&
                account.today<RechargedToday>().diamonds >= reward.uiConValue1;
     case Kind::ACTIVITY_TYPE_SHENBIN_RATE:
     case Kind::ACTIVITY_TYPE_HAREM_RUSHL: { // the first step is for each day, the others come at the end
         const bool isOver = secondsLeft(account, kind) == 0;
         const int place = placeIn(account, kind);
-        return isOver == (step > 1) && reward.uiConValue1 <= place && place <= reward.uiConValue2;
+        return isOver == (step > 1) && place > 0 && reward.uiConValue1 <= place && place <= reward.uiConValue2;
     }
     case Kind::ACTIVITY_TYPE_LEVEL_RUSH:
         return packsGone(account, step) < packs && getRoleLvByExp(player(account).m_uiEXP) >= reward.uiConValue1;
@@ -191,6 +197,8 @@ bool canClaimDay(LocalServer::Account& account, Kind kind);
 bool canClaim(LocalServer::Account& account, Kind kind) {
     if (kind == Kind::ACTIVITY_TYPE_DAILY_ACCUM_COST || kind == Kind::ACTIVITY_TYPE_DAILY_CONTUINE_CHARGE)
         return canClaimDay(account, kind);
+    if (kind == Kind::ACTIVITY_TYPE_LONGZHOU) return waitsInDragonBoat(account);
+    if (kind == Kind::ACTIVITY_TYPE_XINGYUNZHUANPAN) return waitsAtWheel(account);
     for (int step = 1; step <= stepsOf(kind); ++step)
         if (isReached(account, kind, step) && !claimsOf(account, kind, step).has(claimOf(kind, step).number()))
             return true;
@@ -198,6 +206,15 @@ bool canClaim(LocalServer::Account& account, Kind kind) {
 }
 
 } // namespace
+
+AT_MIDNIGHT(rankRacers) {
+    const std::int64_t first = account.of<Opening>().day;
+    if (first == 0 || account.day >= first + openingDays) return;
+    const PlayerRecord& role = player(account);
+    account.of<Places>() = {
+        placeAmongOthers(role.m_uiShenbing, [](const OtherPlayer& one) { return one.m_uiShenbing; }),
+        placeAmongOthers(haremStagesWon(role), [](const OtherPlayer& one) { return haremStagesWon(one); })};
+}
 
 ANSWER(AcitvityNewMsg) {
     answer.kActivityTBInfo.assign(tb::ActivityTB.begin(), tb::ActivityTB.end());

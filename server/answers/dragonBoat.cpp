@@ -1,3 +1,4 @@
+#include "server/answers/activityCentre.h"
 #include "server/answers/festivals.h"
 #include "server/calendar.h"
 #include "server/dealings.h"
@@ -54,6 +55,13 @@ std::vector<RankReward> rankRewards() {
 }
 
 } // namespace
+
+bool waitsInDragonBoat(LocalServer::Account& account) {
+    const FestivalWeek& mine = festivalWeek(account);
+    for (int day = 1; day <= 7 && day * dayLength <= othersRowed() + mine.metres; ++day)
+        if (!mine.festivals.taken.has(CharId(std::uint32_t(day)))) return true;
+    return false;
+}
 
 ANSWER(DuanWuEnter) {
     FestivalWeek& mine = festivalWeek(account);

@@ -1,11 +1,14 @@
 #include "model/wheel.h"
 
-#include "engine/base/random.h"
 #include "model/inventory.h"
+#include "server/answers/activityCentre.h"
 #include "server/calendar.h"
 #include "server/dealings.h"
 #include "server/people.h"
+#include "tables/ContinueReward.h"
 #include "tables/sundry.h"
+
+#include <algorithm>
 
 // The lucky wheel, and what it pays for many turns.
 
@@ -35,7 +38,7 @@ std::vector<WheelPrize> wheel() {
     using enum EBaoXiangType;
     return {{BX_KAIPAI, "ZB01"_id, 1, 1}, {BX_XIANLING, "A001"_id, 1},    {BX_JINBI, {}, 100'000},
             {BX_DAOJU, "ZB02"_id, 1, 1},  {BX_TURNPLATE, {}, 1},          {BX_ZUANSHI, {}, 50},
-            {BX_WING, "CB01"_id, 1},      {BX_ZHUANGBEI, "ZB03"_id, 1, 1}};
+            {BX_WING, "ZB06"_id, 1, 1},   {BX_ZHUANGBEI, "ZB03"_id, 1, 1}};
 }
 
 // What the others have won before the player came.
@@ -86,7 +89,7 @@ void spin(LocalServer::Account& account, BigWheelGet::Answer& answer) {
     }
     WheelPrize prize = hit;
     if (hit.uiIsBag == 1) {
-        const BaoXiangRow& drawn = *chance::oneOf(tb::BaoXiangOfPool.all(hit.uiGoodsID));
+        const BaoXiangRow& drawn = rowFrom(hit.uiGoodsID);
         prize = {drawn.BaoXiangType, drawn.ItemID, drawn.Value};
         answer.kLotteryBagInfo.push_back(prize);
     }
@@ -115,28 +118,49 @@ ANSWER(BigWheelGet) {
     answer.uiTurnPlateCount = turnsOf(account).spins += request.uiCount;
 }
 
-constexpr int steps = 4, turnsPerStep = 25, copies = 100;
+namespace {
+
+// What a step pays, as often as the whole server may have it.
+TotalRewardPool::Tier tierOf(const ContinueRewardRow& step, const Turns& mine) {
+    const bool isClaimed = mine.claimed.has(step.Serial);
+    TotalRewardPool::Tier tier{.m_uiSerial = step.Serial,
+                               .m_uiReciveCounts = step.ReciveCounts,
+                               .uiRewardAmount = step.TotalGetCount - isClaimed,
+                               .uiRewardGetFlag = isClaimed,
+                               .m_uiGoldRewardCounts = step.GoldRewardCounts,
+                               .m_uiDiamondRewardCounts = step.DiamondRewardCounts};
+    for (std::size_t i = 0; i < step.ItemID.size(); ++i)
+        tier.kItemInfo.push_back({step.ItemID[i], step.ItemRewardCounts.at(i)});
+    for (const CharId equip : step.EquipIDs) tier.kEquipInfo.push_back({equip, 1});
+    for (const CharId card : step.CardIDs) tier.kCardInfo.push_back({card, 1});
+    return tier;
+}
+
+constexpr int manyTurns = 3; // the group of these rewards
+
+} // namespace
+
+bool waitsAtWheel(LocalServer::Account& account) {
+    const Turns& mine = turnsOf(account);
+    return std::ranges::any_of(tb::ContinueRewardOf.all(manyTurns), [&mine](const ContinueRewardRow* step) {
+        return step->ReciveCounts <= mine.spins && !mine.claimed.has(step->Serial);
+    });
+}
 
 ANSWER(TotalRewardPool) {
     const Turns& mine = turnsOf(account);
     answer.uiTurnPlateCount = mine.spins;
-    for (int step = 1; step <= steps; ++step)
-        answer.akRewardInfo.push_back({.m_uiSerial = step,
-                                       .m_uiReciveCounts = turnsPerStep * step,
-                                       .uiRewardAmount = copies - mine.claimed.has(step),
-                                       .uiRewardGetFlag = mine.claimed.has(step),
-                                       .m_uiGoldRewardCounts = 10'000 * step,
-                                       .m_uiDiamondRewardCounts = 20 * step,
-                                       .kItemInfo = {{"I040"_id, step}}});
+    for (const ContinueRewardRow* step : tb::ContinueRewardOf.all(manyTurns))
+        answer.akRewardInfo.push_back(tierOf(*step, mine));
 }
 
 ANSWER(TotalRewardPoolGet) {
     Turns& mine = turnsOf(account);
-    answer.uiRewardAmount = copies - 1;
-    demand(request.uiSerial >= 1 && request.uiSerial <= steps && mine.spins >= turnsPerStep * request.uiSerial,
-           noTimes);
+    const auto& steps = tb::ContinueRewardOf.all(manyTurns);
+    const auto step = std::ranges::find(steps, request.uiSerial, &ContinueRewardRow::Serial);
+    demand(step != steps.end() && mine.spins >= (*step)->ReciveCounts, noTimes);
     demand(mine.claimed.add(request.uiSerial), alreadyTaken);
-    pay(account, {{.id = "I040"_id, .num = request.uiSerial},
-                  {.kind = RewardKind::gold, .num = 10'000 * request.uiSerial},
-                  {.kind = RewardKind::diamond, .num = 20 * request.uiSerial}});
+    const TotalRewardPool::Tier tier = tierOf(**step, mine);
+    answer.uiRewardAmount = tier.uiRewardAmount;
+    pay(account, rewardsOf(tier));
 }

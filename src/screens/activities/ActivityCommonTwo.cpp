@@ -16,7 +16,7 @@ public:
         showInfo(panel.info);
         if (race_.uiActivityDetailInfo.empty()) return;
         showTimeLeft(race_.ileftSec, 2);
-        race_.uiRank == 0 ? says("lbl_rank", "无") : says("lbl_rank", "%d", race_.uiRank);
+        says("lbl_rank", race_.uiRank == 0 ? "未上榜" : std::to_string(race_.uiRank));
         showDaily(race_.uiActivityDetailInfo.front());
         fillList(get<ListView>("lvw_rows"), race_.uiActivityDetailInfo.size() - 1,
                  [this](std::size_t i) { return bandRow(race_.uiActivityDetailInfo[i + 1]); });

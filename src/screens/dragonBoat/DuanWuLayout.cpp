@@ -143,8 +143,7 @@ private:
         says("lbl_price", free > 0 ? "免费" : std::to_string(price) + "钻石");
         Text& countdown = get<Text>("lbl_free");
         countdown.setVisible(free == 0);
-        if (free == 0)
-            Countdown(countdown, untilFree, {.before = "免费倒计时：", .last = 1}, [this] { showPrice(1, 0); });
+        if (free == 0) Countdown(countdown, untilFree, {.before = "免费倒计时："}, [this] { showPrice(1, 0); });
     }
 
     Param race_;

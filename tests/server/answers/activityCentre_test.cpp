@@ -13,8 +13,9 @@ TEST_F(AnswersTest, TheActivityCentreShowsEveryKindOfReward) {
     ASSERT_EQ(outputs.size(), 7);
     EXPECT_GE(std::ranges::count(outputs, 2, &ActivityDetail::multiplier), 2) << "multipliers come as bare numbers";
 
-    ask(MallBuy{"A012"_id, 2}); // for 100 diamonds, on the third of seven days
-    const DayReward day = ask(MeiRChongZhiEnter{}).uiActivityDetailInfo.at(6);
+    ask(MallBuy{"A012"_id, 2}); // for 100 diamonds
+    auto& days = ask(MeiRChongZhiEnter{});
+    const DayReward day = *rowWith(days.uiActivityDetailInfo, &DayReward::uiDay, days.uiToday);
     EXPECT_FALSE(rewardsOf(day).empty()) << "a day's row carries its rewards itself";
     ask(MeiRChongZhiGet{day.m_uiID});
 }
