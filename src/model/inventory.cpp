@@ -6,6 +6,7 @@
 #include "model/harem.h"
 #include "model/power.h"
 #include "tables/Fragment.h"
+#include "tables/GroupUp.h"
 #include "tables/Harem.h"
 #include "tables/Vitality.h"
 
@@ -25,12 +26,17 @@ template <class Row> void addOnFreeSlot(std::vector<Row>& rows, Row row, int fir
     rows.push_back(row);
 }
 
+// She lives in the harem as the first card of her line, whichever of them comes.
 void meetBeauty(const CardRow& card) {
-    if (card.ActorType != EActorType::HouGong || rowWith(player().m_kConcubines, &Concubine::uiCardID, card.ID)) return;
-    const HaremRow* first = tb::HaremOfCard.find(card.ID);
+    if (card.ActorType != EActorType::HouGong) return;
+    CharId girl = card.ID;
+    while (const GroupUpRow* before = tb::HaremOfCard.find(girl) ? nullptr : tb::GroupUpTo.find(girl))
+        girl = before->ID;
+    if (rowWith(player().m_kConcubines, &Concubine::uiCardID, girl)) return;
+    const HaremRow* first = tb::HaremOfCard.find(girl);
     if (!first) return logMissing("harem row for", card.ID);
     player().m_kConcubines.push_back(
-        {.uiBeautyId = first->ID, .uiCardID = card.ID, .bActive = 2, .LvUpExp = int(first->Exp)});
+        {.uiBeautyId = first->ID, .uiCardID = girl, .bActive = 2, .LvUpExp = int(first->Exp)});
     player().m_uiHaremLv = getHaremBeautyLvs();
 }
 

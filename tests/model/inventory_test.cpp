@@ -73,6 +73,9 @@ TEST_F(InventoryTest, ABeautyComesToTheHaremOnce) {
     EXPECT_EQ(std::tuple(beauty.uiCardID, beauty.bActive, beauty.LvUpExp), std::tuple("H103"_id, 2, first.Exp));
     EXPECT_EQ(role().m_kVolume[0].eStatus, 1);
     EXPECT_EQ(getCardNum("H103"_id), 2);
+    for (const CardRow& card : tb::Card)
+        if (card.ActorType == EActorType::HouGong) addCard(card.ID);
+    EXPECT_EQ(role().m_kConcubines.size(), 13u) << "each has her rows, and one place, whichever of her cards come";
 }
 
 TEST_F(InventoryTest, ItemsKeepOneRowEach) {
