@@ -25,7 +25,8 @@ std::int64_t toNextLevel(const PlayerRecord& role) {
 }
 
 int timesOf(const StageRow& stage, bool isEquip, CharId thing) {
-    constexpr CharId refiningStone = "I501"_id;
+    constexpr CharId refiningStone = "I501"_id, dumpling = "I201"_id;
+    if (stage.StageType == EStageType::StageYang && thing == dumpling) return chance::between(5, 10); // a full basket
     if (stage.StageType == EStageType::StageCommon && thing == refiningStone) return timesToday(Output::refiningStones);
     return stage.StageType == EStageType::StageElite && isEquip ? timesToday(Output::eliteEquips) : 1;
 }

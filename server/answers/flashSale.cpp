@@ -40,17 +40,19 @@ std::vector<RankRow> ranksWith(int bought, const std::string& name) {
     return ranks;
 }
 
+RankReward band(int from, int to, int goldenFragments) {
+    RankReward reward{.ActivityType = saleType, .RankFrom = from, .RankTo = to};
+    reward.TEWARD_TYPE[2] = ETEWARD_TYPE::TEWARD_TYPE_ITEM;
+    reward.RewardID[2] = "I041"_id;
+    reward.Counts[2] = goldenFragments;
+    return reward;
+}
+
 std::vector<RankReward> rankRewards() {
-    RankReward first{.ActivityType = saleType, .RankFrom = 1, .RankTo = 1};
+    RankReward first = band(1, 1, 20);
     first.TEWARD_TYPE[1] = ETEWARD_TYPE::TEWARD_TYPE_CARD;
     first.RewardID[1] = "H008"_id;
-    first.TEWARD_TYPE[2] = ETEWARD_TYPE::TEWARD_TYPE_ITEM;
-    first.RewardID[2] = "I041"_id;
-    first.Counts[2] = 20;
-    RankReward others = first;
-    others.RankFrom = 2;
-    others.RankTo = 10;
-    return {first, others};
+    return {first, band(2, 3, 15), band(4, 10, 10)};
 }
 
 int rankOf(LocalServer::Account& account) {

@@ -146,7 +146,8 @@ ANSWER(SendFriendFllower) {
     gifts.flowersSent += request.uiCNumber;
     gifts.flattered.add(request.uiTargetCID);
     const int room = friendPointLimit - player(account).m_uiFriend; // only what the purse takes counts for the day
-    addFriendPoints(account, std::min(100 * request.uiCNumber, room));
+    constexpr int pointsOfAFlower = 100;                            // half of them for whoever gives it
+    addFriendPoints(account, std::min(pointsOfAFlower / 2 * request.uiCNumber, room));
     answer.uiFriendPoint = player(account).m_uiFriend;
     answer.uiMoney = player(account).m_uiMoney -= price;
     answer.uiSendGiftLeftTimes = flowersLeft(account);

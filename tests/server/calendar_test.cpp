@@ -1,7 +1,10 @@
 #include "core/lr.h"
+#include "model/bonds.h"
+#include "model/levels.h"
 #include "model/messages/activities.h"
 #include "model/messages/festivals.h"
 #include "model/messages/shops.h"
+#include "model/messages/social.h"
 #include "model/newDay.h"
 #include "screens/activities/ownActivities.h"
 #include "server/calendar.h"
@@ -16,6 +19,8 @@
 // Somebody who stays in the game while days go by.
 class CalendarTest : public GameTest {
 protected:
+    using Kind = EOpenningActivityType;
+
     CalendarTest() { enterAs(regularRole("子龙")); }
 
     void sleep(int seconds) {
@@ -37,11 +42,20 @@ protected:
         EXPECT_EQ(answer.result, 0) << Message::info().name << " on day " << day;
         return answer;
     }
-    // What was offered may be claimed once, whenever it is offered.
+    // What was offered may be claimed once, whenever it is offered, and brings something.
     template <class Message> void claim(const std::string& what, const Message& message) {
         EXPECT_TRUE(claimed.insert(what).second) << what << " is offered again on day " << day;
+        const std::int64_t before = wealth();
         ask(message);
+        EXPECT_GT(wealth(), before) << what << " is empty on day " << day;
     }
+    static std::int64_t wealth() {
+        const PlayerRecord& role = player();
+        std::int64_t sum = role.m_uiMoney + role.m_uiGold + role.m_uiCampExp + role.m_uiStamina + role.m_uiFriend;
+        for (const ItemInfo& item : role.m_kItems) sum += item.m_uiNum;
+        return sum + std::int64_t(role.m_kCards.size() + role.m_kEquips.size());
+    }
+    static std::string word(std::int64_t number) { return " " + std::to_string(number); }
 
     void claimLogin() {
         if (!hasLoginReward() || !player().m_kLandRewards.front().bCanGet) return;
@@ -58,15 +72,60 @@ protected:
             claim(kind + std::to_string(number) + " for " + std::to_string(row.uiConValue1), get);
         }
     }
-    void claimStreak() { // its page offers the step of the day
-        constexpr EOpenningActivityType kind = EOpenningActivityType::ACTIVITY_TYPE_DAILY_CONTUINE_CHARGE_2;
-        const AcitvityNewInfoMsg::Answer streak = ask(AcitvityNewInfoMsg{kind});
-        const std::size_t step = std::size_t(streak.uiConRechargeDay);
-        if (streak.uiIsGet == 1 || step > streak.uiActivityDetailInfo.size()) return;
-        const std::int64_t round = roundOf(GameEvent::streak, day).first;
-        claim("streak " + std::to_string(round) + " " + std::to_string(step),
-              AcitvityNewGetMsg{streak.uiActivityDetailInfo[step - 1].uiActivityID});
-        ++streakDays;
+    // What the centre's pages offer: a goal that was reached, the step of the day, a place in a race.
+    static bool isOffered(Kind kind, const AcitvityNewInfoMsg::Answer& page, std::size_t index) {
+        const ActivityDetail& goal = page.uiActivityDetailInfo[index];
+        const std::int64_t from = goal.RewardInfo.uiConValue1, to = goal.RewardInfo.uiConValue2;
+        if (goal.uiIsGet == 1) return false;
+        switch (kind) {
+        case Kind::ACTIVITY_TYPE_LEVEL_RUSH: return getPlayerLv() >= from && goal.uiGetCount < 100;
+        case Kind::ACTIVITY_TYPE_LUCKYSKILL_CUSTOM_MADE: return LuckSkillIsComplete(goal.RewardInfo.uiConValueID);
+        case Kind::ACTIVITY_TYPE_SHENBIN_RATE:
+        case Kind::ACTIVITY_TYPE_HAREM_RUSHL:
+            return index == 0 ? page.uiRank != 0 && page.ileftSec > 0
+                              : page.ileftSec == 0 && from <= page.uiRank && page.uiRank <= to;
+        case Kind::ACTIVITY_TYPE_CONTINUS_CHARGE:
+        case Kind::ACTIVITY_TYPE_DAILY_CONTUINE_CHARGE_2:
+            return int(index) + 1 == page.uiConRechargeDay && page.uiIsGet == 0 && page.ileftSec > 0 &&
+                   page.uiTodayRechargeValue >= from;
+        default: return goal.uiTotalRechargeValue >= from;
+        }
+    }
+    void claimGoals(Kind kind) {
+        const AcitvityNewInfoMsg::Answer page = ask(AcitvityNewInfoMsg{kind});
+        const bool isRace = kind == Kind::ACTIVITY_TYPE_SHENBIN_RATE || kind == Kind::ACTIVITY_TYPE_HAREM_RUSHL;
+        for (std::size_t i = 0; i < page.uiActivityDetailInfo.size(); ++i) {
+            if (!isOffered(kind, page, i)) continue;
+            const bool isDaily = kind == Kind::ACTIVITY_TYPE_DAILY_ACCUM_CHARGE || (isRace && i == 0);
+            const bool isStreak = kind == Kind::ACTIVITY_TYPE_DAILY_CONTUINE_CHARGE_2;
+            const std::int64_t round = isDaily ? day : isStreak ? roundOf(GameEvent::streak, day).first : 0;
+            claim("goal" + word(int(kind)) + word(round) + word(int(i)),
+                  AcitvityNewGetMsg{page.uiActivityDetailInfo[i].uiActivityID});
+            streakDays += isStreak;
+        }
+    }
+    void claimAtCentre() {
+        for (const auto& tab : AcitvityNewMsg::Answer(ask(AcitvityNewMsg{})).uiActivityTypeInfo)
+            if (tab.uiIsCanGet == 1 && tab.uiActivitySubType != Kind::ACTIVITY_TYPE_LONGZHOU &&
+                tab.uiActivitySubType != Kind::ACTIVITY_TYPE_XINGYUNZHUANPAN)
+                claimGoals(tab.uiActivitySubType);
+        for (const auto& tab : ask(AcitvityNewMsg{}).uiActivityTypeInfo)
+            EXPECT_EQ(tab.uiIsCanGet, 0) << "nothing is left behind the dot of " << int(tab.uiActivitySubType)
+                                         << " on day " << day;
+    }
+    void rowBoat() {
+        const DuanWuEnter::Answer race = ask(DuanWuEnter{});
+        for (std::size_t i = 0; i < race.kDayGets.size(); ++i)
+            if (race.kDayGets[i].uiIsGet == 0 && race.kDayGets[i].uiMeter <= race.uiTotalMeter)
+                claim("boat" + word(roundOf(GameEvent::festivalWeek, day).first) + word(int(i)),
+                      DuanWuZongZiRewardGet{race.kDayGets[i].uiMeter});
+    }
+    void claimOlderGifts() {
+        const auto gifts = ask(AcitvityInfo{ask(AcitvityList{}).kInfo.at(0).uiActivityListID}).kAllActivityInfo;
+        for (const auto& gift : gifts)
+            if (gift.eActivityRewardStatus == DF::ACTIVITYREWARDSTATUS::GARS_REWARD_CAN_GET)
+                claim("gift" + word(roundOf(GameEvent::dailyGifts, day).first) + word(gift.uiActivityID),
+                      AcitvityGet{gift.uiActivityID});
     }
     void claimTurns() {
         ask(BigWheelGet{BigWheelGet::forDiamonds, 10});
@@ -77,12 +136,37 @@ protected:
                 claim("wheel " + std::to_string(round) + " " + std::to_string(step.m_uiSerial),
                       TotalRewardPoolGet{step.m_uiSerial});
     }
-    void solveRiddle() {
-        if (festivalOf(day) != DF::ACTIVITYTPYE::A_YUANXIAO) return;
-        const YuanXiaoGussEnter::Answer riddle = ask(YuanXiaoGussEnter{});
-        EXPECT_NE(std::exchange(lastRiddle, riddle.uiRiddleID), riddle.uiRiddleID) << "each festival asks another one";
-        ask(YuanXiaoGuss{riddle.uiActivityID, 1});
-        ask(YuanXiaoGussRefresh{riddle.uiActivityID});
+    template <class Get> void claimFestivalDays(const std::vector<FestivalDay>& days) {
+        for (const FestivalDay& one : days)
+            if (one.eStatus == 2)
+                claim("festival" + word(roundOf(GameEvent::springSeason, day).first) + one.uiActivityID.text(),
+                      Get{one.uiActivityID});
+    }
+    void celebrate() {
+        switch (festivalOf(day)) {
+        case DF::ACTIVITYTPYE::A_YUANXIAO: {
+            const YuanXiaoGussEnter::Answer riddle = ask(YuanXiaoGussEnter{});
+            EXPECT_NE(std::exchange(lastRiddle, riddle.uiRiddleID), riddle.uiRiddleID) << "each asks another one";
+            claim("riddle" + word(day), YuanXiaoGuss{riddle.uiActivityID, 1});
+            break;
+        }
+        case DF::ACTIVITYTPYE::A_VALENTINE: {
+            const QingRenJieEnter::Answer gift = ask(QingRenJieEnter{});
+            EXPECT_EQ(gift.uiIsGet, 0) << day;
+            claim("valentine" + word(day), QingRenJieGet{gift.uiActivityID});
+            break;
+        }
+        case DF::ACTIVITYTPYE::A_CHUNJIE:
+            claimFestivalDays<ChunJieChongZhiGet>(ask(ChunJieChongZhiEnter{}).kContinueRechargeStatus);
+            claimFestivalDays<ChunJieHongBaoGet>(ask(ChunJieHongBaoEnter{}).kNewYearGiftStatus);
+            break;
+        default: break;
+        }
+    }
+    void readLetters() {
+        for (const Mail& letter : GetMail::Answer(ask(GetMail{})).mails)
+            if (letter.eStatus != 2 && letter.eAttachTypes.front() != DF::MAILATTACHTYPE::SAT_NONE)
+                claim("letter" + word(letter.mailId), UseMail{letter.mailId, MailUse::take});
     }
 
     std::int64_t day = 0;
@@ -121,9 +205,12 @@ TEST_F(CalendarTest, ForFourHundredDaysEachClaimIsOfferedAndPaidOnce) {
         claim("sign-in " + std::to_string(day), QianDaoGet{SignIn::today});
         claimDiamonds(ask(MeiRChongZhiEnter{}), "spent ", MeiRChongZhiGet{});
         claimDiamonds(ask(MeiRLianXuChongZhiEnter{}), "recharged ", MeiRLianXuChongZhiGet{});
-        claimStreak();
         claimTurns();
-        solveRiddle();
+        rowBoat();
+        claimAtCentre();
+        claimOlderGifts();
+        celebrate();
+        readLetters();
         EXPECT_EQ(differences(*account), "") << day;
     }
     EXPECT_EQ(player().m_kLandRewards.front().uiDayNum, int(tb::Details.count()));

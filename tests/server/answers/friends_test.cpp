@@ -58,7 +58,7 @@ TEST_F(AnswersTest, FriendPointsStopAtTheirTwoLimits) {
     ask(OtherPlayerInfo{friends[0].m_uiCID});
     const int left = OtherPlayerInfoData->SendGiftLeftTimes;
     ask(SendFriendFllower{friends[0].m_uiCID, 5});
-    EXPECT_EQ(player().m_uiFriend, 600);
+    EXPECT_EQ(player().m_uiFriend, 350) << "half of what the friend gets";
     EXPECT_EQ(OtherPlayerInfoData->SendGiftLeftTimes, left - 5);
 }
 
