@@ -194,20 +194,24 @@ struct Answering {
     Answering(std::string path, Page page);
 };
 
-// What midnight ends for a player, said by the feature itself. The day that ends still stands in the account, with all
-// that belongs to it and to its rounds:
+// What time brings to a player, said by the feature itself. At midnight the day that ends still stands in the account,
+// with all that belongs to it and to its rounds. Whatever has an hour of its own looks at the clock as time passes,
+// which is before each answer:
 //
 //   AT_MIDNIGHT(payBuyers) { // `account` and `server` are there
 //       if (account.today<Sale>().bought == 0) return;
-struct AtMidnight {
+struct OverTime {
+    enum When { midnight, always };
     using Call = void (*)(LocalServer&, LocalServer::Account&);
-    explicit AtMidnight(Call call);
-    static const std::vector<Call>& all();
+    OverTime(When when, Call call);
+    static void bring(When when, LocalServer& server, LocalServer::Account& account);
 };
-#define AT_MIDNIGHT(name)                                                                                              \
+#define OVER_TIME(when, name)                                                                                          \
     static void name(LocalServer& server, LocalServer::Account& account);                                              \
-    static const AtMidnight registered_##name(name);                                                                   \
-    static void name([[maybe_unused]] LocalServer& server, LocalServer::Account& account)
+    static const OverTime registered_##name(OverTime::when, name);                                                     \
+    static void name([[maybe_unused]] LocalServer& server, [[maybe_unused]] LocalServer::Account& account)
+#define AT_MIDNIGHT(name) OVER_TIME(midnight, name)
+#define AS_TIME_PASSES(name) OVER_TIME(always, name)
 
 // For messages that come before there is an account: `server` in place of `account`.
 #define ANSWER_STRANGER(Name)                                                                                          \

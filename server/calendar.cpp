@@ -6,10 +6,9 @@
 #include "model/messages/festivals.h"
 #include "model/messages/login.h"
 #include "model/newDay.h"
-#include "server/answers/arena.h"
-#include "server/answers/contests.h"
 
 #include <algorithm>
+#include <array>
 #include <chrono>
 #include <utility>
 #include <vector>
@@ -21,17 +20,14 @@ constexpr int staminaSeconds = 300;
 // The last moment of each kind that has come to the player.
 struct Calendar {
     std::int64_t stamina = 0; // in seconds of the clock
-    std::int64_t meal = 0, evening = 0;
-    FIELDS(stamina, meal, evening)
+    std::int64_t meal = 0;
+    FIELDS(stamina, meal)
 };
 
-Calendar now() {
-    const std::int64_t day = dayNumber();
-    return {wallTime::seconds(), mealOf(day, secondOfDay()), day + (secondOfDay() >= ladderHour * anHour)};
-}
+Calendar now() { return {wallTime::seconds(), mealOf(dayNumber(), secondOfDay())}; }
 
 void endDay(LocalServer& server, LocalServer::Account& account) {
-    for (const AtMidnight::Call bring : AtMidnight::all()) bring(server, account);
+    OverTime::bring(OverTime::midnight, server, account);
     const bool isNewWeek = weekOf(dayNumber()) > weekOf(std::exchange(account.day, dayNumber()));
     account.notesOfToday = {};
     const ActingFor theirs(account);
@@ -39,15 +35,17 @@ void endDay(LocalServer& server, LocalServer::Account& account) {
     if (isNewWeek) forgetWeek();
 }
 
-std::vector<AtMidnight::Call>& midnights() {
-    static std::vector<AtMidnight::Call> all; // filled before main() begins
-    return all;
+std::vector<OverTime::Call>& callsAt(OverTime::When when) {
+    static std::array<std::vector<OverTime::Call>, 2> all; // filled before main() begins
+    return all[when];
 }
 
 } // namespace
 
-AtMidnight::AtMidnight(Call call) { midnights().push_back(call); }
-const std::vector<AtMidnight::Call>& AtMidnight::all() { return midnights(); }
+OverTime::OverTime(When when, Call call) { callsAt(when).push_back(call); }
+void OverTime::bring(When when, LocalServer& server, LocalServer::Account& account) {
+    for (const Call call : callsAt(when)) call(server, account);
+}
 
 bool hasEnded(const LocalServer::Account& account, GameEvent event) {
     return roundOf(event, account.day).end <= dayNumber();
@@ -104,10 +102,7 @@ void letTimePass(LocalServer& server, LocalServer::Account& account) {
         serveBanquet();
     }
     last.meal = current.meal;
-    if (last.evening != 0 && current.evening > last.evening) payLadder(server, account);
-    last.evening = current.evening;
-    payContests(server, account);
-    payNationArena(server, account);
+    OverTime::bring(OverTime::always, server, account);
     known.uiOpenActivityType = int(festivalOf(dayNumber()));
     if (dayNumber() <= account.day) return;
     endDay(server, account);

@@ -16,11 +16,16 @@ namespace {
 
 enum Refusal { noPrestige = 8241, alreadyWorshipped = 8242 };
 
+// Each evening at this hour, by letter, the places are rewarded.
+constexpr int ladderHour = 20;
+std::int64_t lastEvening() { return dayNumber() + (secondOfDay() >= ladderHour * anHour); }
+
 struct Ladder {
     std::vector<std::uint32_t> order{}; // the best first
     std::int64_t prestige = 1000;
     int drawsToFree = 10;
-    FIELDS(order, prestige, drawsToFree)
+    std::int64_t paid = lastEvening();
+    FIELDS(order, prestige, drawsToFree, paid)
 };
 struct FightsToday {
     int free = 10, paid = 5;
@@ -83,10 +88,11 @@ void placeOnLadder(LocalServer::Account& account) {
     if (!ladder.order.empty()) player(account).m_uiArenaRanking = rankOn(ladder, account);
 }
 
-void payLadder(LocalServer& server, LocalServer::Account& account) {
+AS_TIME_PASSES(payLadder) {
     using Type = DF::MAILATTACHTYPE;
     Ladder& ladder = account.of<Ladder>();
-    if (ladder.order.empty()) return;
+    const bool isEvening = std::exchange(ladder.paid, lastEvening()) < lastEvening();
+    if (!isEvening || ladder.order.empty()) return; // who has never looked at it has no place
     const int rank = rankOn(ladder, account);
     for (const ArenaRewardShow::Band& band : dailyRewards()) {
         if (rank < band.IRank || rank > band.FRank) continue;

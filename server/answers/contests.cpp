@@ -300,7 +300,7 @@ void addReports(const Knockout& knockout, std::size_t match, int fights, std::ve
 
 } // namespace
 
-void payContests(LocalServer& server, LocalServer::Account& account) {
+AS_TIME_PASSES(payContests) {
     payContest(server, account, Type::EWHB_SINGLE_BATTLE);
     payContest(server, account, Type::EWHB_TEAM_BATTLE);
 }

@@ -12,7 +12,5 @@ BriefReport report(int index, const OtherPlayer& a, const OtherPlayer& b);
 // The player as they have enrolled, whatever becomes of their heroes until the fights.
 OtherPlayer enrolledAs(const PlayerRecord& role, const std::vector<int>& cardSlots, const std::vector<int>& order);
 
-// Once a champion is known, by letter: what bets and places have won, also for whoever doesn't come back to look.
-void payContests(LocalServer& server, LocalServer::Account& account);
-void payNationArena(LocalServer& server, LocalServer::Account& account);
+// Once a champion is known, by letter, also for whoever doesn't come back to look.
 void payPlace(LocalServer& server, LocalServer::Account& account, const PlaceReward& place);

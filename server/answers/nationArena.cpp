@@ -73,7 +73,7 @@ void payBet(LocalServer& server, LocalServer::Account& account, const NationAren
 
 } // namespace
 
-void payNationArena(LocalServer& server, LocalServer::Account& account) {
+AS_TIME_PASSES(payNationArena) {
     NationArena& arena = account.of<NationArena>();
     const bool isOver = !arena.knockout.left.empty() && arena.course.phase() == Course::done;
     if (!isOver || std::exchange(arena.isPaid, true)) return;

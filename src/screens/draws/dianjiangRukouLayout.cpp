@@ -79,6 +79,9 @@ public:
             get<Widget>(arrow).run(forever(sequence({fadeTo(0.8, 255), fadeTo(0.8, 124)})));
         run(interval(1, [this] { showTimes(); }));
         on<PlayerChanged>([this](const PlayerChanged&) { showPurse(); });
+        on<NewDay>([this](const NewDay&) {
+            if (isVisible()) setUp(); // each day sells as much again
+        });
     }
     void onEnter() override { // also back from the cards, with new counts
         Screen::onEnter();

@@ -74,6 +74,7 @@ GridShop::GridShop(Screen& page, Widget& piece, CountPicker::Shop shop)
     piece_.get<Image>("img_coin").setPicture(coinOf(shop_));
     Screen::bind(piece_.get<Widget>("btn_renew"), [this] { renewNow(); });
     page_.on<PlayerChanged>([this](const PlayerChanged&) { showPurse(); });
+    page_.on<NewDay>([this](const NewDay&) { resume(); }); // renewals are cheap again
     showPurse();
 }
 
