@@ -17,5 +17,5 @@ std::vector<ECardNation> nationsOfToday(EACTIVITYTYPE where) {
                                              {Ye, row.YeActived}})
             if (fights) nations.push_back(nation);
     }
-    return nations.empty() ? std::vector{WeiGuo, ShuGuo, WuGUO, HuangJin, DongZhuo, NanMan, Ye} : nations;
+    return nations.empty() ? std::vector{WeiGuo, ShuGuo, WuGUO, HuangJin, DongZhuo, NanMan, Ye, Yuan} : nations;
 }

@@ -53,7 +53,7 @@ TEST_F(AnswersTest, ATruceKeepsRobbersFromTheFragments) {
             return getBossSuiPianNum("A001"_id) + getBossSuiPianNum("A002"_id);
         }();
         for (int night = 0; night < nights; ++night) {
-            account->role->iBossRemainTime = hasTruce ? 2 * aDay : 0;
+            account->role->iBossRemainTime = roleDate->iBossRemainTime = hasTruce ? 2 * aDay : 0;
             clock.advance(aDay);
             ask(GetMail{});
         }
