@@ -70,6 +70,31 @@ TEST_F(GuideTest, DialogsAboveTheGuideCanBeAnswered) {
     EXPECT_EQ(step(), 10013);
 }
 
+// A page shows what it knows, and builds its list anew as the answer comes.
+TEST_F(GuideTest, TheHandFindsAButtonThatIsMadeAnew) {
+    tapThrough();
+    Scene& scene = *director.running();
+    const auto target = [&scene] {
+        const auto* cover = scene.find<GuideCover>("guideCover");
+        return cover ? cover->target() : nullptr;
+    };
+    Weak<Widget> button;
+    const auto build = [&] {
+        if (button) button->removeFromParent();
+        button = &scene.add(make<Panel>(), Layers::page);
+        button->tag = "W009"_id.number();
+        button->setSize({100, 100});
+        button->setPosition({300, 500});
+        offerLessonNow(scene);
+    };
+    guideStep.setCurTaskId(20056);
+    for (int i = 0; i < 2; ++i) {
+        build();
+        frames(0.3);
+        EXPECT_EQ(target(), button.get());
+    }
+}
+
 TEST_F(GuideTest, AChainEndsAtAStepWithoutARow) {
     tapThrough();
     game.dispatch(GuideBtnMsg{&part(10010)});

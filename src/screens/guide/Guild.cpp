@@ -136,7 +136,8 @@ void Guild::talk() {
 }
 
 void Guild::show(const GuideDataRow& row, Node& screen) {
-    if (!row.btnId || (cover_ && cover_->isShown())) return;
+    const bool stands = cover_ && cover_->isShown() && curBtn_ && curBtn_->isRunning(); // a list may be made anew
+    if (!row.btnId || stands) return;
     const std::int64_t tag = tagOf(row);
     Widget* widget = find(screen, tag);
     if (!widget || !widget->isShown())
