@@ -4,6 +4,7 @@
 #include "model/composing.h"
 #include "model/formations.h"
 #include "model/growth.h"
+#include "model/guideStep.h"
 #include "model/inventory.h"
 #include "model/messages/cards.h"
 #include "model/params/workshop.h"
@@ -104,6 +105,20 @@ TEST_F(WorkshopTest, WhoIsShownIsWhoIsUsedUp) {
             EXPECT_EQ(getCardNum(recipe.ID), 1);
             EXPECT_EQ(shown, gone);
         }
+}
+
+// Whoever was lucky can make many: a lesson that asks for a lesser hero would find nobody to point at.
+TEST_F(WorkshopTest, ALessonsHeroIsOfferedBesideSixBetterOnes) {
+    constexpr int lesson = 20056;
+    for (ComposableCard& recipe : QueryComposeCardData->kComCard) recipe.bCan = 1;
+    for (const int step : {int(GuideStep::none), lesson}) {
+        guideStep.setCurTaskId(step);
+        tap("btn_exchange");
+        tap("btn_compose");
+        const ListView& offered = director.running()->get<Widget>("pl_compose").get<ListView>("lvw_pieces");
+        EXPECT_EQ(offered.count(), 6);
+        EXPECT_EQ(offered.findNode("W009"_id.number()) != nullptr, step == lesson);
+    }
 }
 
 TEST_F(WorkshopTest, AHeroGrowsByAnotherCard) {

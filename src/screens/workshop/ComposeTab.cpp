@@ -10,6 +10,7 @@
 #include "model/params/workshop.h"
 #include "model/stages.h"
 #include "screens/cards/sources.h"
+#include "screens/guide/Guild.h"
 #include "screens/workshop/WorkshopTab.h"
 #include "screens/workshop/shows.h"
 #include "tables/Stage.h"
@@ -68,8 +69,9 @@ private:
         return GuideStep::stored() == lesson && tb::Compose[card].SrcCardID[1] == "W009"_id;
     }
 
-    // The first six that can be made now.
+    // The first six that can be made now. Whom a lesson asks for is among them, however many better ones there are.
     void suggest() {
+        constexpr std::ptrdiff_t places = 6;
         panel().says("lbl_facts", "请主人选择要合成的卡牌");
         std::vector<CharId> cards;
         for (const ComposeRow& recipe : tb::Compose)
@@ -78,7 +80,11 @@ private:
                         util::falling([](CharId card) { return getCardForID(card).Quality; }),
                         util::falling([](CharId card) { return getCardForID(card).Leader; }),
                         util::falling([](CharId card) { return card; }));
-        cards.resize(std::min<std::size_t>(cards.size(), 6));
+        const GuideDataRow* lesson = Guild::currentRow();
+        const auto asked = lesson ? std::ranges::find(cards, lesson->btnId) : cards.end();
+        if (cards.end() - asked > 0 && asked - cards.begin() >= places)
+            std::iter_swap(asked, cards.begin() + places - 1);
+        cards.resize(std::min<std::size_t>(cards.size(), places));
         for (const CharId card : cards) {
             const Ref<Widget> icon = iconOf(wanted(card));
             icon->tag = card.number(); // a lesson points at it
