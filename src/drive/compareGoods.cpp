@@ -3,22 +3,15 @@
 #include "core/lr.h"
 #include "core/session.h"
 #include "model/PlayerRecord.h"
-#include "model/messages/harem.h"
-#include "model/messages/social.h"
 #include "server/samePlayer.h"
 
 std::string compareGoods(Driver& driver, LocalServer& server) {
     LocalServer::Account* account = hasPlayer() ? server.findPlayer(player().m_acPlayerName) : nullptr;
     if (!account) return {};
-    const auto ask = [&driver](const auto& message) {
-        lr.req(message);
-        driver.command("wait 1");
-    };
-    ask(HaremInfo{}); // new banquets
-    ask(QueryFriend{});
     std::string found;
     for (int look = 0; look < 2; ++look) { // a point of stamina may come back between the answer and the look
-        ask(updateData{});
+        lr.req(updateData{});
+        driver.command("wait 1");
         found = differences(*account);
         if (found.empty()) break;
     }

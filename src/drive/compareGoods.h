@@ -5,6 +5,6 @@
 
 #include <string>
 
-// What the client and the server know differently of the player's goods, after the requests with which the client
-// refreshes them; empty when they agree.
+// What the client and the server know differently of the player, after the request with which the client refreshes the
+// currencies; empty when they agree.
 std::string compareGoods(Driver& driver, LocalServer& server);

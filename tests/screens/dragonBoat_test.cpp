@@ -61,6 +61,20 @@ TEST_F(DragonBoatTest, AStrokeIsFreeEachTwoHoursAndCostsDiamondsBetween) {
     EXPECT_EQ(director.running()->get<Text>("lbl_own").text(), "1500M");
 }
 
+TEST_F(DragonBoatTest, AStrokeIsFreeAsSoonAsThePageSaysSo) {
+    open(EOpenningActivityType::ACTIVITY_TYPE_LONGZHOU);
+    tap("btn_advance");
+    frames(1);
+    closeReward();
+    const std::int64_t diamonds = player().m_uiMoney;
+    clock.advance(7190);
+    for (int i = 0; i < 600 && director.running()->get<Text>("lbl_price").text() != "免费"; ++i) frame();
+    tap("btn_advance");
+    frames(1);
+    EXPECT_EQ(player().m_uiMoney, diamonds);
+    EXPECT_EQ(director.running()->get<Text>("lbl_own").text(), "1000M");
+}
+
 TEST_F(DragonBoatTest, OnMondayTheRaceBeginsAnewAndTheRowersAreRewarded) {
     open(EOpenningActivityType::ACTIVITY_TYPE_LONGZHOU);
     tap("btn_advance");

@@ -215,4 +215,8 @@ TEST_F(CalendarTest, ForFourHundredDaysEachClaimIsOfferedAndPaidOnce) {
     }
     EXPECT_EQ(player().m_kLandRewards.front().uiDayNum, int(tb::Details.count()));
     EXPECT_GE(streakDays, days / 28 * 15) << "a new streak begins when one is over";
+    pages::replaceScene("mainScene");
+    frames(1);
+    EXPECT_FALSE(director.running()->findNode("loginReward")) << "after the last one there is none";
+    EXPECT_FALSE(shows("btn_loginDays"));
 }
