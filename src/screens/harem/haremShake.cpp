@@ -1,5 +1,6 @@
 #include "core/Layers.h"
 #include "core/events/guide.h"
+#include "core/events/player.h"
 #include "core/hardCoded.h"
 #include "core/notices.h"
 #include "core/pages.h"
@@ -49,6 +50,9 @@ public:
         taught("btn_spin", [this] { spin(); });
         onReply<HaremGuaItem>([this](const HaremGuaItem::Answer& answer) {
             if (answer.result == 0 && std::exchange(wasFourfold_, false)) begin();
+        });
+        on<NewDay>([this](const NewDay&) {
+            if (get<Widget>("btn_spin").isEnabled()) begin(); // or the spin that turns tells what is left
         });
         rest(true);
         begin();

@@ -1,6 +1,7 @@
 #include "screens/shops/DiamondExchangePopUp.h"
 
 #include "core/Layers.h"
+#include "core/events/player.h"
 #include "core/notices.h"
 #include "core/pages.h"
 #include "engine/ui/Layout.h"
@@ -13,6 +14,7 @@ DiamondExchangePopUp::DiamondExchangePopUp(const Goods& goods) : Screen(goods.la
     button("btn_close", [this] { popOut(); });
     button("btn_once", [this] { start(0); });
     button("btn_five", [this] { start(1); });
+    on<NewDay>([this](const NewDay&) { refresh(); });
     refresh();
 }
 

@@ -1,0 +1,61 @@
+#include "core/lr.h"
+#include "model/messages/activities.h"
+#include "model/messages/battle.h"
+#include "model/messages/cards.h"
+#include "model/messages/harem.h"
+#include "model/messages/shops.h"
+#include "model/messages/social.h"
+#include "server/calendar.h"
+#include "tests/support/VeteranTest.h"
+
+// Pages that stay open over midnight.
+class NewDayTest : public VeteranTest {
+protected:
+    template <class Message> void ask(const Message& message) {
+        ASSERT_TRUE(lr.req(message)) << Message::info().name;
+        frames(0.1);
+    }
+    void useUpSomeOfTheDay() {
+        ask(MallBuy{"A012"_id, 2});
+        ask(DiamondExchange{1});
+        ask(DiamondExchange{2});
+        ask(QianDaoGet{SignIn::today});
+        ask(GuoJiaGuanQiaBless{});
+        ask(QueryFriend{});
+        ask(SendStamina{QueryFriendData->friendList.at(0).m_uiCID});
+        ask(EnterHaremShake{});
+        ask(HaremShakeMsg{});
+    }
+    static std::string looksOf(const Node& node) { // its words, and which buttons are dim
+        if (!node.isVisible()) return {};
+        std::string looks;
+        if (const auto* text = dynamic_cast<const Text*>(&node)) looks = text->text() + "|";
+        if (const auto* widget = dynamic_cast<const Widget*>(&node); widget && !widget->isBright()) looks += "dim|";
+        for (const Ref<Node>& child : node.children()) looks += looksOf(*child);
+        return looks;
+    }
+};
+
+TEST_F(NewDayTest, OpenPagesShowWhatTheyWouldShowIfOpenedAnew) {
+    for (const char* name : {"diamondToGold", "diamondToCampExp", "haremShake", "YueQianLayout", "friendLayout",
+                             "ActivityTask", "GuaJiaGuanQiaLayout"}) {
+        game.replaceScene(make<BaseScene>("anyScene"));
+        frames(0.5);
+        useUpSomeOfTheDay();
+        const auto open = [&] {
+            Node& page = director.running()->add(pages::make(name, {}));
+            frames(2);
+            return &page;
+        };
+        Node* page = open();
+        const std::string evening = looksOf(*page);
+        clock.advance(aDay - secondOfDay() + 10 * aMinute);
+        frames(3);
+        const std::string morning = looksOf(*page);
+        page->removeFromParent();
+        frames(0.5);
+        page = open();
+        EXPECT_EQ(morning, looksOf(*page)) << name;
+        EXPECT_NE(evening, morning) << name << " shows nothing of the day";
+    }
+}
