@@ -10,6 +10,11 @@ namespace {
 
 constexpr double patience = 2, moment = 0.2;
 
+bool isInLesson() { // which lets the player touch one thing alone
+    const Node* cover = director.running()->findNode("guideCover");
+    return cover && cover->isVisible();
+}
+
 // Still there, and not below something that lies on it.
 bool reaches(const std::vector<const Widget*>& touchable, const Widget* button, Vec2 point) {
     const auto isOnIt = [&](const Widget* other) {
@@ -34,8 +39,7 @@ std::string nameOf(const Widget& widget) {
 std::string tapOn(const Widget& widget) { return tapAt(widget.worldBox().centre()) + " " + widget.name; }
 
 bool ButtonWatch::wants(const Widget& button) const {
-    const Node* lesson = director.running()->findNode("guideCover");
-    if (lesson && lesson->isVisible()) return false; // it lets the player touch one thing alone
+    if (isInLesson()) return false;
     for (const Node* node = &button; node; node = node->parent())
         if (const auto* widget = dynamic_cast<const Widget*>(node);
             widget && !(widget->isEnabled() && widget->isBright()))
@@ -76,7 +80,8 @@ ButtonWatch::Answer ButtonWatch::tapAt(Vec2 point, const Widget* button) {
         restless.merge(Glance().changedSince(atRest));
     }
     const Glance before;
-    const bool isClear = reaches(driver_.touchable(), button, point) && restless.size() < before.count() / 2;
+    const bool isClear =
+        reaches(driver_.touchable(), button, point) && restless.size() < before.count() / 2 && !isInLesson();
     const auto& heard = server_.heard();
     const auto sent = std::ptrdiff_t(heard.size());
     command_(::tapAt(point));
