@@ -62,3 +62,13 @@ TEST_F(GameTest, WhoeverBeginsInTheMiddleOfAMonthHasMissedNoDay) {
     logIn();
     EXPECT_EQ(missed(), "漏签 2 天");
 }
+
+TEST_F(GameTest, NobodySignsBeforeTheMonthIsKnown) {
+    enterAs(regularRole("子龙"));
+    server.drop("QianDaoEnter", 1);
+    pages::push("YueQianLayout");
+    frames(0.5);
+    for (const char* way : {"btn_sign", "btn_missed"}) tap(way);
+    frames(0.5);
+    EXPECT_FALSE(heard("QianDaoGet"));
+}

@@ -18,6 +18,7 @@ public:
         button("btn_sign", [] { lr.req(QianDaoGet{SignIn::today}); });
         button("btn_missed", [] { signMissedDay(); });
         get<Button>("btn_missed").setTitle("补签 " + std::to_string(getSundryNum("A034"_id)) + "钻石");
+        for (const char* way : {"btn_sign", "btn_missed"}) allow(way, false); // until the month is known
         onAnswer<QianDaoGet>([this](const QianDaoGet::Answer& answer) {
             isSigned_ = answer.uiIsCheckIn == 1;
             show(answer.kCheckInGetInfos);
