@@ -3,6 +3,8 @@
 #include "model/bonds.h"
 #include "model/levels.h"
 #include "model/messages/activities.h"
+#include "server/answers/Mailbox.h"
+#include "server/answers/festivals.h"
 #include "server/calendar.h"
 #include "server/dealings.h"
 #include "server/doubled.h"
@@ -20,7 +22,7 @@ namespace {
 
 using Kind = EOpenningActivityType;
 
-enum Refusal { taken = 8433, notReached = 8434, soldOut = 8462 };
+enum Refusal { soldOut = 8462 };
 
 // What a step brings, the more the higher it is; its goal belongs to the kind.
 RewardInfo goods(int step) {
@@ -256,11 +258,11 @@ ANSWER(AcitvityNewInfoMsg) {
 ANSWER(AcitvityNewGetMsg) {
     const Kind kind = answer.uiActivityType = Kind(request.uiActivityID.number() / perKind);
     const int step = int(request.uiActivityID.number() % perKind);
-    demand(step >= 1 && step <= stepsOf(kind), notReached);
+    demand(step >= 1 && step <= stepsOf(kind), notYet);
     Once<std::uint32_t>& claims = claimsOf(account, kind, step);
     demand(!claims.has(request.uiActivityID.number()), taken);
     if (kind == Kind::ACTIVITY_TYPE_LEVEL_RUSH) demand(packsGone(account, step) < packs, soldOut);
-    demand(isReached(account, kind, step), notReached);
+    demand(isReached(account, kind, step), notYet);
     claims.add(request.uiActivityID.number());
     if (isStreak(kind)) account.today<ActivityClaims>().done.add(std::uint32_t(kind));
     if (kind == Kind::ACTIVITY_TYPE_LEVEL_RUSH) answer.uiValue = packsGone(account, step) + 1;
@@ -296,11 +298,12 @@ struct Day {
     std::int64_t amount;
     int goals[3];
 };
-Day dayOf(LocalServer::Account& account, Kind kind, int day) {
-    const DiamondDay diamonds =
-        day == eventDay() ? diamondsToday(account) : diamondDays(account).days[firstDay() + day - 1];
+Day dayOf(const DiamondDay& diamonds, Kind kind) {
     if (kind == Kind::ACTIVITY_TYPE_DAILY_ACCUM_COST) return {diamonds.spent, {100, 500, 1000}};
     return {diamonds.recharged, {60, 300, 980}};
+}
+Day dayOf(LocalServer::Account& account, Kind kind, int day) {
+    return dayOf(day == eventDay() ? diamondsToday(account) : diamondDays(account).days[firstDay() + day - 1], kind);
 }
 
 void listDays(LocalServer::Account& account, Kind kind, MeiRChongZhiEnter::Answer& answer) {
@@ -333,9 +336,9 @@ bool canClaimDay(LocalServer::Account& account, Kind kind) {
 
 void claimDay(LocalServer::Account& account, Kind kind, CharId claim, MeiRChongZhiGet::Answer& answer) {
     const int day = int(claim.number() % perKind / 10), step = int(claim.number() % 10);
-    demand(claim == claimOf(kind, 10 * day + step) && step >= 1 && step <= 3 && day <= eventDay(), notReached);
+    demand(claim == claimOf(kind, 10 * day + step) && step >= 1 && step <= 3 && day <= eventDay(), notYet);
     const auto& [amount, goals] = dayOf(account, kind, day);
-    demand(amount >= goals[step - 1], notReached);
+    demand(amount >= goals[step - 1], notYet);
     demand(diamondDays(account).claims.add(claim.number()), taken);
     answer.uiActivityID = claim;
     pay(account, rewardsOf(goods(step)));
@@ -343,7 +346,26 @@ void claimDay(LocalServer::Account& account, Kind kind, CharId claim, MeiRChongZ
 
 } // namespace
 
-AT_MIDNIGHT(keepDiamondDay) { diamondDays(account).days[account.day] = diamondsToday(account); }
+// What was reached in a round and not claimed comes by letter when the next one begins.
+AT_MIDNIGHT(keepDiamondDay) {
+    DiamondDays& mine = diamondDays(account);
+    mine.days[account.day] = diamondsToday(account);
+    if (!hasEnded(account, GameEvent::diamondDays)) return;
+    int unclaimed = 0;
+    for (const auto& [date, diamonds] : mine.days.rows)
+        for (const Kind kind : {Kind::ACTIVITY_TYPE_DAILY_ACCUM_COST, Kind::ACTIVITY_TYPE_DAILY_CONTUINE_CHARGE}) {
+            const int day = int(date - roundOf(GameEvent::diamondDays, account.day).first) + 1;
+            const auto& [amount, goals] = dayOf(diamonds, kind);
+            for (int step = 1; step <= int(std::size(goals)); ++step)
+                if (amount >= goals[step - 1] && !mine.claims.has(claimOf(kind, 10 * day + step).number()))
+                    unclaimed += step;
+        }
+    if (unclaimed > 0)
+        announce(server, account,
+                 account.of<Mailbox>().add(DF::MAILTYPE::SMT_GIFT_MESSAGE,
+                                           "上一轮每日消费与充值的奖励，未领取的已补送。",
+                                           attachmentsOf(rewardsOf(goods(unclaimed)))));
+}
 
 ANSWER(MeiRChongZhiEnter) { listDays(account, Kind::ACTIVITY_TYPE_DAILY_ACCUM_COST, answer); }
 ANSWER(MeiRChongZhiGet) { claimDay(account, Kind::ACTIVITY_TYPE_DAILY_ACCUM_COST, request.uiActivityID, answer); }

@@ -15,13 +15,14 @@ FestivalWeek& festivalWeek(LocalServer::Account& account) {
     return account.round<FestivalWeek>(GameEvent::festivalWeek);
 }
 
-std::vector<Attachment> attachmentsOf(const RankReward& band) {
+std::vector<Attachment> attachmentsOf(const Rewards& rewards) {
     using Type = DF::MAILATTACHTYPE;
     std::vector<Attachment> all;
-    for (const Reward& reward : rewardsOf(band)) {
+    for (const Reward& reward : rewards) {
         const bool isCard = reward.kind == RewardKind::card;
         const Type type = isCard                               ? Type::SAT_CARD_GIFT
                           : reward.kind == RewardKind::diamond ? Type::SAT_DIAMOND_GIFT
+                          : reward.kind == RewardKind::gold    ? Type::SAT_GOLD_GIFT
                                                                : Type::SAT_ITEM_GIFT;
         all.push_back({type, reward.id.number(), isCard ? reward.lv : reward.num});
     }
@@ -32,7 +33,8 @@ void payRank(LocalServer& server, LocalServer::Account& account, const std::vect
              DF::MAILTYPE kind, const std::string& text) {
     const auto band = std::ranges::find_if(
         bands, [rank](const RankReward& one) { return one.RankFrom <= rank && rank <= one.RankTo; });
-    if (band != bands.end()) announce(server, account, account.of<Mailbox>().add(kind, text, attachmentsOf(*band)));
+    if (band != bands.end())
+        announce(server, account, account.of<Mailbox>().add(kind, text, attachmentsOf(rewardsOf(*band))));
 }
 
 const MallRow& goodsOf(EGoodsState state) { return *std::ranges::find(tb::Mall, state, &MallRow::GoodsState); }

@@ -27,7 +27,7 @@ struct FestivalWeek {
 FestivalWeek& festivalWeek(LocalServer::Account& account);
 
 // When a festival is over, by letter: what the player's place brings.
-std::vector<Attachment> attachmentsOf(const RankReward& band);
+std::vector<Attachment> attachmentsOf(const Rewards& rewards);
 void payRank(LocalServer& server, LocalServer::Account& account, const std::vector<RankReward>& bands, int rank,
              DF::MAILTYPE kind, const std::string& text);
 

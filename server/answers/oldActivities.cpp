@@ -102,7 +102,7 @@ ANSWER(AcitvityInfo) {
         for (const RankReward& prize : prizes()) {
             auto& tier = answer.kRewardInfo.emplace_back();
             tier.kCondition = {{DF::ACTIVITYTIAOTPYE::A_SHENBIN, prize.RankFrom, prize.RankTo}};
-            for (const Attachment& one : attachmentsOf(prize))
+            for (const Attachment& one : attachmentsOf(rewardsOf(prize)))
                 tier.kAttachMent.push_back({one.type, one.param1, one.param2});
         }
     } else {

@@ -1,5 +1,7 @@
 #include "model/messages/activities.h"
 #include "model/messages/shops.h"
+#include "server/answers/Mailbox.h"
+#include "server/recharged.h"
 #include "tests/support/AnswersTest.h"
 
 TEST_F(AnswersTest, TheActivityCentreShowsEveryKindOfReward) {
@@ -18,4 +20,22 @@ TEST_F(AnswersTest, TheActivityCentreShowsEveryKindOfReward) {
     const DayReward day = *rowWith(days.uiActivityDetailInfo, &DayReward::uiDay, days.uiToday);
     EXPECT_FALSE(rewardsOf(day).empty()) << "a day's row carries its rewards itself";
     ask(MeiRChongZhiGet{day.m_uiID});
+}
+
+TEST_F(AnswersTest, WhatARoundOfSpendingLeavesUnclaimedComesByLetter) {
+    clock.advance(secondsLeft(GameEvent::diamondDays) - anHour);
+    frames(1);
+    ask(GetMail{});
+    account->today<SpentToday>().diamonds = 500; // two steps
+    auto& days = ask(MeiRChongZhiEnter{});
+    ask(MeiRChongZhiGet{rowWith(days.uiActivityDetailInfo, &DayReward::uiDay, days.uiToday)->m_uiID});
+    clock.advance(2 * anHour);
+    frames(1);
+    ask(GetMail{});
+    const auto& letters = account->of<Mailbox>().letters;
+    const auto letter = std::ranges::find_if(
+        letters, [](const Mailbox::Letter& one) { return one.mail.Content.starts_with("上一轮每日消费"); });
+    ASSERT_NE(letter, letters.end());
+    const Attachment& fragments = letter->attachments.at(0);
+    EXPECT_EQ(std::pair(CharId(fragments.param1), fragments.param2), std::pair("I040"_id, std::int64_t{2}));
 }
