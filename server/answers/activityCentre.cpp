@@ -106,7 +106,7 @@ int placeIn(LocalServer::Account& account, Kind kind) {
 
 template <class Score> int placeAmongOthers(std::int64_t own, Score score) {
     const int place = 1 + int(std::ranges::count_if(people(), [&](const auto& one) { return score(one) > own; }));
-    return place <= bands[0].last ? place : 0;
+    return own > 0 && place <= bands[0].last ? place : 0;
 }
 
 int haremStagesWon(const PlayerRecord& role) {

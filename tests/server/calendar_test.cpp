@@ -21,7 +21,7 @@ class CalendarTest : public GameTest {
 protected:
     using Kind = EOpenningActivityType;
 
-    CalendarTest() { enterAs(regularRole("子龙")); }
+    CalendarTest() { enterAs(veteranRole("子龙")); }
 
     void sleep(int seconds) {
         clock.advance(seconds);
@@ -214,6 +214,7 @@ TEST_F(CalendarTest, ForFourHundredDaysEachClaimIsOfferedAndPaidOnce) {
         EXPECT_EQ(differences(*account), "") << day;
     }
     EXPECT_EQ(player().m_kLandRewards.front().uiDayNum, int(tb::Details.count()));
+    EXPECT_TRUE(claimed.contains("goal 1 0 3")) << "the place at the race's end";
     EXPECT_GE(streakDays, days / 28 * 15) << "a new streak begins when one is over";
     pages::replaceScene("mainScene");
     frames(1);
