@@ -161,6 +161,16 @@ void firstOpenings(benchmark::State& state) {
 BENCHMARK(firstOpenings)->Args({448, 672})->Args({1080, 2400})->Unit(benchmark::kSecond)->Iterations(1);
 
 // From the request to the result.
+template <class Second> int fight(Session& session, Second second) {
+    Driver driver(session.app);
+    addGameCommands(driver, &session.server, nullptr);
+    driver.command("fight N013");
+    constexpr int longest = 180;
+    int seconds = 0;
+    for (; seconds < longest && !director.running()->find("fightWin"); ++seconds) second(seconds);
+    return seconds;
+}
+
 void aBattle(benchmark::State& state) {
     for (auto _ : state) {
         const ahead::Workers workers(4);
@@ -168,19 +178,28 @@ void aBattle(benchmark::State& state) {
                          .width = int(state.range(0)),
                          .height = int(state.range(1)),
                          .ownTime = true});
-        Driver driver(session.app);
-        addGameCommands(driver, &session.server, nullptr);
         Watch watch(session.app);
         watch.frames("mainScene", 2);
-        driver.command("fight N013");
-        constexpr int longest = 180;
-        for (int second = 0; second < longest && !director.running()->find("fightWin"); ++second)
+        fight(session, [&watch](int second) {
             watch.frames(director.running()->name + ", second " + std::to_string(second), 1);
+        });
         watch.frames("fightWin", 3);
         watch.report(state);
     }
 }
 BENCHMARK(aBattle)->Args({448, 672})->Args({1080, 2400})->Unit(benchmark::kSecond)->Iterations(1);
+
+void aBattleWithoutPictures(benchmark::State& state) {
+    Session session({.show = App::Show::headless, .ownTime = true});
+    int seconds = 0;
+    for (auto _ : state) {
+        seconds = fight(session, [&session](int) { session.app.step(1); });
+        pages::replaceScene("mainScene");
+        session.app.step(0.1);
+    }
+    state.counters["timesRealTime"] = benchmark::Counter(seconds, benchmark::Counter::kIsIterationInvariantRate);
+}
+BENCHMARK(aBattleWithoutPictures)->Unit(benchmark::kMillisecond);
 
 constexpr int rows = 5000;
 

@@ -138,8 +138,7 @@ void LocalServer::keepIn(const std::filesystem::path& file) {
 }
 
 void LocalServer::noteChange() {
-    constexpr double moment = 2; // answers come in flocks
-    if (!file_.empty() && !std::exchange(isChanged_, true)) saveIn(moment);
+    if (!file_.empty() && !std::exchange(isChanged_, true)) saveIn(2); // answers come in flocks
 }
 
 void LocalServer::saveIn(double seconds) {
@@ -149,26 +148,43 @@ void LocalServer::saveIn(double seconds) {
                   });
 }
 
+// Beside the game, which else would wait for the disk.
 void LocalServer::save() {
-    constexpr double pause = 10; // until the player may have made room
-    if (write()) {
+    if (saving_) return saveIn(1);
+    if (!std::exchange(isChanged_, false)) return;
+    const Saved all{wallTime::seconds(), std::vector(accounts_.begin(), accounts_.end())};
+    saving_ = ahead::begin([file = file_, text = toJson(all)] {
+        const bool isDone = files::write(file, text, files::Readers::ownerOnly); // it holds the digests of passwords
+        return std::string(isDone ? "saved" : "");
+    });
+    director.when([saving = *saving_] { return saving.areReady(); },
+                  [this, alive = std::weak_ptr(life_)] {
+                      if (alive.lock() && !endSaving()) tellOfLoss();
+                  });
+}
+
+bool LocalServer::endSaving() {
+    const auto saving = std::exchange(saving_, std::nullopt);
+    if (!saving || !(*saving)().empty()) {
         isWarned_ = false;
-        return;
+        return true;
     }
-    saveIn(pause);
+    logs::warning("the players can't be saved");
+    return false;
+}
+
+// The player may make room: it is tried again.
+void LocalServer::tellOfLoss() {
+    if (!std::exchange(isChanged_, true)) saveIn(10);
     if (std::exchange(isWarned_, true) || !director.running()) return;
     popUp("popTishiLayout", Tip{.title = "进度无法保存", .content = "请检查磁盘空间"}, Layers::news);
 }
 
-bool LocalServer::write() {
-    if (!isChanged_) return true;
-    const std::string text = toJson(Saved{wallTime::seconds(), std::vector(accounts_.begin(), accounts_.end())});
-    isChanged_ = !files::write(file_, text, files::Readers::ownerOnly); // it holds the digests of passwords
-    if (isChanged_) logs::warning("the players can't be saved");
-    return !isChanged_;
+LocalServer::~LocalServer() {
+    if (!endSaving()) isChanged_ = true;
+    save();
+    endSaving();
 }
-
-LocalServer::~LocalServer() { write(); }
 
 // ---- the links ----------------------------------------------------------------------------------------------------
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/Message.h"
+#include "engine/base/ahead.h"
 #include "engine/net/Network.h"
 #include "engine/scene/Director.h"
 #include "model/PlayerRecord.h"
@@ -124,11 +125,13 @@ private:
 
     void saveIn(double seconds);
     void save();
-    bool write();
+    bool endSaving(); // waits for it
+    void tellOfLoss();
 
     Ports ports_;
-    std::filesystem::path file_;                          // none: they are forgotten
-    bool isChanged_ = false;                              // since the last save that worked
+    std::filesystem::path file_; // none: they are forgotten
+    bool isChanged_ = false;     // since the last save that worked
+    std::optional<ahead::Bytes> saving_{};
     bool isWarned_ = false;                               // the player knows that none works
     std::shared_ptr<int> life_ = std::make_shared<int>(); // ends with the server, before what it has planned
     std::deque<Account> accounts_;

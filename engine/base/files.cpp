@@ -4,6 +4,8 @@
 #include <cerrno>
 #include <fcntl.h>
 #include <fstream>
+#include <map>
+#include <mutex>
 #include <unistd.h>
 #include <vector>
 
@@ -18,12 +20,45 @@ struct Places {
     fs::path writable = fs::temp_directory_path() / "torvane";
 } places;
 
+// The same names are looked for again and again, and the disk takes its time. What was found, or not, holds until the
+// places change; other threads look for files too.
+class Memory {
+public:
+    template <class Look> std::optional<fs::path> recall(std::string_view name, Look look) {
+        const std::lock_guard lock(mutex_);
+        const auto known = files_.find(name);
+        return known != files_.end() ? known->second : files_.emplace(name, look()).first->second;
+    }
+    void forget() {
+        const std::lock_guard lock(mutex_);
+        files_.clear();
+    }
+
+private:
+    std::mutex mutex_;
+    std::map<std::string, std::optional<fs::path>, std::less<>> files_;
+} memory;
+
+std::optional<fs::path> look(std::string_view name) {
+    std::error_code ignored;
+    for (const fs::path& root : places.search) {
+        for (const std::string& sub : places.subFolders)
+            if (fs::path file = root / sub / name; fs::is_regular_file(file, ignored)) return file;
+        if (fs::path file = root / name; fs::is_regular_file(file, ignored)) return file;
+    }
+    return std::nullopt;
+}
+
 } // namespace
 
 void addSearchPath(const fs::path& folder, bool first) {
     places.search.insert(first ? places.search.begin() : places.search.end(), folder);
+    memory.forget();
 }
-void addSubFolder(const std::string& folder) { places.subFolders.push_back(folder); }
+void addSubFolder(const std::string& folder) {
+    places.subFolders.push_back(folder);
+    memory.forget();
+}
 
 void setWritablePath(const fs::path& folder) {
     std::error_code ignored; // what can't be written there is reported by whoever writes
@@ -31,7 +66,10 @@ void setWritablePath(const fs::path& folder) {
     places.writable = folder;
 }
 const fs::path& writablePath() { return places.writable; }
-void reset() { places = {}; }
+void reset() {
+    places = {};
+    memory.forget();
+}
 
 bool staysInside(std::string_view name) {
     const fs::path path(name);
@@ -40,13 +78,7 @@ bool staysInside(std::string_view name) {
 
 std::optional<fs::path> find(std::string_view name) {
     if (!staysInside(name)) return std::nullopt;
-    std::error_code ignored;
-    for (const fs::path& root : places.search) {
-        for (const std::string& sub : places.subFolders)
-            if (fs::path file = root / sub / name; fs::is_regular_file(file, ignored)) return file;
-        if (fs::path file = root / name; fs::is_regular_file(file, ignored)) return file;
-    }
-    return std::nullopt;
+    return memory.recall(name, [name] { return look(name); });
 }
 
 std::optional<std::string> read(std::string_view name) {
@@ -67,7 +99,9 @@ bool fallBack(std::string_view name) {
     const auto file = find(name);
     if (!file || std::ranges::mismatch(places.writable, *file).in1 != places.writable.end()) return false;
     std::error_code error;
-    return fs::remove(*file, error) && find(name);
+    const bool isGone = fs::remove(*file, error);
+    memory.forget();
+    return isGone && find(name);
 }
 
 namespace {

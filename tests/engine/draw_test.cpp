@@ -285,6 +285,7 @@ TEST_F(DrawTest, WhatIsMissingIsMadeUntilItsFileIsThere) {
     EXPECT_EQ(textures.frame("late.png").size(), (Size{3, 3}));
     EXPECT_FALSE(resourceExists("never.png"));
     write("late.png", 1, 1, {blue});
+    files::addSearchPath(folder, true); // as an update does
     textures.reset();
     EXPECT_EQ(textures.frame("late.png").size(), (Size{1, 1}));
     setMissing(nullptr);
