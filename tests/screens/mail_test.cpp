@@ -37,7 +37,7 @@ TEST_F(MailTest, LettersLieInTheirTabs) {
     EXPECT_EQ(texts(), std::vector<std::string>{"   信3"});
     tap("btn_arena");
     ASSERT_EQ(list().count(), 2);
-    EXPECT_EQ(texts()[1], "恭喜主人在竞技场中获得钻石奖励！") << "of two gifts the last one decides";
+    EXPECT_EQ(texts()[1], "恭喜主人在擂台上获得钻石奖励！") << "of two gifts the last one decides";
 }
 
 TEST_F(MailTest, ClearingAsksWhileSomethingWouldBeLost) {

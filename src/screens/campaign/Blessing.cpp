@@ -42,7 +42,7 @@ Blessing::Blessing(Screen& page, Widget& panel)
 
 void Blessing::setEnabled(bool on) {
     button_.setEnabled(on);
-    if (!on) panel_.says("lbl_wish", "祈福只庇佑普通和精英关卡的战斗");
+    if (!on) panel_.says("lbl_wish", "许愿只庇佑普通和精英关卡的战斗");
     if (invitation_) invitation_->setVisible(on);
 }
 

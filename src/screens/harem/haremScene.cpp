@@ -101,7 +101,7 @@ void haremScene::bindButtons() {
     button("btn_roster", [] { popUp("mingceLayout"); });
     button("btn_slots", [] {
         if (!getModuleSwitch("HaremShakeEnter")) return;
-        if (getPlayerLv() < DF::LEVEL_LIMIT_SHAKE) return say("主人，摇摇乐20级开放~");
+        if (getPlayerLv() < DF::LEVEL_LIMIT_SHAKE) return say("主人，灯笼机20级开放~");
         popUp("haremShake");
     });
     button("btn_rewards", [this] { openRewards(); });

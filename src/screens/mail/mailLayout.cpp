@@ -35,9 +35,9 @@ std::string textOf(const Mail& mail) {
     if (tabOf(mail.eType) == MailUse::clearArena) { // of several gifts the last one decides
         std::string text = mail.Content;
         for (const Gift gift : mail.eAttachTypes) {
-            if (gift == Gift::SAT_DIAMOND_GIFT) text = "恭喜主人在竞技场中获得钻石奖励！";
+            if (gift == Gift::SAT_DIAMOND_GIFT) text = "恭喜主人在擂台上获得钻石奖励！";
             if (gift == Gift::SAT_GOLD_GIFT || gift == Gift::SAT_PRESTIGE_GIFT)
-                text = "恭喜主人在竞技场中获得金币和声望奖励！";
+                text = "恭喜主人在擂台上获得金币和声望奖励！";
         }
         return text;
     }
