@@ -33,8 +33,9 @@ struct Hunt {
     }
 };
 
-constexpr int seizurePrice = 100; // in friend points
 constexpr int rivals = 4;
+
+std::int64_t seizurePrice() { return getSundryNum("A015"_id); } // in friend points
 
 const OtherPlayer& rival(int index) { return people()[8 - std::size_t(index)]; } // the weakest first
 bool isRobot(int index) { return index % 2 == 1; }
@@ -133,7 +134,7 @@ ANSWER(GetBossInfo) {
 ANSWER(BossSuiQiangDuo) {
     account.of<Hunt>().wanted = request.uiFragmentID;
     answer.uiFriendValue = player(account).m_uiFriend;
-    answer.uiCostFriendValue = seizurePrice;
+    answer.uiCostFriendValue = int(seizurePrice());
     for (int i = 1; i <= rivals; ++i) {
         const OtherPlayer& one = rival(i);
         answer.BattlePlayerInfo.push_back({i,
@@ -152,10 +153,10 @@ ANSWER(BossSuiFight) {
     const int fights = request.iType == 1 ? 5 : 1;
     PlayerRecord& role = player(account);
     demand(request.iIndex >= 1 && request.iIndex <= rivals, noFragments);
-    if (role.m_uiFriend < fights * seizurePrice) throw Refused{noFriendPoints};
+    if (role.m_uiFriend < fights * seizurePrice()) throw Refused{noFriendPoints};
     answer = fightPlayers(lineUpOf(account), troopOf(rival(request.iIndex)));
     answer.iType = request.iType;
-    answer.uiFriendValue = role.m_uiFriend -= fights * seizurePrice;
+    answer.uiFriendValue = role.m_uiFriend -= int(fights * seizurePrice());
     answer.iBossRemainTime = account.role->iBossRemainTime = 0; // whoever fights gives the truce up
     Hunt& hunt = account.of<Hunt>();
     const int odds = oddsWith(account, request.iIndex, hunt.wanted).SuccessRate;
@@ -177,6 +178,7 @@ ANSWER(BossSuiPianHeCheng) {
     const auto before = std::ranges::find(owned, request.uiBossID);
     const CharId next = getNextBossSuiPianID(request.uiBossID, before != owned.end()).next;
     const BossComposeRow& form = need(tb::BossCompose.find(next), noFragments);
+    demand(form.KaiFang == 1 && getRoleLvByExp(player(account).m_uiEXP) >= form.LvLimit, noLevel);
     for (std::size_t i = 0; i < form.Materials.size(); ++i)
         spend(account.of<Hunt>().held(form.Materials[i]), form.MaterialNums[i], noFragments);
     spend(player(account).m_uiGold, form.ComposeCost, noGold);

@@ -92,6 +92,7 @@ ANSWER(FragmentDeal) {
     }
     const ExchangeRow& goods = tb::Exchange[CharId(request.uiCardID)];
     const bool first = request.eExchangePatchType == 1;
+    demand(first ? goods.Activated1 == 1 : goods.Activated2 == 0, noItems);
     takeItem(player(), first ? goods.ItemID : goods.itemID2, first ? goods.ItemCounts : goods.ItemCounts2);
     if (goods.EXCHANGE_TYPE == EEXCHANGE_TYPE::EX_TY_CARD) addCard(goods.ID);
     if (goods.EXCHANGE_TYPE == EEXCHANGE_TYPE::EX_TY_EQUIP) addEquipWithOutSlot(goods.ID, 0);

@@ -3,6 +3,7 @@
 #include "model/levels.h"
 #include "model/messages/cards.h"
 #include "server/dealings.h"
+#include "tables/ComposeArtifact.h"
 
 #include <algorithm>
 
@@ -42,7 +43,9 @@ ANSWER(EquipSell) {
     PlayerRecord& role = player(account);
     answer.uiGold = 0;
     for (const int slot : request.auiEquipSoltId) {
-        *answer.uiGold += tb::Equip[equipIn(role, slot).m_uiEquipId].Price;
+        const EquipRow& piece = tb::Equip[equipIn(role, slot).m_uiEquipId];
+        demand(piece.ForSale != 0, noEquip);
+        *answer.uiGold += piece.Price;
         removeEquip(role, slot);
     }
     role.m_uiGold += *answer.uiGold;
@@ -52,7 +55,7 @@ ANSWER(EquipSell) {
 ANSWER(equipHecheng) {
     PlayerRecord& role = player(account);
     const auto price = equipHCCost(request.uiArtifactID);
-    demand(price.has_value(), noEquip);
+    demand(price.has_value() && tb::ComposeArtifact[request.uiArtifactID].Activated != 0, noEquip);
     spend(role.m_uiGold, price->CostGold, noGold);
     for (const CharId part : price->CostEquips) {
         const int slot = freeFirst(role, part);
@@ -86,6 +89,7 @@ ANSWER(equipQianghua) {
 ANSWER(equipFenJie) {
     PlayerRecord& role = player(account);
     const EquipInfo equip = equipIn(role, request.uiSlotId);
+    demand(tb::Equip[equip.m_uiEquipId].DECOMPOSITIONENABLE == EDECOMPOSITIONENABLE::DECOMPENABLE_YES, noEquip);
     removeEquip(role, equip.m_iSlotId);
     const Refund refund = equipFJGet(equip.m_uiEquipId, equip.m_uiEquipLv);
     Rewards back{{.kind = RewardKind::gold, .num = refund.price}};

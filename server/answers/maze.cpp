@@ -18,13 +18,14 @@
 
 namespace {
 
-constexpr int squares = 20, freeRolls = 10, secondsToARoll = 3600;
+constexpr int squares = 20, secondsToARoll = 3600;
 
 struct Maze {
     int square = 1;
+    CharId map{}; // that they lie on
     std::vector<CharId> events{};
     Tries rolls{}; // the free ones
-    FIELDS(square, events, rolls)
+    FIELDS(square, map, events, rolls)
 };
 struct MazeToday {
     int laps = 0, chosenRolls = 0;
@@ -36,7 +37,7 @@ const mazemapTBRow& mapOf(std::int64_t day) {
 }
 
 // A square that moves on never leads to another one.
-std::vector<CharId> freshEvents() {
+std::vector<CharId> freshEvents(CharId map) {
     using enum EEVENTTYPE;
     constexpr EEVENTTYPE treasure{1};
     constexpr EEVENTTYPE kinds[squares]{PUTONG, DAOJU,   ZHANDOU, PUTONG,  DAOJU,    KAIPAI, YIDONG,
@@ -46,7 +47,7 @@ std::vector<CharId> freshEvents() {
     for (const EEVENTTYPE kind : kinds) {
         std::vector<CharId> fitting;
         for (const storysTBRow& event : tb::storysTB)
-            if (event.EVENTTYPE == kind) fitting.push_back(event.ID);
+            if (event.EVENTTYPE == kind && (!event.MapID || event.MapID == map)) fitting.push_back(event.ID);
         events.push_back(chance::oneOf(fitting));
     }
     return events;
@@ -54,7 +55,8 @@ std::vector<CharId> freshEvents() {
 
 Maze& mazeOf(LocalServer::Account& account) {
     Maze& maze = account.of<Maze>();
-    if (maze.events.empty()) maze.events = freshEvents();
+    const CharId map = mapOf(dayNumber()).ID;
+    if (std::exchange(maze.map, map) != map) maze.events = freshEvents(map);
     maze.rolls.comeBack(secondsToARoll);
     return maze;
 }
@@ -68,7 +70,7 @@ Rewards walk(Maze& maze, MazeToday& today, int steps) {
             maze.square -= squares;
             found.push_back({.id = mapOf(dayNumber()).LoopItemID});
             ++today.laps;
-            maze.events = freshEvents();
+            maze.events = freshEvents(maze.map);
         }
         const storysTBRow& event = tb::storysTB[maze.events.at(std::size_t(maze.square - 1))];
         for (const Reward& reward : rewardsOf(event)) found.push_back(reward);
@@ -102,18 +104,18 @@ std::vector<RankReward> rankRewards(const mazemapTBRow& map) {
 }
 
 void payRoll(LocalServer::Account& account, Maze& maze, MazeToday& today, bool isChosen) {
-    constexpr int price = 50, vipToChoose = 5, dearest = 200;
+    constexpr int vipToChoose = 5;
     PlayerRecord& role = player(account);
     if (isChosen) {
         demand(vipRankOf(account) >= vipToChoose, noVip);
-        const int times = std::min(today.chosenRolls + 1, dearest);
+        const int times = std::min(today.chosenRolls + 1, getSundryNum("A022"_id));
         spend(role.m_uiMoney, need(getDiamondWithTimes(times, EChangeToType::CHANGERTO_ROLL), noTimes).ConsumeDiamond,
               noDiamonds);
         ++today.chosenRolls;
-    } else if (maze.rolls.used < freeRolls) {
+    } else if (maze.rolls.used < getSundryNum("A023"_id)) {
         ++maze.rolls.used;
     } else {
-        spend(role.m_uiMoney, price, noDiamonds);
+        spend(role.m_uiMoney, getSundryNum("A021"_id), noDiamonds);
     }
 }
 

@@ -11,8 +11,8 @@ struct AccountRow {
     int ItemCountLimit{}; // the item bag, whatever the names say
     int ItemBagLimit{};   // the equipment bag
     int FriendCountLimit{};
-    int TiliHuifu{};
-    int BarrackLevel{};
+    int TiliHuifu{};    // unread: a point comes back every five minutes, at any level
+    int BarrackLevel{}; // unread: the same as Level
     FIELDS(Level, NeedExp, TotleExp, CardBagLimit, ItemCountLimit, ItemBagLimit, FriendCountLimit, TiliHuifu,
            BarrackLevel)
 };

@@ -7,13 +7,13 @@ struct ActivityTBRow {
     CharId ID;
     std::string Name{};
     EOpenningActivityType OpenningActivityType{};
-    int RecycleSeconds{};
-    EActivityOpenType ActivityOpenType{};
+    int RecycleSeconds{};                 // unread: the server's calendar of events says when it runs
+    EActivityOpenType ActivityOpenType{}; // unread: the same
     std::string OpenTime{};
     int Index{};
     std::string Desc{};
-    int IsOpen{};
-    int IsGMAcess{};
+    int IsOpen{};    // unread: all are
+    int IsGMAcess{}; // unread: there are no game masters
     std::string BackgroudIcon{};
     std::string TitleIcon{};
     std::string PageIcon{};

@@ -10,7 +10,7 @@ struct AdventuresRow {
     CharId ItemID;
     std::string Icon{}; // without its extension
     std::string desc{};
-    std::string Value{};
+    std::string Value{}; // unread: the grade, for whoever edits the rows
     int Probality{};
     FIELDS(ID, RewardType, Amount, ItemID, Icon, desc, Value, Probality)
     static constexpr const char* refersTo = "ItemID by RewardType: 4=Item 5=Card";

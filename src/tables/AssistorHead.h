@@ -5,7 +5,7 @@
 // The portrait of a fighter who comes to help.
 struct AssistorHeadRow {
     CharId ID;
-    std::string Name{};
+    std::string Name{}; // unread: for whoever edits the rows
     std::string Res{};
     FIELDS(ID, Name, Res)
     static constexpr const char* refersTo = "ID: CardCut";

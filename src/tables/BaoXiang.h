@@ -9,12 +9,12 @@ struct BaoXiangRow {
     CharId ItemID;
     EBaoXiangType BaoXiangType{};
     std::string Name{};
-    EQuality Quality{};
-    int GoodsQuality{};
+    EQuality Quality{}; // shown: the noblest come first
+    int GoodsQuality{}; // unread: the same as Quality
     int GaiLv{};
     int Open{};
-    int Value{}; // how many
-    Columns<int, 0, 6> Level;
+    int Value{};              // how many
+    Columns<int, 0, 6> Level; // unread: GaiLv weighs alone, at any level
     int LimitLv{};
     int ExtracableLevelEnd{};
     int VisualLevelStart{}; // player levels at which previews show it

@@ -4,10 +4,10 @@
 
 // What it costs to raise a camp position from this level to the next. Row 1 is level 1.
 struct BarrackRow {
-    int Level{};
+    int Level{};   // unread: its place in the list
     int NeedExp{}; // camp experience, shared by all positions
     int NeedGold{};
-    int TotleExp{};
+    int TotleExp{}; // unread: the sum of NeedExp
     FIELDS(Level, NeedExp, NeedGold, TotleExp)
 };
 

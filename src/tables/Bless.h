@@ -9,7 +9,7 @@ struct BlessRow {
     std::string Desc{};
     EBlessStyle BlessStyle{};
     int Param{};
-    EZF_LEVEL ZF_LEVEL{};
+    EZF_LEVEL ZF_LEVEL{}; // shown: its colour
     double GaiLV{};
     int MapTypeBit{};
     CharId BOSSID;

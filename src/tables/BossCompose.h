@@ -25,7 +25,7 @@ struct BossComposeRow {
     int Occupation{}; // 4: every class
     int Sex{};        // 0: women only
     std::string SkillName{};
-    int SkillLv{};
+    int SkillLv{}; // shown: beside the skill's name
     std::string SkillDesc{};
     std::string SkillSrc{};
     std::string Src{};

@@ -9,7 +9,7 @@ struct BossFragmentRow {
     std::string Dec{};
     int PinZhi{};
     std::string Src{};
-    std::vector<CharId> GoToPath{}; // where it can be had
+    std::vector<CharId> GoToPath{}; // shown: where it can be had
     FIELDS(ID, Name, Dec, PinZhi, Src, GoToPath)
     static constexpr const char* refersTo = "GoToPath: BossFragmentGetPath";
 };

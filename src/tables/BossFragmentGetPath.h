@@ -5,7 +5,7 @@
 // A way to a boss fragment.
 struct BossFragmentGetPathRow {
     CharId ID;
-    EBossGoTo BossGoTo{};
+    EBossGoTo BossGoTo{}; // shown: where its button leads
     std::string Dec{};
     std::string Src{};
     FIELDS(ID, BossGoTo, Dec, Src)

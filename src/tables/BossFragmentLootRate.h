@@ -8,9 +8,10 @@ struct BossFragmentLootRateRow {
     CharId ID;
     int PinZhi{}; // of the fragment
     int LootType{};
-    int LowerLimit{}, HighLimit{}; // of the attacker's power, in percent of the other one's
-    int SuccessRate{};             // in percent
-    int ShowRate{};                // as players are told, by DF::EShowRate
+    int LowerLimit{};  // of the attacker's power, in percent of the other one's
+    int HighLimit{};   // unread: the row above begins there
+    int SuccessRate{}; // in percent
+    int ShowRate{};    // as players are told, by DF::EShowRate
     FIELDS(ID, PinZhi, LootType, LowerLimit, HighLimit, SuccessRate, ShowRate)
 
     static constexpr int fromPlayers = 1, fromRobots = 2;

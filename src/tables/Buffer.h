@@ -5,8 +5,8 @@
 // A state that a skill leaves on its target.
 struct BufferRow {
     CharId ID;
-    int BufBit{}; // its mask: bit n stands for the n-th EBufBit
-    std::string Desc{};
+    int BufBit{};       // its mask: bit n stands for the n-th EBufBit
+    std::string Desc{}; // unread: for whoever edits the rows
     FIELDS(ID, BufBit, Desc)
 };
 

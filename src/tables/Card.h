@@ -15,14 +15,14 @@ struct CardRow {
     EOccupation Occupation{};
     ECardNation CardNation{};
     int CardSex{}; // 1: female
-    int MJ{};      // 1: a famous general, with a cut-in of her or his own
+    int MJ{};      // unread: a fight takes it from CardCut
     int Leader{};
     double Attack{}, HP{}, Speed{}, Crit{}, Dodge{}, WuFang{}, MoFang{};
     double AccAttack{}, AccHP{}, AccSpeed{}, AccCrit{}, AccDodge{}, AccWuFang{}, AccMoFang{};
     double AccCoAttack{}, AccCoHP{}, AccCoSpeed{}, AccCoCrit{}, AccCoDodge{}, AccCoWuFang{}, AccCoMoFang{};
     double LvCoAttack{}, LvCoHP{}, LvCoSpeed{}, LvCoCrit{}, LvCoDodge{}, LvCoWuFang{}, LvCoMoFang{};
     double StCoAttack{}, StCoHP{}, StCoSpeed{}, StCoCrit{}, StCoDodge{}, StCoWuFang{}, StCoMoFang{};
-    CharId AttackAction;
+    CharId AttackAction;          // unread: a fight takes it from CardCut
     std::vector<CharId> Skills{}; // in the order of their slots
     CharId SrcID;                 // the card whose art this one shows
     std::string Src{};

@@ -11,8 +11,8 @@ struct CardCutRow {
     EActorType ActorType{};
     EQuality Quality{};
     EOccupation Occupation{};
-    int MJ{};
-    int CardSex{};
+    int MJ{};          // shown: 1: a famous general, with a cut-in of her or his own
+    int CardSex{};     // shown: 1: female
     std::string Src{}; // of a boss its number
     CharId AttackAction;
     std::vector<CharId> Skills{};

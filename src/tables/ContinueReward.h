@@ -5,18 +5,18 @@
 // A day's reward of the spring-festival recharge (group 1) or of the new-year red packets (2); group 3 is the server's.
 struct ContinueRewardRow {
     CharId ID;
-    int TypeInNum{}; // the group
-    int Serial{};    // the day
-    int Conditions{};
+    int TypeInNum{};  // the group
+    int Serial{};     // the day
+    int Conditions{}; // unread: the same as the group
     int ReciveCounts{};
-    int TotalGetCount{};
+    int TotalGetCount{}; // unread: players of this server take none away from each other
     int GoldRewardCounts{};
     int DiamondRewardCounts{};
     std::vector<CharId> ItemID;
     std::vector<int> ItemRewardCounts;
     std::vector<CharId> EquipIDs;
     std::vector<int> EquipLv;
-    std::vector<int> EquipRewardCounts;
+    std::vector<int> EquipRewardCounts; // unread: one of each
     std::vector<CharId> CardIDs;
     std::vector<int> CardLVs;
     std::vector<int> CardRewardCounts;

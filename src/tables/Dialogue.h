@@ -7,7 +7,7 @@ struct DialogueRow {
     CharId ID;
     std::string Name{}; // "主角" is the player
     std::string Dialog{};
-    int Pos{}; // 1: on the right
+    int Pos{}; // shown: 1: on the right
     std::string Src{};
     std::string SoundPath{};
     FIELDS(ID, Name, Dialog, Pos, Src, SoundPath)

@@ -10,8 +10,8 @@ struct EquipRow {
     std::string Src{};
     EQuality Quality{};
     EEquipType EquipType{};
-    int EquipLevel{};
-    int EquipQualification{};
+    int EquipLevel{};         // shown: of an artifact
+    int EquipQualification{}; // shown: the order in the bag
     double Attack{};
     double HP{};
     double Speed{};
@@ -32,7 +32,7 @@ struct EquipRow {
     int Activated{}; // 1: it can be strengthened
     int MEATED{};    // 1: spirits eat it
     int EatExp{};
-    std::vector<CharId> HaremGirls{}; // who give it
+    std::vector<CharId> HaremGirls{}; // shown: who give it
     FIELDS(ID, Name, Discribe, Src, Quality, EquipType, EquipLevel, EquipQualification, Attack, HP, Speed, Crit, Dodge,
            WuFang, MoFang, StrAttack, StrHP, StrSpeed, StrCrit, StrDodge, StrWuFang, StrMoFang, Price, ForSale,
            DECOMPOSITIONENABLE, Activated, MEATED, EatExp, HaremGirls)

@@ -10,7 +10,7 @@ struct ExchangeXRow {
     int ConsumeDiamond{};
     int Fold{}; // factors of the gold and of the camp experience bought
     double LevelParam{};
-    int BaseCounts{};
+    int BaseCounts{}; // unread: the amount is worked out from Fold
     int Crit1{};
     int Crit2{};
     int Crit3{};

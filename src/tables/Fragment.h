@@ -9,7 +9,7 @@ struct FragmentRow {
     int DeComposeCounts{};
     int ComposeReturnCounts{};
     int EvolveReturnCounts{};
-    EQuality FragmentQuality{};
+    EQuality FragmentQuality{}; // unread: the same as CardQuality
     FIELDS(CardQuality, Lv, DeComposeCounts, ComposeReturnCounts, EvolveReturnCounts, FragmentQuality)
 };
 

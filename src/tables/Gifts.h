@@ -5,18 +5,18 @@
 // A gift pack. The packs of VIP 1 to 15 are the first fifteen rows; B001 is that of the first recharge.
 struct GiftsRow {
     CharId ID;
-    std::string Name{};
-    std::string Desc{};
+    std::string Name{}; // unread: for whoever edits the rows
+    std::string Desc{}; // unread: the same
     int GiftBagType{};
     Columns<CharId, 1, 6> ItemID; // the first empty one ends the list
     Columns<EGiftType, 1, 6> GiftType;
     Columns<int, 1, 6> Counts; // of an item; the level of a card or a piece of equipment
-    std::string Name1{};
-    std::string Name2{};
-    std::string Name3{};
-    std::string Name4{};
-    std::string Name5{};
-    std::string Name6{};
+    std::string Name1{};       // unread: the same
+    std::string Name2{};       // unread: the same
+    std::string Name3{};       // unread: the same
+    std::string Name4{};       // unread: the same
+    std::string Name5{};       // unread: the same
+    std::string Name6{};       // unread: the same
     int Golds{};
     int Diamonds{};
     int CampExp{};

@@ -5,6 +5,7 @@
 // A step of the tutorial: what is said, and which widget the player is led to press. Steps form chains; a chain ends at
 // a step that has no row.
 struct GuideDataRow {
+    // shown: by the tutorial alone
     int ID{};
     int nextId{};
     std::string scene{};        // the screen that shows the lines when it is entered; empty: only by a jump

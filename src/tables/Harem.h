@@ -27,7 +27,7 @@ struct HaremRow {
     std::string Name{};
     std::string ImageName{};
     std::string Src{};
-    int Chara{}; // voice set
+    int Chara{}; // shown: voice set
     FIELDS(ID, CardID, Level, Exp, Attack, HP, Speed, Crit, Dodge, JiNengJiaCheng, WuFang, MoFang, CardNation,
            UnlockTpye, RelativeID, RelativeCount, ShangXian, ShowIndex, IsNeedChangeShow, Name, ImageName, Src, Chara)
     static constexpr const char* refersTo = "CardID: Card, RelativeID by UnlockTpye: 2=Equip 5=Item 6=Card";

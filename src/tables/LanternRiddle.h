@@ -8,10 +8,10 @@ struct LanternRiddleRow {
     std::string Name{}; // the question
     std::string Answer1{};
     std::string Answer2{};
-    int CorrectIndex{};
+    int CorrectIndex{}; // shown: the prize comes for any answer
     int RewardType{};
-    int PreRewardType{};
-    int Probability{};
+    int PreRewardType{}; // unread: the prize itself is shown beforehand
+    int Probability{};   // unread: they come one after the other
     FIELDS(ID, Name, Answer1, Answer2, CorrectIndex, RewardType, PreRewardType, Probability)
 };
 

@@ -4,7 +4,7 @@
 
 // A feature and when it opens.
 struct LevelTipsRow {
-    int IndexID{};
+    int IndexID{}; // shown: what LevelList calls it by
     std::string Title{};
     std::string Content{};
     std::string Tip{};

@@ -12,10 +12,10 @@ struct MallRow {
     int Price{};
     EGoodsState GoodsState{}; // the shop or festival it belongs to
     int IsActived{};          // 1: listed in the shop
-    int Priority{};
-    int ShowLevel{};
+    int Priority{};           // shown: the order in the shop
+    int ShowLevel{};          // shown: listed from there on
     int BuyLevel{};
-    int VipShowLevel{};
+    int VipShowLevel{}; // shown: the same
     int VipDemandLevel{};
     CharId NeededItemID;
     int NeededItemCounts{};

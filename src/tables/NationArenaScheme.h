@@ -8,7 +8,7 @@ struct NationArenaSchemeRow {
     EACTIVITYTYPE ACTIVITYTYPE{};
     int WeekDay{}; // 0 is Sunday
     int ShuGuoActived{}, WeiGuoActived{}, WuGuoActived{}, DongActived{}, HuangJinActived{}, YeActived{};
-    int RewardType{};
+    int RewardType{}; // unread: the arena pays by Arena
     FIELDS(ID, ACTIVITYTYPE, WeekDay, ShuGuoActived, WeiGuoActived, WuGuoActived, DongActived, HuangJinActived,
            YeActived, RewardType)
 };

@@ -11,13 +11,13 @@ struct PanicbuyRow {
     int CardLv{};
     int CardCount{}; // items, diamonds or gold
     int Probability{};
-    int AppearTimes{};
+    int AppearTimes{}; // unread: Probability and HitTimes decide
     int HitTimes{};
-    int AdjustTimes{};
-    int LimitLevel{};
-    int IsMainCard{};
-    int IsSecondaryCard{};
-    int IsOpen{};
+    int AdjustTimes{};     // unread: the same
+    int LimitLevel{};      // unread: the pages open later than that
+    int IsMainCard{};      // shown: the large one
+    int IsSecondaryCard{}; // shown: those beside it
+    int IsOpen{};          // unread: all are
     FIELDS(ID, LotteryType, PANICBUY_TYPE, RewardID, CardLv, CardCount, Probability, AppearTimes, HitTimes, AdjustTimes,
            LimitLevel, IsMainCard, IsSecondaryCard, IsOpen)
     static constexpr const char* refersTo = "RewardID by PANICBUY_TYPE: 1=Card 2=Item 3=Equip";

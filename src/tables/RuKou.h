@@ -12,7 +12,7 @@ struct RuKouRow {
     int YouQingXiaoHao{}; // friendship points
     int ShiLian{};
     int FlashTime{}; // hours between free draws
-    int Count{};
+    int Count{};     // unread: one
     FIELDS(ID, Name, GongYunXiaoHao, ZuanShiXiaoHao, YouQingXiaoHao, ShiLian, FlashTime, Count)
 };
 

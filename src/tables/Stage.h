@@ -12,9 +12,9 @@ struct StageRow {
     std::string StageName{};
     std::string Desc{};
     std::vector<CharId> Group{};
-    std::vector<CharId> Dialogs{}; // codes of moments, each followed by the lines spoken then
+    std::vector<CharId> Dialogs{}; // shown: codes of moments, each followed by the lines spoken then
     std::string SceneMap{};
-    int MusicType{};
+    int MusicType{};   // shown: of the last wave
     int PowerExpend{}; // stamina
     CharId NeedItemID;
     int ConsumeCounts{};

@@ -14,7 +14,7 @@ struct TaskRow {
     int TaskReset{};
     CharId QianZhiID; // the task to be claimed before this one shows
     int Activated{};
-    int Goto{}; // the screen its button leads to
+    int Goto{}; // shown: the screen its button leads to
     std::string Icon{};
     std::string TaskDes{};
     int Gold{};

@@ -8,8 +8,8 @@ struct UpgradeRow {
     EQuality Quality{};
     int StartLevel{}; // the level reached
     int UpgradeGolds{};
-    int DemandStuff{}; // 1: the material is a copy of the card
-    int StuffLevel{};  // that has this level at least
+    int DemandStuff{}; // unread: getEvolveMaterial knows the rule, 1: a copy of the card
+    int StuffLevel{};  // unread: the lowest level of that copy
     FIELDS(ID, Quality, StartLevel, UpgradeGolds, DemandStuff, StuffLevel)
 };
 

@@ -6,18 +6,18 @@
 struct VipExpRow {
     int Level{};
     int TotalExp{}; // the next level begins here
-    int NeedExp{};
+    int NeedExp{};  // unread: the distance between two totals
     int NeedGold{};
     int ArenaChargeTimes{};
-    int HaremChargeTimes{}; // court favours a day
-    int StaminaPurchaseTimes{};
+    int HaremChargeTimes{};     // court favours a day
+    int StaminaPurchaseTimes{}; // shown: the mall's own limit of it, by rank, is the same
     int ChargedMineCount{};     // purchases of gold a day
     int ChargedTrainingCount{}; // and of camp experience
     int AdventureTimes{};
-    int AdventureActivated{}; // 1: the riding-alone campaign can ride by itself
+    int AdventureActivated{}; // shown: 1: the riding-alone campaign can ride by itself
     int GoldFolds{};
     int CampExpFolds{};
-    int MiGongRollTimes{};
+    int MiGongRollTimes{}; // unread: the dearest roll is the 200th, and those after it
     int SendFriendGiftCount{};
     int HundredFreeLevels{}; // entries into the tower
     int HundredChargeTimes{};

@@ -9,8 +9,8 @@ struct VitalityRow {
     int TouchTimes{}; // how often
     int Reward{};     // the points
     std::string Icon{};
-    std::string TaskTypeVi{};
-    std::string TaskTypeViS{};
+    std::string TaskTypeVi{};  // unread: for whoever edits the rows
+    std::string TaskTypeViS{}; // unread: the same
     int FlashCondition{};
     FIELDS(ID, Dec, TouchTimes, Reward, Icon, TaskTypeVi, TaskTypeViS, FlashCondition)
 };

@@ -6,7 +6,8 @@
 // row of each is the champion's.
 struct WholeBattleRow {
     CharId ID;
-    std::string BattleType{}, Desc{};
+    std::string BattleType{}; // unread: for whoever edits the rows
+    std::string Desc{};
     std::int64_t Golds{};
     int HeroMoney{}, GroupHeroMoney{}; // the coins of the contests' shops
     CharId ItemID1;

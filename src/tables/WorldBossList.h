@@ -4,7 +4,7 @@
 
 // The forms of a world boss, in the order in which they fall: row 1 comes at noon, row 2 in the evening.
 struct WorldBossListRow {
-    int SerialNumber{};
+    int SerialNumber{}; // unread: its place in the list
     std::vector<CharId> List{};
     FIELDS(SerialNumber, List)
 };

@@ -5,12 +5,12 @@
 // What the ranks and the last blows of a world boss bring.
 struct WorldBossRewardRow {
     CharId ID;
-    int WORLDBOSSTYPE{};
+    int WORLDBOSSTYPE{}; // shown: whose page lists it
     std::string Name{};
     int RewardGolds{};
     std::vector<CharId> ItemIDs1{};
     std::vector<int> ItemCounts1{};
-    std::string Reward1{}; // the main item
+    std::string Reward1{}; // unread: for whoever edits the rows
     FIELDS(ID, WORLDBOSSTYPE, Name, RewardGolds, ItemIDs1, ItemCounts1, Reward1)
     static constexpr const char* refersTo = "ItemIDs1: Item";
 };

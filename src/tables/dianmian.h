@@ -6,9 +6,9 @@
 // opens by its own condition; condition 0 is no grid.
 struct dianmianRow {
     CharId ID;
-    int MSSHOPTYPE{};
-    int MoneyType1{};
-    int MoneyType2{};
+    int MSSHOPTYPE{}; // unread: the row says it
+    int MoneyType1{}; // unread: gold, or the coins of the contest
+    int MoneyType2{}; // unread: diamonds
     int GridNum{};
     int RefreshTime{};
     Columns<ESHOPOPENCON, 1, 10> Condition;

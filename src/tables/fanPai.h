@@ -11,7 +11,7 @@ struct fanPaiRow {
     int AppearLevel{}; // the floor whose marker shows this card
     int Open{};
     int Probability{};
-    int IT_LEVEL{};
+    int IT_LEVEL{}; // unread: Probability says how rare it is
     FIELDS(ID, DrawType, RelateID, Value, AppearLevel, Open, Probability, IT_LEVEL)
     static constexpr const char* refersTo = "RelateID by DrawType: 9=Card 10=Item";
 };

@@ -5,7 +5,7 @@
 // What a rank on the arena's ladder earns every evening.
 struct leitaijiangliTBRow {
     CharId ID;
-    int AREA_REWARD_TYPE{};
+    int AREA_REWARD_TYPE{};               // unread: there is one ladder
     int InitialRanking{}, FinalRanking{}; // both included
     std::int64_t Gold{};
     int Diamond{};

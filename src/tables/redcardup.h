@@ -10,8 +10,8 @@ struct redcardupRow {
     int GrowType{};   // which one gives the growth level
     int NeedGold{};
     int NeedDiamond{};
-    int NeedType{};
-    std::string Name{};
+    int NeedType{};     // unread: there is one kind
+    std::string Name{}; // unread: for whoever edits the rows
     FIELDS(ID, NeedID, FanBeiType, GrowType, NeedGold, NeedDiamond, NeedType, Name)
     static constexpr const char* refersTo = "ID: Card, NeedID: Item";
 };

@@ -5,10 +5,11 @@
 // What waits on a square of the maze.
 struct storysTBRow {
     CharId ID;
+    CharId MapID; // the maze that it belongs to; none: both
     EEVENTTYPE EVENTTYPE{};
     std::string IconSrc{};
     int Step{};
-    CharId StageID;
+    CharId StageID; // shown: the page begins the fight
     CharId ItemID;
     int ItemCount{};
     CharId EuqipID;
@@ -19,9 +20,10 @@ struct storysTBRow {
     int CardLV{};
     int Gold{};
     int Diamonds{};
-    FIELDS(ID, EVENTTYPE, IconSrc, Step, StageID, ItemID, ItemCount, EuqipID, EquipCount, EquipLV, CardID, CardCount,
-           CardLV, Gold, Diamonds)
-    static constexpr const char* refersTo = "StageID: Stage, ItemID: Item, CardID: Card, EuqipID: Equip";
+    FIELDS(ID, MapID, EVENTTYPE, IconSrc, Step, StageID, ItemID, ItemCount, EuqipID, EquipCount, EquipLV, CardID,
+           CardCount, CardLV, Gold, Diamonds)
+    static constexpr const char* refersTo =
+        "MapID: mazemapTB, StageID: Stage, ItemID: Item, CardID: Card, EuqipID: Equip";
 };
 
 namespace tb {

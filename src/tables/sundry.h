@@ -5,7 +5,7 @@
 // A number of the game's design that is tuned without a new client.
 struct sundryRow {
     CharId ID;
-    std::string Namekey{};
+    std::string Namekey{}; // unread: for whoever edits the rows
     int Value{};
     CharId ItemID;
     int Count{};

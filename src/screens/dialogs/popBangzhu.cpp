@@ -1,5 +1,6 @@
 #include "engine/base/log.h"
 #include "engine/scene/Action.h"
+#include "model/helpNumbers.h"
 #include "model/params/dialogs.h"
 #include "tables/Strategy.h"
 #include "widgets/Screen.h"
@@ -34,7 +35,7 @@ private:
         std::string text = help.Desc[1];
         for (int part = 2; part <= 10; ++part)
             if (!help.Desc[part].empty()) text += "\n" + help.Desc[part];
-        return text;
+        return withNumbers(text);
     }
 
     void sweep(const char* light, double way) {

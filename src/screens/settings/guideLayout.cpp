@@ -2,6 +2,7 @@
 #include "engine/base/missing.h"
 #include "engine/ui/Layout.h"
 #include "model/art.h"
+#include "model/helpNumbers.h"
 #include "screens/main/uiNavi.h"
 #include "screens/tasks/goTo.h"
 #include "tables/GongLveSon.h"
@@ -74,7 +75,7 @@ private:
     Ref<Widget> entryRow(const GongLveSonRow& entry) {
         Ref<Widget> row = buildLayout("res/gui/daochu/gonglue_zijiemian01.json");
         row->says("lbl_title", entry.Title3);
-        row->says("lbl_text", entry.Content);
+        row->says("lbl_text", withNumbers(entry.Content));
         showIcon(*row, entry.Icon2);
         row->get<Widget>("btn_go").setVisible(entry.Goto > 0);
         bind(row->get<Widget>("btn_go"), [this, way = entry.Goto] {
