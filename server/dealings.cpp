@@ -59,8 +59,15 @@ std::size_t drawnByWeight(const std::vector<int>& weights) {
     return 0;
 }
 
+int multiplierOf(const ExchangeXRow& purchase) {
+    constexpr int multipliers[]{1, 2, 3, 5, 10};
+    return multipliers[drawnByWeight(
+        {purchase.Crit1, purchase.Crit2, purchase.Crit3, purchase.Crit5, purchase.Crit10})];
+}
+
 const BaoXiangRow& rowFrom(CharId pool, bool isCertain) {
     std::vector<const BaoXiangRow*> rows = tb::BaoXiangOfPool.all(pool);
+    std::erase_if(rows, [](const BaoXiangRow* row) { return row->Open != 1; });
     const auto misses = [](const BaoXiangRow* row) { return row->MustHit == 0; };
     if (isCertain && !std::ranges::all_of(rows, misses)) std::erase_if(rows, misses);
     std::vector<int> weights;

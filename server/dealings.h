@@ -20,6 +20,7 @@ enum Lacking {
     noTimes = 29,
     noMoves = 30,
     noPurchases = 31,
+    staminaFull = 32,
     noCharges = 34,
     noCard = 48,
     noEquip = 50,
@@ -78,6 +79,7 @@ Reward giveInSlot(LocalServer::Account& account, Reward reward);
 const BaoXiangRow& rowFrom(CharId pool, bool isCertain = false);
 Reward drawFrom(CharId pool, bool isCertain = false);
 std::size_t drawnByWeight(const std::vector<int>& weights); // which one
+int multiplierOf(const ExchangeXRow& purchase);             // some bring several times as much
 BoxItem boxed(const Reward& reward, BoxLayout layout);
 
 // The harem's levels raise the leader to another grade, and that is another card.

@@ -32,7 +32,8 @@ struct Mailbox {
     }
 
     Mailbox() {
-        add(DF::MAILTYPE::SMT_SYSTEM_MESSAGE, "欢迎来到三国！一点薄礼，助主公起兵。",
+        add(DF::MAILTYPE::SMT_SYSTEM_MESSAGE,
+            "欢迎来到三国！一点薄礼，助主公起兵。充值只花零用钱，不花真钱，零用钱每天都有。",
             {{Type::SAT_DIAMOND_GIFT, 0, 100},
              {Type::SAT_GOLD_GIFT, 0, 20'000},
              {Type::SAT_ITEM_GIFT, "I040"_id.number(), 5},

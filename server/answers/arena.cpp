@@ -1,11 +1,13 @@
 #include "server/answers/arena.h"
 
+#include "core/DF/limits.h"
 #include "model/messages/arena.h"
 #include "server/answers/Mailbox.h"
 #include "server/calendar.h"
 #include "server/dealings.h"
 #include "server/fight/battles.h"
 #include "server/people.h"
+#include "tables/RuKou.h"
 #include "tables/leitaijiangliTB.h"
 
 #include <algorithm>
@@ -28,7 +30,7 @@ struct Ladder {
     FIELDS(order, prestige, drawsToFree, paid)
 };
 struct FightsToday {
-    int free = 10, paid = 5;
+    int free = DF::ARENA_FREE_FIGHTS, paid = 0; // free ones left, paid ones used
     bool wasLucky = false;
     Once<std::uint32_t> worshipped{};
     FIELDS(free, paid, wasLucky, worshipped)
@@ -117,7 +119,7 @@ ANSWER(QueryArena) {
     answer.uiLeftTimes = ladder.drawsToFree;
     const FightsToday& fights = account.today<FightsToday>();
     answer.uiFreeLeftNumBattle = fights.free;
-    answer.uiPayLeftNumBattle = fights.paid;
+    answer.uiPayLeftNumBattle = vipOf(account).ArenaChargeTimes - fights.paid;
     answer.uiLeftTimeForReward = untilRewards();
     answer.uiArenaLuckyNum = luckyRank;
 }
@@ -127,12 +129,12 @@ ANSWER(ArenaBattle) {
     Ladder& ladder = ladderOf(account);
     FightsToday& fights = account.today<FightsToday>();
     const bool isFree = fights.free > 0;
-    int& left = isFree ? fights.free : fights.paid;
     const auto rival = std::ranges::find(ladder.order, request.uiTargetCID);
     const auto self = std::ranges::find(ladder.order, player(account).m_uiCID);
-    if (left <= 0 || rival == ladder.order.end()) throw Refused{noTimes};
+    demand(isFree || fights.paid < vipOf(account).ArenaChargeTimes, noTimes);
+    demand(rival != ladder.order.end(), noTimes);
     if (!isFree) spend(player(account).m_uiMoney, price, noDiamonds);
-    --left;
+    isFree ? --fights.free : ++fights.paid;
     const OtherPlayer* other = person(*rival);
     Troop friends = lineUpOf(account);
     if (request.uiOrder.size() == friends.order.size()) friends.order = request.uiOrder;
@@ -147,7 +149,7 @@ ANSWER(ArenaBattle) {
 ANSWER(ArenaAdore) { demand(account.today<FightsToday>().worshipped.add(request.uiTargetCID), alreadyWorshipped); }
 
 ANSWER(ArenaLottery) {
-    constexpr int price = 100;
+    const int price = tb::RuKou["RK10"_id].GongYunXiaoHao;
     Ladder& ladder = ladderOf(account);
     const bool isFree = ladder.drawsToFree == 0;
     if (!isFree && ladder.prestige < price) throw Refused{noPrestige};

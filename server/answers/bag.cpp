@@ -1,4 +1,3 @@
-#include "engine/base/random.h"
 #include "model/inventory.h"
 #include "model/levels.h"
 #include "model/messages/cards.h"
@@ -11,21 +10,22 @@
 // The bag: items are used and sold, and diamonds changed into gold and experience.
 
 ANSWER(BagItemUse) {
-    PlayerRecord& role = player(account);
+    const ActingFor theirs(account);
+    PlayerRecord& role = player();
     const ItemRow& item = tb::Item[request.m_uiItemId];
+    const Rewards effect = effectOf(item.ID);
+    const bool isFood = !effect.empty() && effect.front().kind == RewardKind::stamina;
+    demand(!isFood || !staminaIsFull(), staminaFull);
     answer.uiItemId = item.ID;
     answer.uiItemNum = 1;
     takeItem(role, item.ID, 1);
+    applyRewards(effect);
     if (item.TreasureID) {
         if (item.relatedID) takeItem(role, item.relatedID, 1);
         answer.akWares = {boxed(giveInSlot(account, drawFrom(item.TreasureID)), BoxLayout::chest)};
         answer.uiMoney = role.m_uiMoney;
-    } else if (item.ID == "I031"_id || item.ID == "I033"_id) {
-        role.m_uiStamina = std::min(role.m_uiStamina + 50, DF::MAX_LIMIT_TILI);
-    } else if (item.ID == "I042"_id || item.ID == "I043"_id) {
-        role.m_uiCampExp += item.AddEffect;
     } else if (item.ID == "IB01"_id || item.ID == "IB02"_id) {
-        account.role->iBossRemainTime = account.role->iBossRemainTime + item.AddEffect * 3600;
+        roleDate->iBossRemainTime = roleDate->iBossRemainTime + item.AddEffect * 3600;
     }
 }
 
@@ -51,7 +51,7 @@ ANSWER(DiamondExchange) {
     spend(role.m_uiMoney, price.ConsumeDiamond, noDiamonds);
     answer.uiExType = request.uiExType;
     answer.uiPayMoney = price.ConsumeDiamond;
-    answer.uiCrit = chance::between(1, 10) == 1 ? 5 : 1;
+    answer.uiCrit = multiplierOf(price);
     const int playerLv = getPlayerLv();
     answer.uiExParam = std::int64_t(gold ? (playerLv * price.LevelParam + 1) * price.Fold : playerLv * price.Fold) *
                        answer.uiCrit * timesToday(gold ? Output::gold : Output::campExp);

@@ -1,4 +1,5 @@
 #include "engine/base/clock.h"
+#include "model/draws.h"
 #include "model/messages/shops.h"
 #include "model/messages/social.h"
 #include "server/answers/mall.h"
@@ -79,6 +80,7 @@ ANSWER(dianjiangEnter) {
 
 ANSWER(CardLottery) {
     const CharId pool = request.uiRukouID;
+    demand(pool != richDraw || richDrawOpensAt(vipRankOf(account)), noVip);
     payDraws(account, pool, request.uiSize);
     for (int i = 0; i < request.uiSize; ++i) {
         answer.cards.push_back(drawCard(account, pool));

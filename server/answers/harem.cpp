@@ -67,9 +67,9 @@ ANSWER(HaremAddFavorRet) {
     FavoursOfToday& today = account.today<FavoursOfToday>();
     PlayerRecord& role = player(account);
     demand(today.courts < vipOf(account).HaremChargeTimes, noTimes);
-    const auto* price = getDiamondWithTimes(today.courts + 1, EChangeToType::CHANGERTO_FAVOR);
-    spend(role.m_uiMoney, need(price, noTimes).ConsumeDiamond, noDiamonds);
-    answer.uiCrit = chance::between(1, 5) == 1 ? 2 : 1;
+    const ExchangeXRow& price = need(getDiamondWithTimes(today.courts + 1, EChangeToType::CHANGERTO_FAVOR), noTimes);
+    spend(role.m_uiMoney, price.ConsumeDiamond, noDiamonds);
+    answer.uiCrit = multiplierOf(price);
     favour(role, request.uiBeautyID, getFavorTotal(favours.courts) * answer.uiCrit * timesToday(Output::favour));
     ++today.courts;
     ++favours.courts;
@@ -84,6 +84,8 @@ ANSWER(HaremAddFavorRet) {
 
 ANSWER(HaremItemUse) {
     PlayerRecord& role = player(account);
+    constexpr int giftForBeauties = 5;
+    demand(tb::Item[request.m_uiItemId].BelongTo == giftForBeauties, noItems);
     takeItem(role, request.m_uiItemId, 1);
     answer.uiBeautyID = favour(role, request.m_uiBeautyId, tb::Item[request.m_uiItemId].AddEffect).uiBeautyId;
     countAct(account, "V002"_id);
@@ -99,7 +101,7 @@ ANSWER(HaremPapapa) {
     constexpr int stamina = 60, pleasure = 3000;
     PlayerRecord& role = player(account);
     spend(role.m_uiRemainPapapaNums, 1, noTimes);
-    role.m_uiStamina += stamina;
+    pay(account, {{.kind = RewardKind::stamina, .num = stamina}});
     favour(role, request.m_uiBeautyId, pleasure);
     answer.uiStamina = role.m_uiStamina;
     answer.cConcubines = role.m_kConcubines;

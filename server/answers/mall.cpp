@@ -1,6 +1,8 @@
 #include "server/answers/mall.h"
 
+#include "core/DF/limits.h"
 #include "model/inventory.h"
+#include "model/levels.h"
 #include "model/messages/shops.h"
 #include "server/dealings.h"
 
@@ -40,6 +42,9 @@ ANSWER(MallBuy) {
     PlayerRecord& role = player(account);
     int& bought = account.today<Purchases>().bought[goods.ID];
     demand(goods.IsActived != 1 || bought + request.uiBuyNum <= goods.PurchaseLimit[vipRankOf(account)], noPurchases);
+    demand(getRoleLvByExp(role.m_uiEXP) >= goods.BuyLevel, noLevel);
+    demand(vipRankOf(account) >= goods.VipDemandLevel, noVip);
+    if (goods.GoodsStyle == EGoodsStyle::GSY_STAMINA) demand(role.m_uiStamina < DF::MAX_LIMIT_TILI, staminaFull);
     spend(role.m_uiMoney, priceOf(goods, bought, request.uiBuyNum), noDiamonds);
     bought += request.uiBuyNum;
 

@@ -1,5 +1,6 @@
 #include "engine/base/clock.h"
 #include "engine/base/random.h"
+#include "model/levels.h"
 #include "model/messages/shops.h"
 #include "server/answers/contests.h"
 #include "server/dealings.h"
@@ -46,9 +47,9 @@ const std::vector<Offer>& plainOffers() {
     using enum EGoodsStyle;
     static const std::vector<Offer> all{{GSY_ITEM, "I501"_id, 50, 2000, 0},   {GSY_ITEM, "I042"_id, 50, 5000, 0},
                                         {GSY_ITEM, "I036"_id, 20, 3000, 0},   {GSY_ITEM, "I520"_id, 10, 20'000, 0},
-                                        {GSY_ITEM, "I227"_id, 10, 40'000, 0}, {GSY_EQUIP, "A001"_id, 1, 100'000, 0},
+                                        {GSY_ITEM, "I227"_id, 10, 40'000, 0}, {GSY_EQUIP, "E404"_id, 1, 300'000, 0},
                                         {GSY_ITEM, "I039"_id, 20, 0, 5},      {GSY_ITEM, "I040"_id, 10, 0, 15},
-                                        {GSY_ITEM, "I022"_id, 3, 0, 40},      {GSY_STAMINA, {}, 60, 0, 1}};
+                                        {GSY_ITEM, "I022"_id, 3, 0, 40},      {GSY_ITEM, "I033"_id, 3, 0, 17}};
     return all;
 }
 
@@ -113,11 +114,11 @@ std::int64_t& contestCoins(LocalServer::Account& account, DF::EWholeBattleType t
 }
 
 ANSWER(ShenMiShangDianEnter) {
-    constexpr int paid = 1;
+    constexpr int paid = 1, dearest = 200;
     Shop& shop = shopOf(account, request.uiShopId);
     int& renewals = account.today<Renewals>().count[request.uiShopId];
     if (request.uiRefreshFlag == paid) {
-        spend(player(account).m_uiMoney, std::min(20 * ++renewals, 200), noDiamonds);
+        spend(player(account).m_uiMoney, std::min(getSundryNum("A033"_id) * ++renewals, dearest), noDiamonds);
         renew(shop, request.uiShopId);
     }
     answer.GoodsInfos = shop.goods;

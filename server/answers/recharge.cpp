@@ -1,5 +1,6 @@
 #include "engine/base/files.h"
 #include "engine/base/random.h"
+#include "model/levels.h"
 #include "model/messages/shops.h"
 #include "server/answers/Mailbox.h"
 #include "server/calendar.h"
@@ -15,17 +16,23 @@ namespace {
 enum Refusal { noPocketMoney = 8489 };
 
 struct PocketMoney {
-    std::int64_t since = 0; // a day
-    int spent = 0;
-    FIELDS(since, spent)
+    std::int64_t day = 0; // until which it has come
+    int yuan = 0;
+    FIELDS(day, yuan)
 };
 
-// In yuan. Whoever is an old customer began with as much as they have spent before.
-int pocketMoney(LocalServer::Account& account) {
-    constexpr int atFirst = 30, eachDay = 10, diamondsAYuan = 10;
+// More each day, and the more the higher the player's level. Old customers begin with as much as they have spent
+// before.
+int& pocketMoney(LocalServer::Account& account) {
+    constexpr int atFirst = 30, eachDay = 10, levelsToAYuan = 2, diamondsAYuan = 10;
     PocketMoney& money = account.of<PocketMoney>();
-    if (money.since == 0) money = {dayNumber(), -int(player(account).m_uiVipEXP) / diamondsAYuan};
-    return atFirst + eachDay * int(dayNumber() - money.since) - money.spent;
+    const PlayerRecord& role = player(account);
+    if (money.day == 0)
+        money.yuan = atFirst + int(role.m_uiVipEXP) / diamondsAYuan;
+    else
+        money.yuan += (eachDay + getRoleLvByExp(role.m_uiEXP) / levelsToAYuan) * int(dayNumber() - money.day);
+    money.day = dayNumber();
+    return money.yuan;
 }
 
 // How often each product was bought.
@@ -66,11 +73,12 @@ ANSWER(RechargeEnter) {
 AT_MIDNIGHT(payCards) {
     constexpr int diamonds = 100;
     Recharges& recharges = account.of<Recharges>();
-    const int cards = (recharges.bought[life] > 0) + (dayNumber() <= recharges.monthEnds);
-    if (cards == 0) return;
+    const bool hasMonth = dayNumber() <= recharges.monthEnds, hasLife = recharges.bought[life] > 0;
+    if (!hasMonth && !hasLife) return;
+    const std::string cards = !hasLife ? "月卡" : !hasMonth ? "终身卡" : "月卡、终身卡";
     announce(server, account,
-             account.of<Mailbox>().add(DF::MAILTYPE::SMT_RECHARGE_MESSAGE, "今日的月卡、终身卡钻石已送到。",
-                                       {{DF::MAILATTACHTYPE::SAT_DIAMOND_GIFT, 0, cards * diamonds}}));
+             account.of<Mailbox>().add(DF::MAILTYPE::SMT_RECHARGE_MESSAGE, "今日的" + cards + "钻石已送到。",
+                                       {{DF::MAILATTACHTYPE::SAT_DIAMOND_GIFT, 0, (hasMonth + hasLife) * diamonds}}));
 }
 
 ANSWER(getOrderID) {
@@ -78,8 +86,7 @@ ANSWER(getOrderID) {
     const auto offered = products(recharges);
     const auto product = std::ranges::find(offered, request.proId, &RechargeProduct::ID);
     demand(product != offered.end(), noPurchases);
-    demand(pocketMoney(account) >= product->RMB, noPocketMoney);
-    account.of<PocketMoney>().spent += int(product->RMB);
+    spend(pocketMoney(account), std::int64_t(product->RMB), noPocketMoney);
     ++recharges[product->ID];
     if (product->ID == month) {
         constexpr int days = 30;
@@ -88,12 +95,13 @@ ANSWER(getOrderID) {
     }
     answer.orderId = "order" + std::to_string(chance::between(100'000, 999'999));
 
-    PlayerRecord& role = player(account);
+    const ActingFor theirs(account);
+    PlayerRecord& role = player();
     const bool isDoubled = product->ReChargeTpye == 0 && product->Count < product->DoubleTimes;
     const Recharge::Answer bought{.uiAddMoney = product->Amount * (isDoubled ? 2 : 1) + product->Diamonds,
                                   .uiAddVipExp = product->Amount};
     role.m_uiMoney += *bought.uiAddMoney;
-    role.m_uiVipEXP += *bought.uiAddVipExp;
+    addVipExp(*bought.uiAddVipExp);
     account.today<RechargedToday>().diamonds += *bought.uiAddVipExp;
     if (role.m_dwGetFR == 1) role.m_dwGetFR = 0;
     server.pushAfter<orderTui>({0, answer.orderId, product->ID, product->RMB, product->Amount});

@@ -33,10 +33,8 @@ ANSWER(RidingAlone) {
         const AdventuresRow& met = meeting();
         pay(account, rewardsOf(met));
         answer.uiAdventureId = met.ID;
-        answer.uiAddMoney = 100;
-        answer.uiAddCampExp = 50;
-        player().m_uiGold += 100;
-        player().m_uiCampExp += 50;
+        player().m_uiGold += *(answer.uiAddMoney = 100 * vip.GoldFolds);
+        player().m_uiCampExp += *(answer.uiAddCampExp = 50 * vip.CampExpFolds);
     }
     answer.uiMoveTimes = vip.AdventureTimes - moves.used;
     answer.uiLeftSecs = moves.toNext(secondsToAMove);

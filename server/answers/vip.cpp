@@ -20,6 +20,18 @@ struct GiftCode {
 
 } // namespace
 
+// Each day's things of a rank come by letter.
+AT_MIDNIGHT(payVips) {
+    const VipExpRow& rank = vipOf(account);
+    std::vector<Attachment> things;
+    for (int n = 1; n <= 5; ++n)
+        if (rank.ItemID[n] && rank.ItemCount[n] > 0)
+            things.push_back({DF::MAILATTACHTYPE::SAT_ITEM_GIFT, rank.ItemID[n].number(), rank.ItemCount[n]});
+    if (things.empty()) return;
+    announce(server, account,
+             account.of<Mailbox>().add(DF::MAILTYPE::SMT_GIFT_MESSAGE, rank.Message + "已送到。", things));
+}
+
 ANSWER(GetVipGiftsInfo) { answer.VipInfos = account.of<VipGifts>().gifts; }
 
 ANSWER(GetVipGift) {

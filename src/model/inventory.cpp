@@ -1,13 +1,16 @@
 #include "model/inventory.h"
 
+#include "core/DF/limits.h"
 #include "core/util.h"
 #include "engine/base/log.h"
 #include "model/album.h"
 #include "model/harem.h"
+#include "model/levels.h"
 #include "model/power.h"
 #include "tables/Fragment.h"
 #include "tables/GroupUp.h"
 #include "tables/Harem.h"
+#include "tables/VipExp.h"
 #include "tables/Vitality.h"
 
 #include <algorithm>
@@ -195,6 +198,22 @@ void deleteEquip(int slot) {
 }
 void addXianLingWithOutSlot(CharId spirit, int spiritLv) {
     addOnFreeSlot(player().m_kMechines, {.m_uiMeachineId = spirit, .m_uiMeachineLv = spiritLv});
+}
+
+// ---- what is no thing ---------------------------------------------------------------------------------------------
+
+bool staminaIsFull() { return player().m_uiStamina >= DF::MAX_LIMIT_TILI; }
+void addStamina(std::int64_t count) {
+    int& stamina = player().m_uiStamina;
+    stamina = std::max(stamina, int(std::min<std::int64_t>(stamina + count, DF::MAX_LIMIT_TILI)));
+}
+
+void addVipExp(std::int64_t exp) {
+    const VipExpRow& before = getVipPrivileges();
+    player().m_uiVipEXP += exp;
+    const VipExpRow& now = getVipPrivileges();
+    roleDate->towerProgressInfo.uiFTimes += now.HundredFreeLevels - before.HundredFreeLevels;
+    roleDate->towerProgressInfo.uiCTimes += now.HundredChargeTimes - before.HundredChargeTimes;
 }
 
 // ---- daily tasks --------------------------------------------------------------------------------------------------

@@ -57,4 +57,9 @@ void addEquipWithOutSlot(CharId equip, int equipLv);
 void deleteEquip(int slot);
 void addXianLingWithOutSlot(CharId spirit, int spiritLv);
 
+// ---- what is no thing ---------------------------------------------------------------------------------------------
+bool staminaIsFull();
+void addStamina(std::int64_t count); // up to its limit; what lies above it already stays
+void addVipExp(std::int64_t exp);    // a new rank's tries in the tower begin at once
+
 void addVitality(CharId vitality); // a daily task once more; the last time that counts brings its points

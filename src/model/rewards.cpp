@@ -245,6 +245,13 @@ Rewards rewardsOf(const WorldBossRewardRow& row) {
         {.uiRewardItemIDs = row.ItemIDs1, .uiRewardItemCounts = row.ItemCounts1, .uiGolds = row.RewardGolds});
 }
 
+Rewards effectOf(CharId item) {
+    const int effect = getItem(item).AddEffect;
+    if (item == "I031"_id || item == "I033"_id) return {{.kind = stamina, .num = effect}};
+    if (item == "I042"_id || item == "I043"_id) return {{.kind = campExp, .num = effect}};
+    return {};
+}
+
 // ---- adding and showing -------------------------------------------------------------------------------------------
 
 namespace {
@@ -259,9 +266,9 @@ void apply(const Reward& reward) {
     case spirit: return addXianLingWithOutSlot(reward.id, std::max(reward.lv, 1));
     case gold: role.m_uiGold += reward.num; return;
     case diamond: role.m_uiMoney += reward.num; return;
-    case stamina: role.m_uiStamina += int(reward.num); return;
+    case stamina: return addStamina(reward.num);
     case campExp: role.m_uiCampExp += reward.num; return;
-    case vipExp: role.m_uiVipEXP += reward.num; return;
+    case vipExp: return addVipExp(reward.num);
     case leaderExp: role.m_uiEXP += reward.num; return;
     case sharedExp: // falls for the role and for its camps alike
         role.m_uiEXP += reward.num;

@@ -53,6 +53,8 @@ using Rewards = std::vector<Reward>;
 //   rewardsOf(kindOf(goods.GoodsStyle), goods.GoodsID, bought)
 Rewards rewardsOf(std::optional<RewardKind> kind, CharId id, std::int64_t count, int lv = 0);
 
+Rewards effectOf(CharId item); // what it gives by itself when it is used; of chests the answer tells more
+
 std::optional<RewardKind> kindOf(EGoodsStyle code);
 std::optional<RewardKind> kindOf(ERewardGoodsStyle code);
 std::optional<RewardKind> kindOf(EEXCHANGE_TYPE code);

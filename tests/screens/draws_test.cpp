@@ -27,16 +27,20 @@ protected:
 
 } // namespace
 
-TEST_F(DrawsTest, FriendshipPaysForSingleCardsButNotForAll) {
+TEST_F(DrawsTest, FriendshipPaysWhatTheButtonsSay) {
     player().m_uiMoney = 0;
-    player().m_uiFriend = 150;
+    player().m_uiFriend = player(*account).m_uiFriend = 899;
     open(friendshipDraw);
-    tap("btn_all");
+    tap("btn_all"); // nine for 900
     frames(0.1);
     EXPECT_FALSE(heard("CardLottery"));
     tap("pl_card5");
     frames(1);
-    EXPECT_TRUE(heard("CardLottery"));
+    EXPECT_EQ(player().m_uiFriend, 799);
+    player().m_uiFriend = player(*account).m_uiFriend = 800;
+    tap("btn_all"); // the eight that are left
+    frames(1);
+    EXPECT_EQ(player().m_uiFriend, 0);
 }
 
 TEST_F(DrawsTest, AllCardsAreFlippedWithAGiftAndDealtAgain) {

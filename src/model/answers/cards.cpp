@@ -28,13 +28,6 @@ void earn(std::optional<std::int64_t>& gold) {
     if (gold) gold = *gold - std::exchange(player().m_uiGold, *gold);
 }
 
-// What an item gives by itself. Chests bring their contents with the answer.
-Rewards effectOf(CharId item) {
-    if (item == "I031"_id || item == "I033"_id) return {{.kind = RewardKind::stamina, .num = 50}};
-    if (item == "I042"_id || item == "I043"_id) return {{.kind = RewardKind::campExp, .num = getItem(item).AddEffect}};
-    return {};
-}
-
 Rewards openChest(CharId chest, const std::vector<BoxItem>& wares) {
     deleteItem(chest, 1);
     deleteItem(getItem(chest).relatedID, 1); // its key
@@ -75,7 +68,6 @@ HANDLER(BagItemUse) {
     const CharId item = answer.uiItemId;
     Rewards won = effectOf(item);
     applyRewards(won);
-    role.m_uiStamina = std::min(role.m_uiStamina, DF::MAX_LIMIT_TILI);
     if (item == "IB01"_id || item == "IB02"_id)
         roleDate->iBossRemainTime = roleDate->iBossRemainTime + getItem(item).AddEffect * 3600;
     if (answer.akWares)

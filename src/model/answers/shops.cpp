@@ -191,7 +191,7 @@ HANDLER(Recharge) {
     PlayerRecord& role = player();
     if (role.m_dwGetFR == 1) role.m_dwGetFR = 0;
     gain(role.m_uiMoney, answer.uiAddMoney);
-    gain(role.m_uiVipEXP, answer.uiAddVipExp);
+    addVipExp(answer.uiAddVipExp.value_or(0));
 }
 
 HANDLER(orderTui) {

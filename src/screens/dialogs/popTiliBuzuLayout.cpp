@@ -52,6 +52,7 @@ private:
 
     void takePill() {
         if (getItemNum(pill) <= 0) return say("体力丹不足");
+        if (staminaIsFull()) return notice("HARDMSG_0039");
         send(BagItemUse{pill, 1}, [this](const BagItemUse::Answer&) {
             say("体力增加50");
             showStocks();
@@ -60,6 +61,7 @@ private:
 
     void buy() {
         if (getPlayerLv() < DF::LEVEL_LIMIT_EVOLVE) return notice("HARDMSG_0058");
+        if (staminaIsFull()) return notice("HARDMSG_0039");
         if (player().m_uiMoney < price()) {
             pages::show("popNotEnoughLayout", Shortage{}, Layers::dialog + 10);
             return;

@@ -90,7 +90,9 @@ public:
     }
     // Back from the weapons everything is as it was left.
     void onExit() override { isAtWeapons_ = game.getCurScene() && game.getCurScene()->name == "djShenBingScene"; }
-    void uncovered() override { setUp(); }
+    void uncovered() override { // a recharge may have brought another rank, with prices and counts of its own
+        insist(dianjiangEnter{.uiTag = 1}, [this](const dianjiangEnter::Answer&) { setUp(); });
+    }
     void onCleanup() override {
         Screen::onCleanup();
         for (const Entrance* entrance : {&friendship, &common}) textures.remove(entrance->picture);

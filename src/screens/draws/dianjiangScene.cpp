@@ -108,11 +108,11 @@ private:
         layout().says("lbl_certain", hardCoded("choukaSong"), flips);
     }
 
-    bool canPayFor(int count, bool isAll) const {
-        const int friendship = isAll ? 900 : 100; // however many cards are left
-        if (!costsFriendship()) return canPay(Coin::diamond, drawPrice(pool_) * (count - freeDraws()));
-        if (player().m_uiFriend < friendship) notice("Error12");
-        return player().m_uiFriend >= friendship;
+    bool canPayFor(int count) const {
+        const std::int64_t price = drawPrice(pool_) * (count - freeDraws());
+        if (!costsFriendship()) return canPay(Coin::diamond, price);
+        if (player().m_uiFriend < price) notice("Error12");
+        return player().m_uiFriend >= price;
     }
 
     // ---- drawing --------------------------------------------------------------------------------------------------
@@ -122,14 +122,14 @@ private:
         if (const Reward* card = prizeAt(place))
             return popUp("cardInfoLayout", CardDetails{card->id, 0}, Layers::dialog);
         if (place == gift) return notice("choukabunengdian");
-        if (isTurning() || isAtStep(afterFlip) || !canPayFor(1, false)) return;
+        if (isTurning() || isAtStep(afterFlip) || !canPayFor(1)) return;
         draw({place}, false);
     }
 
     void flipAll() {
         const std::vector<int> left = faceDown(dealt);
         if (isAsking() || isTurning() || isAtStep(noFlipAll) || left.empty()) return;
-        if (canPayFor(int(left.size()), true)) draw(left, true);
+        if (canPayFor(int(left.size()))) draw(left, true);
     }
 
     void draw(const std::vector<int>& places, bool isAll) {

@@ -107,7 +107,7 @@ void MallList::buy(const MallRow& goods) {
 void MallList::buyStamina(const MallRow& goods) {
     constexpr int leastDiamonds = 50; // whatever the price is by now
     if (!canPay(Coin::diamond, leastDiamonds)) return;
-    if (player().m_uiStamina >= DF::MAX_LIMIT_TILI) return say("您的体力已经达到上限");
+    if (staminaIsFull()) return notice("HARDMSG_0039");
     if (purchasesLeft(goods.ID) <= 0) return say("Lirra说今天的购买次数已用完");
     askAndBuy(goods, "HARDMSG_0044", "BuyTili");
 }

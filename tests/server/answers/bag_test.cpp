@@ -4,7 +4,7 @@
 #include "tests/support/AnswersTest.h"
 
 namespace {
-enum Result { noItems = 21 };
+enum Result { noItems = 21, staminaFull = 32 };
 }
 
 TEST_F(AnswersTest, ItemsAreUsedOpenedAndSold) {
@@ -12,8 +12,11 @@ TEST_F(AnswersTest, ItemsAreUsedOpenedAndSold) {
     player().m_uiStamina = player(*account).m_uiStamina = 980;
     ask(BagItemUse{"I033"_id, 1});
     EXPECT_EQ(player().m_uiStamina, 999);
+    EXPECT_EQ(refusal(BagItemUse{"I033"_id, 1}), staminaFull);
+    player().m_uiStamina = player(*account).m_uiStamina = 1500; // from times before there was a limit
     ask(BagItemUse{"I042"_id, 1});
     EXPECT_EQ(player().m_uiCampExp, campExp + tb::Item["I042"_id].AddEffect);
+    EXPECT_EQ(player().m_uiStamina, 1500) << "nothing takes away what is there";
     ask(BagItemUse{"IB01"_id, 1});
     EXPECT_NEAR(roleDate->iBossRemainTime, tb::Item["IB01"_id].AddEffect * 3600, 5);
 

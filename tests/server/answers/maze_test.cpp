@@ -36,5 +36,5 @@ TEST_F(AnswersTest, WhoWalksTheMazeIsRankedAndPaidAtMidnight) {
     clock.advance(24 * 3600);
     lr.req(GetMail{});
     frames(0.1);
-    EXPECT_EQ((*Reply<GetMail>::current)->mails.size(), letters + 1);
+    EXPECT_EQ((*Reply<GetMail>::current)->mails.size(), letters + 2) << "for the place, and for the VIP rank";
 }
