@@ -252,7 +252,8 @@ void SoloPlayer::recharge() { // the card for a month, then the one for life, th
     else if (!hasLife_)
         hasLife_ = ask(getOrderID{"B005"});
     else
-        ask(getOrderID{"A002"});
+        for (const char* pack : {"A011", "A010", "A006", "A009", "A008", "A002"})
+            if (ask(getOrderID{pack})) break;
     time_.pass(0.1); // they come by themselves
 }
 
