@@ -24,7 +24,9 @@
 // Plays the game for weeks and prints a line each day, to see what the tables make of it after a change to prices,
 // drops or strengths:
 //
-//   weeks [DAYS [MINUTES-A-DAY]]    30 days of an hour unless it says otherwise; with SHOW=1 also what the player has
+//   weeks [DAYS [MINUTES-A-DAY [SEED]]]    30 days of an hour unless it says otherwise; SHOW=1 shows what they have
+//
+// One seed has luck in one week, another in the next: judge by several.
 
 namespace {
 
@@ -105,7 +107,7 @@ int main(int count, char** values) {
     const std::filesystem::path folder =
         std::filesystem::temp_directory_path() / ("torvane-weeks-" + std::to_string(::getpid()));
     files::setWritablePath(folder);
-    chance::seed(1);
+    chance::seed(count > 3 ? unsigned(std::atoi(values[3])) : 1);
     gLBL.useBooks(false); // rows as they are written now
     setenv("SDL_AUDIODRIVER", "dummy", 0);
     setNetwork(makeMemoryNetwork());

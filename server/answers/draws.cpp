@@ -1,5 +1,6 @@
-#include "engine/base/clock.h"
 #include "model/draws.h"
+
+#include "engine/base/clock.h"
 #include "model/messages/shops.h"
 #include "model/messages/social.h"
 #include "server/answers/mall.h"

@@ -1,8 +1,10 @@
 #include "model/harem.h"
 #include "model/inventory.h"
+#include "model/levels.h"
 #include "model/messages/arena.h"
 #include "model/slotGame.h"
 #include "tables/BaoXiang.h"
+#include "tables/VipExp.h"
 #include "tests/support/AnswersTest.h"
 
 #include <algorithm>
@@ -26,13 +28,15 @@ TEST_F(AnswersTest, TheLadderIsClimbedAndPrestigeSpent) {
     EXPECT_FALSE(challenge(champion).bWin);
     ask(QueryArena{});
     EXPECT_EQ(ownRow().m_uiArenaRanking, rank) << "a defeat changes nothing";
+    constexpr int free = 10;
+    const int paid = getVipPrivileges().ArenaChargeTimes;
     std::int64_t prestige = QueryArenaData->uiReputation;
-    for (int fight = 2; fight <= 15; ++fight) {
+    for (int fight = 2; fight <= free + paid; ++fight) {
         const std::int64_t diamonds = player().m_uiMoney;
         const auto& battle = challenge(rival);
         EXPECT_EQ(fightGroupData->bWin, battle.bWin);
         prestige += battle.bWin ? 10 : 5;
-        EXPECT_EQ(player().m_uiMoney<diamonds, fight> 10) << "ten fights are free";
+        EXPECT_EQ(player().m_uiMoney<diamonds, fight> free);
     }
     EXPECT_EQ(refusal(ArenaBattle{rival, {}}), noTimes);
     ask(QueryArena{});

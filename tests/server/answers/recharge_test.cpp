@@ -55,7 +55,7 @@ TEST_F(AnswersTest, PocketMoneyComesDayByDay) {
     lr.req(GetMail{});
     frames(0.1);
     *roleDate = *account->role; // what a new day brings comes with a login
-    EXPECT_EQ(ask(GetMail{}).mails.size(), letters + 1) << "the card's diamonds";
+    EXPECT_EQ(ask(GetMail{}).mails.size(), letters + 2) << "the card's diamonds, and the things of the new rank";
     ask(getOrderID{"A001"});
 }
 

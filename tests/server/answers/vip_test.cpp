@@ -39,7 +39,7 @@ protected:
             director.running()->get<PageView>("pvw_levels").page(1).get<Text>("lbl_privileges").text());
         std::vector<std::string> lines;
         for (std::string line; std::getline(text, line);) lines.push_back(line.substr(line.find('.') + 1));
-        tap("btn_back");
+        game.replaceScene(make<BaseScene>("anyScene"));
         frames(1);
         return lines;
     }
@@ -80,7 +80,7 @@ protected:
         letter_.clear();
         for (const Mail& mail : std::vector(ask(GetMail{}).mails)) {
             if (!mail.Content.starts_with("VIP" + std::to_string(getVipRank()) + "级每日礼包")) continue;
-            const auto before = player().m_kItems;
+            auto before = player().m_kItems;
             ask(UseMail{mail.mailId, MailUse::take});
             for (const ItemInfo& item : player().m_kItems) {
                 const ItemInfo* old = rowWith(before, &ItemInfo::m_uiItemID, item.m_uiItemID);
@@ -129,9 +129,9 @@ TEST_F(VipTest, EachRankKeepsWhatItsPagePromises) {
 
 TEST_F(VipTest, ANewRankBringsItsTriesInTheTowerAtOnce) {
     const int free = roleDate->towerProgressInfo.uiFTimes;
-    ask(getOrderID{"B005"}); // 600 diamonds
+    ask(getOrderID{"B001"}); // 300 diamonds
     frames(0.2);
-    ASSERT_EQ(getVipRank(), 3);
+    ASSERT_EQ(getVipRank(), 2);
     EXPECT_EQ(roleDate->towerProgressInfo.uiFTimes, free + 1);
     EXPECT_EQ(roleDate->towerProgressInfo.uiCTimes, 1);
     EXPECT_EQ(differences(*account), "");
