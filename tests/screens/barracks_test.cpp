@@ -9,6 +9,7 @@
 #include "model/params/formations.h"
 #include "screens/guide/Guild.h"
 #include "server/roles.h"
+#include "tables/Account.h"
 #include "tables/Barrack.h"
 #include "tests/support/GameTest.h"
 #include "widgets/RisingTexts.h"
@@ -105,7 +106,7 @@ TEST_F(BarracksTest, AMarkTellsOfBetterEquipmentThatNobodyWears) {
 }
 
 TEST_F(BarracksTest, NoMarkInvitesToAPlaceThatIsStillClosed) {
-    constexpr int atLevel19 = 4459, atLevel20 = 4460;
+    const int atLevel20 = tb::Account[19].TotleExp, atLevel19 = atLevel20 - 1;
     player().m_kEquips = {{1, "CB01"_id, 1}};
     player().m_uiEXP = atLevel19;
     EXPECT_FALSE(isMarked("pl_equip3"));

@@ -19,7 +19,10 @@ TEST_F(GameTest, PresentsRaiseTheHaremWithItsBeauties) {
     const std::int64_t before = presents();
     const int levels = getHaremBeautyLvs(), haremLv = player().m_uiHaremLv;
     for (int i = 0; i < 3; ++i) {
-        Widget& row = director.running()->get<ListView>("lvw_wupin").row(4);
+        ListView& list = director.running()->get<ListView>("lvw_wupin");
+        list.scrollToRow(list.count() - 1, 0); // the dearest
+        frames(0.1);
+        Widget& row = list.row(list.count() - 1);
         const Vec2 point = row.worldBox().centre();
         director.touchBegan(point);
         director.touchEnded(point);

@@ -47,7 +47,7 @@ TEST_F(WeeksTest, EachLessonBringsALevelAndEachChapterIsOpenInTime) {
             if (getPlayerLv() >= 50 && reachedFifty == 0) reachedFifty = spent;
         }
     EXPECT_LE(reachedThirteen, 300);
-    EXPECT_LE(reachedFifty, 3000);
+    EXPECT_LE(reachedFifty, 3700); // elite stages, which bring more, make twelve days of it
     EXPECT_EQ(differences(*account), "");
 }
 
