@@ -9,7 +9,7 @@ struct ContinueRewardRow {
     int Serial{};     // the day
     int Conditions{}; // unread: the same as the group
     int ReciveCounts{};
-    int TotalGetCount{}; // unread: players of this server take none away from each other
+    int TotalGetCount{}; // how many players may take it
     int GoldRewardCounts{};
     int DiamondRewardCounts{};
     std::vector<CharId> ItemID;

@@ -8,9 +8,9 @@ struct LanternRiddleRow {
     std::string Name{}; // the question
     std::string Answer1{};
     std::string Answer2{};
-    int CorrectIndex{}; // shown: the prize comes for any answer
-    int RewardType{};
-    int PreRewardType{}; // unread: the prize itself is shown beforehand
+    int CorrectIndex{};
+    int RewardType{};    // the pool that a wrong answer draws from
+    int PreRewardType{}; // and that of the right one, which the page shows beforehand
     int Probability{};   // unread: they come one after the other
     FIELDS(ID, Name, Answer1, Answer2, CorrectIndex, RewardType, PreRewardType, Probability)
 };
