@@ -87,3 +87,14 @@ TEST_F(MallTest, StaminaGetsDearerWithThePurchasesOfTheDay) {
     EXPECT_GT(nextPrice(stamina), first);
     EXPECT_EQ(textOf(row("体力"), "lbl_price"), std::to_string(nextPrice(stamina)));
 }
+
+TEST_F(MallTest, ARechargeBringsTheCountsOfTheNewRank) {
+    const int left = purchasesLeft("A003"_id);
+    pages::push("recharge");
+    frames(0.5);
+    player().m_uiVipEXP = player(*account).m_uiVipEXP = 1'000'000;
+    tap("btn_back");
+    frames(1);
+    EXPECT_GT(purchasesLeft("A003"_id), left);
+    EXPECT_EQ(textOf(row("体力"), "lbl_left"), "今日剩余 " + std::to_string(purchasesLeft("A003"_id)));
+}
