@@ -16,6 +16,7 @@
 #include <benchmark/benchmark.h>
 #include <chrono>
 #include <ctime>
+#include <stdexcept>
 #include <thread>
 
 namespace {
@@ -164,11 +165,15 @@ BENCHMARK(firstOpenings)->Args({448, 672})->Args({1080, 2400})->Unit(benchmark::
 template <class Second> int fight(Session& session, Second second) {
     Driver driver(session.app);
     addGameCommands(driver, &session.server, nullptr);
+    for (PlayerRecord* role : {&player(), &player(*session.server.findAccount(config.account))})
+        role->m_uiStamina = 120;
     driver.command("fight N013");
     constexpr int longest = 180;
-    int seconds = 0;
-    for (; seconds < longest && !director.running()->find("fightWin"); ++seconds) second(seconds);
-    return seconds;
+    for (int seconds = 0; seconds < longest; ++seconds) {
+        if (director.running()->find("fightWin")) return seconds;
+        second(seconds);
+    }
+    throw std::runtime_error("the battle doesn't end with a victory");
 }
 
 void aBattle(benchmark::State& state) {
@@ -193,13 +198,13 @@ void aBattleWithoutPictures(benchmark::State& state) {
     Session session({.show = App::Show::headless, .ownTime = true});
     int seconds = 0;
     for (auto _ : state) {
+        session.app.step(3); // the main scene's own requests come first
         seconds = fight(session, [&session](int) { session.app.step(1); });
-        pages::replaceScene("mainScene");
-        session.app.step(0.1);
+        game.popScene();
     }
     state.counters["timesRealTime"] = benchmark::Counter(seconds, benchmark::Counter::kIsIterationInvariantRate);
 }
-BENCHMARK(aBattleWithoutPictures)->Unit(benchmark::kMillisecond);
+BENCHMARK(aBattleWithoutPictures)->Unit(benchmark::kMillisecond)->Iterations(3); // more aren't allowed in a day
 
 constexpr int rows = 5000;
 
