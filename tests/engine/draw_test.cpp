@@ -355,17 +355,20 @@ TEST_F(DrawTest, APictureThatIsStillMadeIsLeftOutUntilItIsThere) {
     expectNear(at(10, 50), red);
 }
 
-TEST_F(DrawTest, ALargePictureComesToTheCardBesideTheGame) {
+TEST_F(DrawTest, LargePicturesComeToTheCardBesideTheGame) {
     const ahead::Workers workers(1);
-    const std::string pixels(4 * 700 * 700, '\xFF');
-    put(make<Sprite>(Frame{make<Texture>(700, 700, pixels), {0, 0, 700, 700}}), {0, 0, 640, 960});
+    const Ref<Texture> whole = make<Texture>(700, 700, std::string(4 * 700 * 700, '\xFF'));
+    const Ref<RenderTexture> painted = make<RenderTexture>(700, 700, red);
+    put(make<Sprite>(Frame{whole, {0, 0, 700, 700}}), {0, 0, 320, 960});
+    put(make<Sprite>(Frame{painted->texture(), {0, 0, 700, 700}}), {320, 0, 320, 960});
     draw();
-    EXPECT_EQ(at(50, 50).r, 0) << "nobody waits for it";
-    for (int i = 0; i < 500 && at(50, 50).r == 0; ++i) {
+    EXPECT_EQ(at(10, 50).r + at(50, 50).r, 0) << "nobody waits for them";
+    for (int i = 0; i < 500 && (at(10, 50).r == 0 || at(50, 50).r == 0); ++i) {
         std::this_thread::sleep_for(std::chrono::milliseconds(10));
         draw();
     }
-    expectNear(at(50, 50), white);
+    expectNear(at(10, 50), white);
+    expectNear(at(50, 50), red);
 }
 
 TEST_F(DrawTest, ClippedRowsCostNoCallsOfTheirOwn) {
