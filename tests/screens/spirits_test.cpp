@@ -68,6 +68,8 @@ TEST_F(SpiritsTest, TenPrayersCostDiamondsAndNeedRoom) {
     frames(4);
     EXPECT_EQ(player().m_kMechines.size(), spirits + 10);
     EXPECT_EQ(std::to_string(diamonds - player().m_uiMoney), price);
+    EXPECT_EQ(director.running()->get<Text>("lbl_purple").text(), "再祈福10次\n必得紫色仙灵")
+        << "each tenth brings one";
     player().m_kMechines.resize(spiritRoom);
     tap("btn_pray1");
     frames(0.2);

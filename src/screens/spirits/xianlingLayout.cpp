@@ -67,16 +67,14 @@ private:
     }
 
     void showPrayers() {
-        constexpr int aRound = 50, untilPurple = 10;
+        constexpr int aRound = 50, toPurple = 10; // the last of a round is orange instead
         const QiFuActivityEnter::Answer now = state();
         says("lbl_pouches", "%d", now.uiQiFuDaiCount);
         says("lbl_stones", "%d", now.uiQiFuShiCount);
         says("lbl_diamonds", "%d", player().m_uiMoney);
         const int made = now.uiTotalCount % aRound;
-        if (made < untilPurple)
-            says("lbl_purple", "再祈福%d次\n必得紫色仙灵", untilPurple - made);
-        else
-            says("lbl_purple", "本轮必得的\n紫色仙灵已到手");
+        const int isLast = made >= aRound - toPurple;
+        says("lbl_purple", "再祈福%d次\n必得紫色仙灵", toPurple * (1 + isLast) - made % toPurple);
         says("lbl_orange", "再祈福%d次\n必得橙色仙灵", aRound - made);
         const bool isFree = now.uiQiFuDaiCount > 0;
         get<Widget>("img_price1").setVisible(!isFree);
