@@ -62,6 +62,10 @@ TEST_F(BarracksTest, APickerPutsAHeroInAndTakesHimOut) {
                 return press(button);
     };
     ASSERT_EQ(list.count(), 2) << "neither the leader nor who stands already";
+    for (int i = 0; i < list.count(); ++i) {
+        const Widget& button = list.row(i).get<Widget>("btn_choose");
+        EXPECT_EQ(button.isBright(), button.tag != "W001"_id.number()) << "the player sees who can't join";
+    }
     choose("W001"); // the twin of camp 2's
     EXPECT_TRUE(says("同名卡牌只能上阵一张哦"));
     EXPECT_FALSE(heard("CardBattle"));

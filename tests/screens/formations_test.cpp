@@ -75,6 +75,7 @@ TEST_F(FormationsTest, AHeroStandsOnlyOnceInALineUp) {
     };
     ASSERT_EQ(list.count(), 2) << "neither the leader nor who stands already, nor a beauty of another nation";
     const int twin = list.row(0).get<Text>("lbl_name").text() == getCardForID("W001"_id).Name ? 0 : 1;
+    for (int i = 0; i < 2; ++i) EXPECT_EQ(list.row(i).get<Widget>("btn_choose").isBright(), i != twin);
     choose(twin);
     EXPECT_TRUE(says("同名卡牌只能上阵一张哦"));
     EXPECT_EQ(troop->kCamp[2].uiCardSlot, emptySlot);

@@ -17,7 +17,9 @@ Ref<Widget> heroRow(const CardInfo& card) {
     return row;
 }
 
-void markStanding(Widget& row, bool stands) {
+void markStanding(Widget& row, bool stands, bool mayStand) {
     row.get<Widget>("chk_gouxuan").setVisible(stands);
-    row.get<Button>("btn_choose").setTitle(stands ? "下阵" : "上阵");
+    Button& choosing = row.get<Button>("btn_choose");
+    choosing.setTitle(stands ? "下阵" : "上阵");
+    choosing.setBright(stands || mayStand);
 }

@@ -7,4 +7,5 @@
 // that puts in or takes out.
 
 Ref<Widget> heroRow(const CardInfo& card);
-void markStanding(Widget& row, bool stands); // what its button does now
+// What its button does now; dimmed, it only says why he may not stand there.
+void markStanding(Widget& row, bool stands, bool mayStand = true);

@@ -52,7 +52,7 @@ private:
 
     Ref<Widget> row(const CardInfo& card) {
         Ref<Widget> row = heroRow(card);
-        markStanding(*row, chosen().uiCardSlot == card.m_iSlotId);
+        markStanding(*row, chosen().uiCardSlot == card.m_iSlotId, !hasRelative(card.m_iSlotId));
         bind(row->get<Widget>("btn_choose"), [this, slot = card.m_iSlotId, row = row.get()] { choose(slot, *row); });
         bind(row->get<Widget>("pl_icon"), [card] { showDetails(card); });
         return row;

@@ -107,7 +107,7 @@ private:
 
     Ref<Widget> row(const CardInfo& card) {
         Ref<Widget> row = heroRow(card);
-        markStanding(*row, card.m_iSlotId == slotHere());
+        markStanding(*row, card.m_iSlotId == slotHere(), !hasRelative(card.m_iSlotId));
         if (card.m_iSlotId != slotHere() && helpsByBond(card.m_uiCardId)) blink(row->get<Widget>("img_bond"));
         Widget& choosing = row->get<Widget>("btn_choose");
         choosing.tag = card.m_uiCardId.number(); // a lesson points at its hero
@@ -121,12 +121,15 @@ private:
         if (std::ranges::count(lessons, GuideStep::stored()) == 0) showCardDetails(card);
     }
 
+    bool hasRelative(int slot) const { // who stands in another place
+        return isHaveSameHeroBattle(slot, index_ - 1, isSubstitute_ ? Standing::substitute : Standing::camp);
+    }
+
     // ---- putting in and taking out --------------------------------------------------------------------------------
 
     void choose(int slot, Widget& row) {
         const bool takesOut = slot == slotHere();
-        const auto kind = isSubstitute_ ? Standing::substitute : Standing::camp;
-        if (!takesOut && isHaveSameHeroBattle(slot, index_ - 1, kind)) {
+        if (!takesOut && hasRelative(slot)) {
             notice("HARDMSG_0016");
             return tellTutorial(row);
         }
