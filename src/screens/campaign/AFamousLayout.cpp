@@ -16,6 +16,7 @@
 #include "widgets/Countdown.h"
 #include "widgets/canPay.h"
 #include "widgets/cells.h"
+#include "widgets/iconPlaces.h"
 #include "widgets/icons.h"
 
 // The hero challenge: seven battles in a row, chosen by the server for a time. Whoever wins them all has earned the
@@ -29,10 +30,27 @@ public:
             if (getModuleSwitch("CampFormate")) pages::push("embattleLayout", BattleOrder{.startsBattle = false});
         });
         get<Widget>("img_marker").get<Image>("img_leader").setPicture(getMinCard(player().m_uiLeaderCard));
+        makeRoom();
     }
 
 private:
     static constexpr std::size_t battles = 7;
+
+    // On short screens the hero at the end is smaller, so that the enemies can be seen.
+    void makeRoom() {
+        constexpr double leastField = 140;
+        Widget &field = get<Widget>("pl_field"), &hero = get<Widget>("pl_reward"), &words = get<Widget>("pl_words");
+        const double lack = leastField - field.size().height;
+        if (lack <= 0) return;
+        const Size size = hero.size();
+        heroScale_ = (size.height - lack) / size.height;
+        const double narrower = size.width * (1 - heroScale_);
+        field.place().top = *field.place().top - lack;
+        hero.place().height = size.height - lack;
+        hero.place().width = size.width - narrower;
+        words.place().height = *words.place().height - lack;
+        words.place().left = *words.place().left - narrower;
+    }
 
     void ask() override {
         insist(BattleHeroStage{}, [this](const BattleHeroStage::Answer& answer) { show(answer); });
@@ -86,7 +104,7 @@ private:
         const CardRow* hero = wave ? tb::Card.find(wave->DropID[5]) : nullptr;
         Widget& place = get<Widget>("pl_reward");
         place.removeChildren();
-        if (hero) place.add(getBigCardNode(*hero, 0)).place() = {.centreX = 0, .centreY = 0};
+        if (hero) addCentred(place, getBigCardNode(*hero, 0), heroScale_);
     }
 
     void challenge() {
@@ -101,6 +119,7 @@ private:
 
     const StageRow* stage_ = nullptr; // the next one to fight
     bool isCleared_ = false;
+    double heroScale_ = 1;
 };
 
 PAGE(AFamousLayout)
