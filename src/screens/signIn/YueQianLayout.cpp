@@ -88,7 +88,8 @@ private:
         cell->get<Widget>("img_signed").setVisible(isSigned);
         cell->get<Widget>("img_today").setVisible(day == today_ && !isSigned);
         cell->get<Widget>("pl_vip").setVisible(reward.m_uiIsDouble == 1 && reward.m_uiLimitVipLevel <= highestVip);
-        cell->says("lbl_vip", "V%d×%d", reward.m_uiLimitVipLevel, reward.m_uiBet);
+        const std::string who = reward.m_uiLimitVipLevel > 0 ? "V" + std::to_string(reward.m_uiLimitVipLevel) : "";
+        cell->says("lbl_vip", "%s×%d", who, reward.m_uiBet); // everybody or from that rank on
         return cell;
     }
 
