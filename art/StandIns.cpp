@@ -227,10 +227,10 @@ struct Voice {
     double pitch, drum;
 };
 const std::map<std::string, Voice, std::less<>> voices{
-    {"blade", {"bell", 2, 2}},        {"spear", {"pluck", 1.4, 1.8}}, {"earth", {"gong", 1.3, 0.7}},
-    {"wind", {"wind", 1.8, 1.6}},     {"thunder", {"thunder", 1, 0.9}}, {"fire", {"fire", 1, 1.1}},
-    {"water", {"water", 1, 1.2}},     {"poison", {"swarm", 2.4, 1.3}},  {"charm", {"flute", 1, 1.7}},
-    {"shadow", {"growl", 0.9, 1}},    {"holy", {"choir", 1, 1.5}},
+    {"blade", {"bell", 2, 2}},     {"spear", {"pluck", 1.4, 1.8}},   {"earth", {"gong", 1.3, 0.7}},
+    {"wind", {"wind", 1.8, 1.6}},  {"thunder", {"thunder", 1, 0.9}}, {"fire", {"fire", 1, 1.1}},
+    {"water", {"water", 1, 1.2}},  {"poison", {"swarm", 2.4, 1.3}},  {"charm", {"flute", 1, 1.7}},
+    {"shadow", {"growl", 0.9, 1}}, {"holy", {"choir", 1, 1.5}},
 };
 
 Tune tuneOf(const SoundRule& rule, std::string_view path) {

@@ -1,27 +1,9 @@
 #include "art/knownThings.h"
 
+#include "art/hints.h"
 #include "engine/base/utf8.h"
 
-#include <span>
-#include <string_view>
-
 namespace {
-
-// What words in a name, parted by blanks, mean for its picture. The first that fits counts.
-template <class T> struct Hint {
-    T means;
-    std::string_view words;
-};
-
-template <class T> T hinted(const std::string& name, std::span<const Hint<T>> hints, T otherwise) {
-    for (const Hint<T>& hint : hints)
-        for (std::string_view words = hint.words; !words.empty();) {
-            const std::string_view word = words.substr(0, words.find(' '));
-            if (name.find(word) != std::string::npos) return hint.means;
-            words.remove_prefix(std::min(word.size() + 1, words.size()));
-        }
-    return otherwise;
-}
 
 constexpr Hint<const char*> things[] = {
     {"horse", "赤兔 的卢 绝影 乌骓 飞电 狮子 大宛马 黄骠"},

@@ -1,7 +1,7 @@
 #include "art/strikes.h"
 
-#include "art/lights.h"
 #include "art/emblems.h"
+#include "art/lights.h"
 #include "engine/base/utf8.h"
 
 #include <algorithm>
@@ -45,9 +45,9 @@ const std::map<std::string, const char*, std::less<>> emblemsOf{
     {"charm", "flower"}, {"shadow", "ghost"}, {"holy", "star"},
 };
 
-constexpr std::size_t most = 14; // pieces at a time
+constexpr std::size_t most = 14;        // pieces at a time
 constexpr const char* upright = "sign"; // the bone of what has a head and feet; weapons point where they strike
-constexpr const char* solid = "thing"; // and of what flies: it is seen before bright cards, too
+constexpr const char* solid = "thing";  // and of what flies: it is seen before bright cards, too
 constexpr std::string_view pointed[]{"sword", "spear", "shaft", "axe", "hammer", "feather", "shard"};
 
 const char* shapeOf(std::string_view name) {
@@ -276,7 +276,8 @@ private:
     }
 
     void flight(RigMovement& made) { // the thing itself with a tail of light; points up
-        const auto still = [&](int picture, double y, double width, double length, double opacity, std::string bone = "") {
+        const auto still = [&](int picture, double y, double width, double length, double opacity,
+                               std::string bone = "") {
             made.tracks.push_back({bone.empty() ? std::to_string(used_++) : bone,
                                    {{0, 0, y, width, length, 0, opacity, picture},
                                     {frames / 2, 0, y, width * 1.15, length * 0.9, 0, opacity, picture},

@@ -1,5 +1,6 @@
 #include "art/subjects.h"
 
+#include "art/hints.h"
 #include "art/knownPeople.h"
 #include "art/knownThings.h"
 #include "engine/base/utf8.h"
@@ -73,41 +74,25 @@ std::optional<Subject> leader(const CardRow& row) {
     return Subject{row.Name, Color::hex(looks[who].second), {}, looks[who].first + std::string(dress[grade])};
 }
 
-// What a name says of somebody whom nobody collects.
-template <class T> using Hints = std::initializer_list<std::pair<std::string_view, T>>;
-template <class T> T hinted(const std::string& name, Hints<T> hints, T otherwise) {
-    for (const auto& [part, what] : hints)
-        if (name.find(part) != std::string::npos) return what;
-    return otherwise;
-}
+// Those whom nobody collects.
+constexpr Hint<const char*> commoners[] = {
+    {"boar", "猪 象"},    {"bear", "熊"},   {"wolf", "狼 貂"}, {"tiger", "猛虎 豹"},
+    {"bird", "鹤 雉 凤"}, {"dragon", "龙"}, {"rider", "骑"},   {"warrior", "神将"},
+};
+constexpr Hint<std::uint32_t> grounds[] = {
+    {0xB86A6A, "香猪"},         {0x8A6A1E, "黄巾 太平道"}, {0x6A3A2A, "西凉"},    {0x2A5A5E, "荆州"},
+    {0x3A3A6E, "河北"},         {0x7A2A26, "江东"},        {0x2F4A6D, "曹 青州"}, {0x5A4A2A, "虎"},
+    {0x2F5B46, "蜀 无当 白耳"}, {0x4A5E2A, "蛮 藤"},       {0x4A2F5E, "鬼"},      {0x3E3468, "幽冥"},
+    {0x7A6A3A, "天兵 神"},      {0x5E4630, "傀儡"},        {0x9A7420, "金龙"},    {0x8A3418, "火"},
+    {0x3A5A3E, "精"},
+};
 
 Subject commonerOf(const std::string& name, EOccupation occupation) {
     const char* usual = occupation == EOccupation::Zhi   ? "adept"
                         : occupation == EOccupation::Min ? "archer"
                                                          : "soldier";
-    const std::string figure = hinted<const char*>(name,
-                                                   {{"猪", "boar"},
-                                                    {"熊", "bear"},
-                                                    {"象", "boar"},
-                                                    {"狼", "wolf"},
-                                                    {"猛虎", "tiger"},
-                                                    {"豹", "tiger"},
-                                                    {"貂", "wolf"},
-                                                    {"鹤", "bird"},
-                                                    {"雉", "bird"},
-                                                    {"凤", "bird"},
-                                                    {"龙", "dragon"},
-                                                    {"骑", "rider"},
-                                                    {"神将", "warrior"}},
-                                                   usual);
-    const std::uint32_t ground = hinted<std::uint32_t>(
-        name, {{"香猪", 0xB86A6A}, {"黄巾", 0x8A6A1E}, {"太平道", 0x8A6A1E}, {"西凉", 0x6A3A2A}, {"荆州", 0x2A5A5E},
-               {"河北", 0x3A3A6E}, {"江东", 0x7A2A26}, {"曹", 0x2F4A6D},     {"青州", 0x2F4A6D}, {"虎", 0x5A4A2A},
-               {"蜀", 0x2F5B46},   {"无当", 0x2F5B46}, {"白耳", 0x2F5B46},   {"蛮", 0x4A5E2A},   {"藤", 0x4A5E2A},
-               {"鬼", 0x4A2F5E},   {"幽冥", 0x3E3468}, {"天兵", 0x7A6A3A},   {"神", 0x7A6A3A},   {"傀儡", 0x5E4630},
-               {"金龙", 0x9A7420}, {"火", 0x8A3418},   {"精", 0x3A5A3E}},
-        0x554A40);
-    return {name, Color::hex(ground), {}, figure};
+    const Color ground = Color::hex(hinted<std::uint32_t>(name, grounds, 0x554A40));
+    return {name, ground, {}, hinted<const char*>(name, commoners, usual)};
 }
 
 std::optional<Subject> card(CharId id) {
@@ -142,49 +127,40 @@ constexpr std::array<Element, 12> elements{{{"blade", 0xF0B850},
                                             {"holy", 0xF8C838}}};
 
 // What a skill throws or calls up, by a character of its name; weapons tell most.
-std::string emblemOf(const std::string& name) {
-    struct Emblem {
-        const char *characters, *thing;
-    };
-    static constexpr Emblem emblems[] = {
-        {"箭弩矢弓", "shaft"},
-        {"斧钺", "axe"},
-        {"刀刃剑斩", "sword"},
-        {"枪矛戟叉槊矟戈", "spear"},
-        {"锤鼎锣", "hammer"},
-        {"羽凤凰鸟鹤鸿", "feather"},
-        {"花梅英兰荆棘蒺藜", "flower"},
-        {"月", "moon"},
-        {"星日", "star"},
-        {"旗幡帆", "flag"},
-        {"鼓金", "drum"},
-        {"目视瞪望顾", "eye"},
-        {"虎狼狮爪", "claw"},
-        {"火焰炎", "flame"},
-        {"卦阵门甲", "trigram"},
-        {"链索锁连", "chain"},
-        {"蜂蛊虫", "bee"},
-        {"琴曲音歌诗", "note"},
-        {"灯", "lantern"},
-        {"马骑驹", "horseshoe"},
-        {"龙风旋", "whirl"},
-        {"魂鬼魔影", "ghost"},
-        {"水江河浪", "wave"},
-        {"书令策计赋", "scroll"},
-        {"护盾墙壁守", "shield"},
-        {"石山岩", "rock"},
-    };
-    for (const Emblem& emblem : emblems)
-        for (const char32_t character : utf8::decode(name))
-            if (std::string_view(emblem.characters).find(utf8::encode(character)) != std::string_view::npos)
-                return emblem.thing;
-    return "";
-}
+constexpr Hint<const char*> emblems[] = {
+    {"shaft", "箭 弩 矢 弓"},
+    {"axe", "斧 钺"},
+    {"sword", "刀 刃 剑 斩"},
+    {"spear", "枪 矛 戟 叉 槊 矟 戈"},
+    {"hammer", "锤 鼎 锣"},
+    {"feather", "羽 凤 凰 鸟 鹤 鸿"},
+    {"flower", "花 梅 英 兰 荆 棘 蒺 藜"},
+    {"moon", "月"},
+    {"star", "星 日"},
+    {"flag", "旗 幡 帆"},
+    {"drum", "鼓 金"},
+    {"eye", "目 视 瞪 望 顾"},
+    {"claw", "虎 狼 狮 爪"},
+    {"flame", "火 焰 炎"},
+    {"trigram", "卦 阵 门 甲"},
+    {"chain", "链 索 锁 连"},
+    {"bee", "蜂 蛊 虫"},
+    {"note", "琴 曲 音 歌 诗"},
+    {"lantern", "灯"},
+    {"horseshoe", "马 骑 驹"},
+    {"whirl", "龙 风 旋"},
+    {"ghost", "魂 鬼 魔 影"},
+    {"wave", "水 江 河 浪"},
+    {"scroll", "书 令 策 计 赋"},
+    {"shield", "护 盾 墙 壁 守"},
+    {"rock", "石 山 岩"},
+};
 
 Subject elementOf(const SkillRow& row) {
     const Element& element = elements[std::size_t(row.SkillProp) % elements.size()];
     const bool isBasic = row.ID.text().starts_with("AT"); // too many of them to write on each
-    return {isBasic ? "" : row.Name, Color::hex(element.color), {}, element.name + (" " + emblemOf(row.Name))};
+    const std::string thrown = hinted<const char*>(row.Name, emblems, "");
+    return {isBasic ? "" : row.Name, Color::hex(element.color), {}, element.name + (" " + thrown)};
 }
 
 const std::unordered_map<std::string, Subject>& strikes() {
