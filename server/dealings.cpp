@@ -114,15 +114,11 @@ void raiseLeader(PlayerRecord& role) {
     role.m_uiLeaderCard = card;
 }
 
-CombatPower powerOf(LocalServer::Account& account) {
+CombatPower renewPower(LocalServer::Account& account) {
     const ActingFor theirs(account);
-    return powerNow();
-}
-
-void tellPower(LocalServer::Account& account, CombatPower& answer) {
-    answer = powerOf(account);
-    PlayerRecord& role = player(account);
-    role.m_uiShenbing = *answer.uiShenbing;
-    role.m_uiCampShenbing = *answer.uiCampShenbing;
-    role.kCampPro = *answer.kCampPro;
+    const CombatPower now = powerNow();
+    player().m_uiShenbing = *now.uiShenbing;
+    player().m_uiCampShenbing = *now.uiCampShenbing;
+    player().kCampPro = *now.kCampPro;
+    return now;
 }

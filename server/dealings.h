@@ -86,5 +86,5 @@ BoxItem boxed(const Reward& reward, BoxLayout layout);
 void raiseLeader(PlayerRecord& role);
 
 // The combat power as it is now. The role holds what the player was told of it last; some answers tell only a part.
-CombatPower powerOf(LocalServer::Account& account);
-void tellPower(LocalServer::Account& account, CombatPower& answer);
+CombatPower renewPower(LocalServer::Account& account);
+inline void tellPower(LocalServer::Account& account, CombatPower& answer) { answer = renewPower(account); }

@@ -33,9 +33,8 @@ ANSWER(changeEuqip) {
     answer.uiCampIndex = request.uiCampIndex;
     answer.uiEquipType = request.uiEquipType;
     answer.uiEquipIndex = request.uiEquipIndex;
-    CombatPower now;
-    tellPower(account, now);
-    answer.uiShengBing = role.m_uiShenbing;
+    const CombatPower now = renewPower(account);
+    answer.uiShengBing = now.uiShenbing;
     answer.uiCampShenbing = now.uiCampShenbing;
 }
 

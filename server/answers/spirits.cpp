@@ -16,9 +16,7 @@ ANSWER(XianLingShangZheng) {
     answer.uiCampIndex = request.uiCampIndex;
     answer.uiMeachineIndex = request.uiMechineIndex;
     answer.uiMeachineSlot = request.uiMechineSlot;
-    CombatPower now;
-    tellPower(account, now);
-    answer.uiShengBing = role.m_uiShenbing;
+    answer.uiShengBing = renewPower(account).uiShenbing;
 }
 
 // A spirit eats equipment and other spirits.
@@ -48,7 +46,5 @@ ANSWER(XianLingShengJi) {
     answer.uiMeachineSlot = spirit.m_iSlotId;
     answer.uiMeachineLV = spirit.m_uiMeachineLv;
     answer.uiMeachineExp = spirit.m_uiMeachineExp;
-    CombatPower now;
-    tellPower(account, now);
-    answer.uiShengBing = role.m_uiShenbing;
+    answer.uiShengBing = renewPower(account).uiShenbing;
 }

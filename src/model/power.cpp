@@ -179,11 +179,10 @@ std::int64_t getShenBingCamp(int camp) {
 CombatPower powerNow() {
     std::int64_t sum = 0;
     std::vector<std::int64_t> camps;
-    std::vector<CampPro> stats = player().kCampPro;
-    stats.resize(campCount);
-    stats.front().uiLv = std::max(stats.front().uiLv, getPlayerLv()); // the leader's camp rises by itself
-    player().kCampPro.resize(campCount);
-    player().kCampPro.front().uiLv = stats.front().uiLv;
+    std::vector<CampPro>& known = player().kCampPro;
+    known.resize(campCount);
+    known.front().uiLv = std::max(known.front().uiLv, getPlayerLv()); // the leader's camp rises by itself
+    std::vector<CampPro> stats = known;
     for (int camp = 1; camp <= campCount; ++camp) {
         const auto now = [camp](Attribute attribute) { return std::int64_t(getProWithIndex(camp, attribute)); };
         CampPro& one = stats[std::size_t(camp - 1)];
