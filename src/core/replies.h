@@ -2,10 +2,6 @@
 
 #include "core/Message.h"
 
-#include <type_traits>
-
-struct GetRoleInfo;
-
 // How the stores of the answers come to be. Only the files that hold them for all others include this: session.cpp, and
 // all_messages.cpp, which the build writes; `used` keeps each function there.
 template <class Message> [[gnu::used]] Reply<Message>::Reply() {
@@ -16,8 +12,8 @@ template <class Message> [[gnu::used]] Reply<Message>::Reply() {
         [this](const Json& json) {
             Answer fresh{};
             read(json, fresh);
-            if constexpr (std::is_same_v<Message, GetRoleInfo>) // nobody can go on without the player they are
-                if (answer_ && answer_->player && !fresh.player) return;
+            if constexpr (requires { &Message::mayReplace; })
+                if (answer_ && !Message::mayReplace(*answer_, fresh)) return;
             answer_ = std::move(fresh);
         },
         [this] { answer_.reset(); });

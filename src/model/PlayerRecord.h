@@ -245,6 +245,8 @@ struct GetRoleInfo {
                iCommonActivityEndLeftSec, uiTimelyExtractRemainTime, uiOpenActivityType, uiBossId, uiCheckInIsGet,
                towerProgressInfo, acIp, iPort)
     };
+    // Nobody can go on without the player they are.
+    static bool mayReplace(const Answer& known, const Answer& fresh) { return fresh.player || !known.player; }
 };
 using RoleRecord = GetRoleInfo::Answer;
 inline Reply<GetRoleInfo> roleDate; // from the role answer until the login scene is entered again
@@ -258,8 +260,8 @@ inline std::string playerKey(std::string_view what) { return std::to_string(play
 // ---- finding rows -------------------------------------------------------------------------------------------------
 
 // The first row whose member has this value, or none: rowWith(player().m_kCards, &CardInfo::m_iSlotId, slot).
-template <class Row, class Member, class Value>
-Row* rowWith(std::vector<Row>& rows, Member Row::*member, const Value& value) {
+template <class Rows, class Row, class Member, class Value>
+auto* rowWith(Rows& rows, Member Row::*member, const Value& value) {
     const auto found = std::find_if(rows.begin(), rows.end(), [&](const Row& row) { return row.*member == value; });
     return found == rows.end() ? nullptr : &*found;
 }
