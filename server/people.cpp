@@ -66,14 +66,8 @@ const std::vector<OtherPlayer>& everybody() {
     return all;
 }
 
-const OtherPlayer* person(std::uint32_t id) {
-    const auto found = std::ranges::find(everybody(), id, &OtherPlayer::m_uiCID);
-    return found == everybody().end() ? nullptr : &*found;
-}
-const OtherPlayer* person(std::string_view name) {
-    const auto found = std::ranges::find(everybody(), name, &OtherPlayer::m_acPlayerName);
-    return found == everybody().end() ? nullptr : &*found;
-}
+const OtherPlayer* person(std::uint32_t id) { return rowWith(everybody(), &OtherPlayer::m_uiCID, id); }
+const OtherPlayer* person(std::string_view name) { return rowWith(everybody(), &OtherPlayer::m_acPlayerName, name); }
 
 OtherPlayer seenByOthers(const PlayerRecord& role) {
     std::vector<int> camps;
@@ -91,8 +85,8 @@ OtherPlayer seenByOthers(const PlayerRecord& role, const std::vector<int>& team)
     self.m_uiVipExp = role.m_uiVipEXP;
     self.m_uiBattleForm = role.m_uiBattleForm;
     for (const int slot : team) {
-        const auto card = std::ranges::find(role.m_kCards, slot, &CardInfo::m_iSlotId);
-        self.m_kOnBattleCard.push_back(card == role.m_kCards.end() ? CardInfo{.m_iSlotId = emptySlot} : *card);
+        const CardInfo* card = rowWith(role.m_kCards, &CardInfo::m_iSlotId, slot);
+        self.m_kOnBattleCard.push_back(card ? *card : CardInfo{.m_iSlotId = emptySlot});
     }
     for (const CampPro& camp : role.kCampPro) self.m_uiCampLv.push_back(camp.uiLv);
     return self;

@@ -76,8 +76,8 @@ std::string contradictions(const PlayerRecord& role) {
     std::string found;
     for (const CardInfo& card : role.m_kCards) {
         if (card.m_iSlotId == 0 || tb::Card[card.m_uiCardId].Visible != 1) continue;
-        const auto known = std::ranges::find(role.m_kVolume, card.m_uiCardId, &VolumeCard::uiCardId);
-        if (known == role.m_kVolume.end() || known->uiCardLv < card.m_uiCardLv)
+        const VolumeCard* known = rowWith(role.m_kVolume, &VolumeCard::uiCardId, card.m_uiCardId);
+        if (!known || known->uiCardLv < card.m_uiCardLv)
             found += "the album doesn't know " + card.m_uiCardId.text() + " +" + std::to_string(card.m_uiCardLv) + "\n";
     }
     return found;

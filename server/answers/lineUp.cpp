@@ -21,8 +21,8 @@ void dismissOthers(const PlayerRecord& role, TroopFormation& troop) {
     const std::vector<ECardNation> nations = nationsOfToday(EACTIVITYTYPE::MiGongXunBao);
     for (auto* places : {&troop.kCamp, &troop.kBackup})
         for (CardSlot& place : *places) {
-            const auto card = std::ranges::find(role.m_kCards, place.uiCardSlot, &CardInfo::m_iSlotId);
-            const CardRow* hero = card == role.m_kCards.end() ? nullptr : tb::Card.find(card->m_uiCardId);
+            const CardInfo* card = rowWith(role.m_kCards, &CardInfo::m_iSlotId, place.uiCardSlot);
+            const CardRow* hero = card ? tb::Card.find(card->m_uiCardId) : nullptr;
             if (hero && place.uiCardSlot != 0 && std::ranges::count(nations, hero->CardNation) == 0) place = {};
         }
 }

@@ -52,8 +52,8 @@ std::vector<CharId> skillsOfLeader() {
 
 int weaponOf(const PlayerRecord& role, const CampInfo& camp) {
     for (const CampEquip& worn : camp.m_akEquips) {
-        const auto equip = std::ranges::find(role.m_kEquips, worn.m_uiEquipIndex, &EquipInfo::m_iSlotId);
-        const EquipRow* row = equip == role.m_kEquips.end() ? nullptr : tb::Equip.find(equip->m_uiEquipId);
+        const EquipInfo* equip = rowWith(role.m_kEquips, &EquipInfo::m_iSlotId, worn.m_uiEquipIndex);
+        const EquipRow* row = equip ? tb::Equip.find(equip->m_uiEquipId) : nullptr;
         if (row && row->EquipType == EEquipType::ET_ShenQi) return std::atoi(row->ID.text().c_str() + 1);
     }
     return 0;
@@ -211,8 +211,8 @@ Troop enemiesOf(const StageRow& stage, int wave) {
             continue;
         }
         const double rank = 1 + 0.15 * double(row->Quality);
-        const double leads = row->ActorType == EActorType::Boss ? 4 : place == campCount ? 1.4 : 1;
         const bool isBoss = row->ActorType == EActorType::Boss; // has one portrait alone
+        const double leads = isBoss ? 4 : place == campCount ? 1.4 : 1;
         enemies.fighters.push_back({.card = {row->ID, isBoss ? 1 : group.EnemyLevel[place]},
                                     .life = 1000 * rank * leads,
                                     .attack = 100 * rank * leads,
