@@ -1,9 +1,9 @@
 #include "server/fight/Fate.h"
 #include "server/fight/deeds.h"
 #include "server/fight/troops.h"
-#include "server/roles.h"
 #include "tables/CardCut.h"
 #include "tables/Skill.h"
+#include "tests/support/veterans.h"
 
 #include <algorithm>
 #include <gtest/gtest.h>
@@ -12,11 +12,6 @@
 // What skills promise, fights do.
 
 namespace {
-
-const Troop& veterans() {
-    static const Troop troop = troopOf(*veteranRole("子龙").player);
-    return troop;
-}
 
 // Everybody on both sides has these skills.
 GroupRecord fightOf(const std::vector<CharId>& skills, std::uint64_t seed) {

@@ -2,6 +2,7 @@
 #include "server/fight/battles.h"
 #include "server/roles.h"
 #include "tables/CardCut.h"
+#include "tests/support/veterans.h"
 
 #include <algorithm>
 #include <gtest/gtest.h>
@@ -10,10 +11,6 @@
 
 namespace {
 
-const Troop& veterans() {
-    static const Troop troop = troopOf(*veteranRole("子龙").player);
-    return troop;
-}
 int fallen(const GroupRecord& wave) {
     int count = 0;
     for (std::size_t i = 0; i < 5; ++i) count += wave.FTotB[i] > 0 && wave.ActDefs.back().FBld[i] == 0;

@@ -4,10 +4,10 @@
 #include "model/WaveRecord.h"
 #include "server/fight/Fate.h"
 #include "server/fight/battles.h"
-#include "server/roles.h"
 #include "tables/CardCut.h"
 #include "tables/Skill.h"
 #include "tests/support/Engine.h"
+#include "tests/support/veterans.h"
 
 #include <algorithm>
 #include <cstdlib>
@@ -17,11 +17,6 @@
 // to somebody is seen.
 
 namespace {
-
-const Troop& veterans() {
-    static const Troop troop = troopOf(*veteranRole("子龙").player);
-    return troop;
-}
 
 // Anybody's skills may meet in a troop.
 Troop anyHeroes(Dice& dice) {
