@@ -215,27 +215,27 @@ private:
     // ---- events ---------------------------------------------------------------------------------------------------
 
     void showEvents() {
-        if (!events_) {
-            events_ = &area_.add(buildLayout("res/gui/daochu/guanqia_huodongguanqia.json"));
-            const auto entry = [this](const char* name, void (fightLayout::*open)()) {
-                Widget& button = events_->get<Widget>(name);
-                bind(button, [this, &button, open] {
+        struct Event {
+            const char* button;
+            int from; // the player's level
+            void (fightLayout::*open)();
+        };
+        static constexpr Event all[]{{"btn_tower", DF::LEVEL_LIMIT_HUNDRED, &fightLayout::openTower},
+                                     {"btn_boss", DF::LEVEL_LIMIT_BOSS, &fightLayout::openBosses},
+                                     {"btn_famous", DF::LEVEL_LIMIT_AFAMOUS, &fightLayout::openHeroChallenge},
+                                     {"btn_pigs", DF::LEVEL_LIMIT_PIG, &fightLayout::openPigs},
+                                     {"btn_gold", DF::LEVEL_LIMIT_GOLD, &fightLayout::openGold}};
+        const bool isNew = !events_;
+        if (isNew) events_ = &area_.add(buildLayout("res/gui/daochu/guanqia_huodongguanqia.json"));
+        for (const Event& event : all) {
+            Widget& button = events_->get<Widget>(event.button);
+            button.says("lbl_opens", getPlayerLv() < event.from ? std::to_string(event.from) + "级开启" : "");
+            if (isNew)
+                bind(button, [this, &button, open = event.open] {
                     game.dispatch(GuideBtnMsg{&button, this});
                     (this->*open)();
                 });
-            };
-            entry("btn_tower", &fightLayout::openTower);
-            entry("btn_boss", &fightLayout::openBosses);
-            entry("btn_famous", &fightLayout::openHeroChallenge);
-            entry("btn_pigs", &fightLayout::openPigs);
-            entry("btn_gold", &fightLayout::openGold);
         }
-        for (const auto& [name, from] : {std::pair{"btn_tower", DF::LEVEL_LIMIT_HUNDRED},
-                                         {"btn_boss", DF::LEVEL_LIMIT_BOSS},
-                                         {"btn_famous", DF::LEVEL_LIMIT_AFAMOUS},
-                                         {"btn_pigs", DF::LEVEL_LIMIT_PIG},
-                                         {"btn_gold", DF::LEVEL_LIMIT_GOLD}})
-            events_->get<Widget>(name).says("lbl_opens", getPlayerLv() < from ? std::to_string(from) + "级开启" : "");
         events_->setVisible(true);
         if (const int step = GuideStep::stored(); step > 90200 && step < 90206) {
             ScrollView& entries = events_->get<ScrollView>("svw_events");
