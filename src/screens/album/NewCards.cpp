@@ -46,8 +46,7 @@ void NewCards::next() {
     for (Widget* each : {&card_, &glow_}) fillAlbumCard(*each, card, shown.uiCardLv);
     showNation(get<Image>("img_nation"), card.CardNation);
     isNoble_ = card.Quality > EQuality::BlueQuality;
-    says("lbl_name", card.Name);
-    showRarity(get<Text>("lbl_name"), card.Quality);
+    showRarity(says("lbl_name", card.Name), card.Quality);
     play();
 }
 

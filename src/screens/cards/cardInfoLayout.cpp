@@ -84,8 +84,7 @@ private:
     void showHeader() {
         get<Widget>("pl_card").add(
             getBigCardNode(card_, param_.Lv, showsLevel() ? BigCard::withLevel : BigCard::plain, true));
-        says("lbl_name", card_.Name);
-        showRarity(get<Text>("lbl_name"), card_.Quality);
+        showRarity(says("lbl_name", card_.Name), card_.Quality);
         showNation(get<Image>("img_nation"), card_.CardNation);
         const auto show = [this](const char* label, const char* title, double value) {
             says(label, "%s%d", title, std::int64_t(value));

@@ -20,8 +20,7 @@ public:
             strengthen(slot);
         }).setVisible(param.canStrengthen && equip.Activated != 0 && equip.EquipType != EEquipType::ET_ShenQi);
         get<Widget>("pl_icon").add(getEquipNode(equip, 0));
-        says("lbl_name", equip.Name);
-        showRarity(get<Text>("lbl_name"), equip.Quality);
+        showRarity(says("lbl_name", equip.Name), equip.Quality);
         says("lbl_level", "等级 %d", param.Lv);
         const Text& intro = says("lbl_intro", equip.Discribe.empty() ? "暂无说明" : "  " + equip.Discribe);
         ScrollView& view = get<ScrollView>("sv_intro");

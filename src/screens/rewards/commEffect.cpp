@@ -255,8 +255,7 @@ private:
 
     void showName() {
         get<Widget>("pl_name").setVisible(true);
-        says("lbl_name", told_.name);
-        showRarity(get<Text>("lbl_name"), told_.quality);
+        showRarity(says("lbl_name", told_.name), told_.quality);
         says("lbl_num", "");
         showLevel(reveal_.rise ? reveal_.rise->after.RoleLv : isCard() ? reveal_.reward.lv : 0);
         const bool hasNation = isCard() && !reveal_.isOneOfTwo;

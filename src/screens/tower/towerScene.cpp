@@ -82,7 +82,7 @@ public:
         layout_.get<Widget>("img_outerRing").run(forever(rotateBy(2, 360)));
         layout_.get<Widget>("img_innerRing").run(forever(rotateBy(4, 360)));
         layout_.get<Widget>("lbl_start").run(forever(sequence({fadeOut(1), fadeIn(1)})));
-        on<NewDay>([this](const NewDay&) {                // a new day, with new tries
+        on<NewDay>([this](const NewDay&) {                // with new tries
             if (game.isIn({"towerScene"})) askProgress(); // asking ends a climb
         });
         build();
