@@ -27,8 +27,9 @@ bool teachesFragments(LocalServer::Account& account, const StageRow& stage, cons
 }
 
 void countDefeats(LocalServer::Account& account, CharId stage, int by) {
+    if (by == 0) return;
     const ActingFor theirs(account);
-    if (by != 0) countDefeat(stage, by);
+    countDefeat(stage, by);
 }
 
 // Who comes along.

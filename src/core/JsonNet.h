@@ -60,6 +60,6 @@ private:
     void gameDropped();
 
     Line login_, game_;
-    bool mayReconnectSilently_ = false; // a silent reconnection is allowed: from a link's first answer to its drop
+    bool mayReconnectSilently_ = false; // from a link's first answer to its drop
     bool closedForGood_ = false;
 };

@@ -15,13 +15,14 @@ bool askForRole(RequestCore::Options options, RequestCore::Ending ending) {
                   options, std::move(ending));
 }
 
-// What was bought shows also when its answer has never come.
+// ---- after a lost answer ------------------------------------------------------------------------------------------
+
 namespace {
 
 struct Doubt {
-    bool isThere = false;
+    bool isThere = false; // the player may have more than the client knows
 };
-PerLogin<Doubt> doubt; // whether the client knows all that the player has
+PerLogin<Doubt> doubt;
 
 void clearUp() {
     if (!doubt.isThere || !hasPlayer()) return;

@@ -53,7 +53,7 @@ public:
     Vec2 getModelPos(FU::_cardPosStyle style) const;
     Vec2 restingPlace() const { return hasBuf(FU::exposedBit) ? getModelPos(FU::_cardPosStyle::ExposedAll) : home; }
     int restingLayer() const;
-    Vec2 placeToTheRight() const; // the place to its right
+    Vec2 placeToTheRight() const; // a boss's own
 
     const FU::Camp camp;
     const int posIndex;

@@ -19,6 +19,8 @@ using namespace FU;
 namespace {
 
 constexpr CharId _pigsID = "Y206"_id;
+constexpr int leader = 5;          // his place
+constexpr double downToLife = 127; // from the middle of his card
 
 Terrain terrainOf(const Battlefield::Setting& setting) {
     const StageRow* stage = setting.stage;
@@ -82,9 +84,6 @@ Battlefield::Battlefield(const Setting& setting)
 double Battlefield::getCenterPosY(int floorsUp) const {
     return battleMap::topBottomShift + director.visibleSize().height / 2 + (floor_ + floorsUp) * flySpan();
 }
-constexpr int leader = 5;
-constexpr double downToLife = 127; // from the middle of his card
-
 double Battlefield::getCenterPosWithCamp(Camp camp, int floorsUp) const {
     constexpr double room = 14; // below the leader's life, which short screens would cut off
     const double height = director.visibleSize().height;

@@ -17,6 +17,7 @@
 #include <utility>
 
 using namespace answers;
+
 namespace {
 
 // Only what the role has brought is known.

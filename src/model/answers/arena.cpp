@@ -12,6 +12,7 @@
 #include <algorithm>
 
 using namespace answers;
+
 namespace {
 
 void takeAdded(const std::vector<AddedItem>& items) {

@@ -17,6 +17,7 @@
 #include <algorithm>
 
 using namespace answers;
+
 namespace {
 
 // The card flipped at a tower's fifth floor. The boosts among them belong to the battle alone.

@@ -15,6 +15,7 @@
 #include <algorithm>
 
 using namespace answers;
+
 namespace {
 
 void takeOff(int equipSlot) {

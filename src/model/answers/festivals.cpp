@@ -11,6 +11,7 @@
 #include <algorithm>
 
 using namespace answers;
+
 namespace {
 
 void payDay(FestivalTrack track, int day) {

@@ -6,6 +6,7 @@
 #include "model/rewards.h"
 
 using namespace answers;
+
 namespace {
 
 void takeBeauties(const std::optional<std::vector<Concubine>>& beauties) {

@@ -32,8 +32,7 @@ HANDLER(updateData) {
 
 HANDLER(msgUpdata) {
     constexpr int newDay = 1;
-    if (!answer.bIsUpdate || answer.eUpdateType != newDay) return;
-    beginDay();
+    if (answer.bIsUpdate && answer.eUpdateType == newDay) beginDay();
 }
 
 HANDLER(ModuleSwitch) { roleDate->acCloseInfo = answer.acData; }

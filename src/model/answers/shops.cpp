@@ -13,6 +13,7 @@
 #include <algorithm>
 
 using namespace answers;
+
 namespace {
 
 void takeFreeTimes(const std::vector<DrawEntry>& entries) {

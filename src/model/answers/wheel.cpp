@@ -8,6 +8,7 @@
 // The lucky wheel pays at once; its page lets the player wait for it.
 
 using namespace answers;
+
 HANDLER(BigWheelGet) {
     constexpr CharId luckyStone = "A039"_id;
     // The total holds what was won from the pool already, but no other diamonds.
