@@ -59,7 +59,8 @@ void somebody(Sheet& s, const Painting& p, bool isRisen, bool isNamed) {
     s.circle(s.w * 0.5, s.h * 1.15, s.h * 0.5);
     s.glow(s.w * 0.5, s.h * 1.15, s.h * 0.5, faint(darker(p.ground, 0.8), 0.8), faint(darker(p.ground, 0.8), 0));
     if (!isNamed || p.label.empty()) return;
-    const double side = s.w * 0.2, length = std::min(double(utf8::length(p.label)) * side, s.h * 0.62); // above a name plate
+    const double side = s.w * 0.2,
+                 length = std::min(double(utf8::length(p.label)) * side, s.h * 0.62); // above a name plate
     s.circle(s.w * 0.1, s.h * 0.18 + length / 2, s.h * 0.34); // so that it can be read before anything
     s.glow(s.w * 0.1, s.h * 0.18 + length / 2, s.h * 0.34, faint(darker(p.ground, 0.75), 0.55), faint(p.ground, 0));
     s.write(p.label, {s.w * 0.03, s.h * 0.18, side, length}, paper, faint(lacquer, 0.9), true);
