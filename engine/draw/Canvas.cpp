@@ -2,7 +2,7 @@
 
 #include "engine/base/log.h"
 #include "engine/draw/Atlas.h"
-#include "engine/draw/Loader.h"
+#include "engine/draw/OnCard.h"
 #include "engine/draw/card.h"
 #include "engine/draw/effects.h"
 
@@ -23,17 +23,6 @@ struct Vertex {
 };
 
 constexpr std::size_t maxVertices = 4 * 8192;
-constexpr std::size_t enough = 4 << 20; // bytes to hand over to the card in one frame
-
-struct Garbage {
-    card::Thing thing;
-    unsigned id;
-    int context, width, height;
-};
-std::vector<Garbage>& garbage() {
-    static auto& all = *new std::vector<Garbage>; // also there for what goes when the program ends
-    return all;
-}
 
 void apply(Blend blend) {
     switch (blend) {
@@ -52,34 +41,11 @@ Color tinted(Color a, Color b) {
 
 Rect boxOf(const Texture& texture) { return {0, 0, texture.size().width, texture.size().height}; }
 
-int nextContext() {
-    static int last = 0;
-    return ++last;
-}
-
 } // namespace
-
-unsigned card::makeTexture(int width, int height, std::string pixels) {
-    unsigned texture = 0;
-    glGenTextures(1, &texture);
-    glBindTexture(GL_TEXTURE_2D, texture);
-    for (const GLenum filter : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER})
-        glTexParameteri(GL_TEXTURE_2D, filter, GL_LINEAR);
-    for (const GLenum wrap : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T})
-        glTexParameteri(GL_TEXTURE_2D, wrap, GL_CLAMP_TO_EDGE);
-    if (!pixels.empty()) pixels.resize(std::size_t(width) * std::size_t(height) * 4); // nothing reads beyond them
-    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE,
-                 pixels.empty() ? nullptr : pixels.data());
-    return texture;
-}
-
-void card::forget(Thing thing, unsigned id, int context, int width, int height) {
-    garbage().push_back({thing, id, context, width, height});
-}
 
 struct Canvas::State {
     int width, height; // pixels of what is drawn on
-    const int context = nextContext();
+    OnCard onCard;
     Size visible{640, 960};
     bool upsideDown = false; // textures have their first row on top
 
@@ -112,30 +78,6 @@ struct Canvas::State {
     }
     ::Frame white{};                              // what plain colours are drawn with
     bool isTrying = false, lacksPictures = false; // in this frame
-    std::size_t handedOver = 0;                   // bytes, to the card
-
-    std::function<std::unique_ptr<Loader>()> makeLoader;
-    std::unique_ptr<Loader> loader;
-    struct Loading {
-        Weak<Texture> texture;
-        std::shared_ptr<const Loader::Order> order;
-    };
-    std::vector<Loading> loading;
-    std::vector<Garbage> spares; // pages of pictures that have gone: the next ones need no fresh memory
-
-    void sweep() {
-        constexpr int pageSize = 2000 * 2000;
-        constexpr std::size_t mostSpares = 3;
-        for (const Garbage& one : std::exchange(garbage(), {})) {
-            if (one.context != context) continue; // its canvas is gone, and took it along
-            if (one.thing == card::Thing::program)
-                glDeleteProgram(one.id);
-            else if (one.width * one.height > pageSize && spares.size() < mostSpares)
-                spares.push_back(one);
-            else
-                glDeleteTextures(1, &one.id);
-        }
-    }
     int calls = 0, callsOfLastFrame = 0;
 };
 
@@ -146,7 +88,7 @@ Canvas::Canvas(int pixelWidth, int pixelHeight) : state_(new State{pixelWidth, p
 
 Canvas::~Canvas() {
     for (const unsigned program : state_->usualPrograms) glDeleteProgram(program);
-    state_->sweep();
+    state_->onCard.sweep();
 }
 
 void Canvas::begin(Size visible, Color background) {
@@ -164,10 +106,8 @@ void Canvas::begin(Size visible, Color background) {
     s.threshold = -1;
     s.stencils = 0;
     s.isTrying = false;
-    s.handedOver = 0;
-    takeLoaded();
+    s.onCard.beginFrame();
     glColorMask(true, true, true, true);
-    s.sweep();
     glDisable(GL_SCISSOR_TEST);
     glDisable(GL_STENCIL_TEST);
     glEnable(GL_BLEND);
@@ -206,7 +146,7 @@ void Canvas::quad(const Frame& frame, Rect part, Rect target, Color tint) {
         state_->lacksPictures = true;
         return;
     }
-    card(*frame.texture, frame.source);
+    state_->onCard.bring(*frame.texture, frame.source);
     if (state_->isTrying) return;
     const Size period = frame.size(), whole = frame.texture->size();
     const double scaleX = target.width / part.width, scaleY = target.height / part.height;
@@ -361,7 +301,7 @@ void Canvas::drawInto(Texture& target, const std::function<void()>& draw) {
     send();
     unsigned buffer = 0;
     glGenFramebuffers(1, &buffer);
-    const unsigned texture = card(target, boxOf(target));
+    const unsigned texture = state_->onCard.bring(target, boxOf(target));
     int window = 0;
     glGetIntegerv(GL_FRAMEBUFFER_BINDING, &window);
     glBindFramebuffer(GL_FRAMEBUFFER, buffer);
@@ -383,99 +323,11 @@ void Canvas::drawInto(Texture& target, const std::function<void()>& draw) {
 // ---- the card -------------------------------------------------------------------------------------------------------
 
 void Canvas::helpedBy(std::function<std::unique_ptr<Loader>()> makeLoader) {
-    state_->makeLoader = std::move(makeLoader);
+    state_->onCard.helpedBy(std::move(makeLoader));
 }
 
-// What a frame leaves out for the next ones: pictures that others still make, and all that goes beyond what the card
-// takes in a moment. What is drawn into a texture is drawn only once, and can't wait.
-bool Canvas::isLate(Texture& texture, Rect part) {
-    if (state_->upsideDown || !ahead::Workers::areThere()) return false;
-    return isLoading(texture) || std::ranges::any_of(texture.news_, [&](const Texture::Patch& patch) {
-               return patch.isWithin(part) && (state_->handedOver > enough || !patch.pixels.areReady());
-           });
-}
-
-// Large ones come by the loader.
-bool Canvas::isLoading(Texture& texture) {
-    constexpr int large = 512 * 512;
-    State& s = *state_;
-    const bool isThere = texture.context_ == s.context;
-    if (isThere || texture.width_ * texture.height_ < large || takeSpare(texture)) return false;
-    if (!texture.news_.empty() && !texture.news_[0].pixels.areReady()) return true;
-    if (s.makeLoader) s.loader = std::exchange(s.makeLoader, nullptr)();
-    if (!s.loader) return false;
-    if (std::ranges::none_of(s.loading, [&](const auto& one) { return one.texture.get() == &texture; }))
-        s.loading.push_back({&texture, s.loader->put(texture.width_, texture.height_, takeFirst(texture))});
-    return true;
-}
-
-// What lay on it doesn't matter to a page of pictures; a texture without any begins clear.
-bool Canvas::takeSpare(Texture& texture) {
-    if (texture.news_.empty()) return false;
-    auto& spares = state_->spares;
-    const auto found = std::ranges::find_if(spares, [&texture](const Garbage& spare) {
-        return spare.width == texture.width_ && spare.height == texture.height_;
-    });
-    if (found == spares.end()) return false;
-    texture.id_ = found->id;
-    texture.context_ = state_->context;
-    spares.erase(found);
-    return true;
-}
-
-// What fills a new texture as a whole: its own pixels or none at all.
-ahead::Bytes Canvas::takeFirst(Texture& texture) {
-    auto& news = texture.news_;
-    if (news.empty() || news[0].width != texture.width_ || news[0].height != texture.height_)
-        return ahead::begin([size = std::size_t(texture.width_) * std::size_t(texture.height_) * 4] {
-            return std::string(size, '\0');
-        });
-    ahead::Bytes pixels = std::move(news[0].pixels);
-    news.erase(news.begin());
-    return pixels;
-}
-
-void Canvas::takeLoaded() {
-    std::erase_if(state_->loading, [this](const State::Loading& one) {
-        const unsigned id = one.order->texture;
-        if (id == 0) return false;
-        if (one.texture) {
-            one.texture->id_ = id;
-            one.texture->context_ = state_->context;
-        } else {
-            glDeleteTextures(1, &id);
-        }
-        return true;
-    });
-}
-
-unsigned Canvas::card(Texture& texture, Rect part) {
-    State& s = *state_;
-    const auto underWay = std::ranges::find(s.loading, &texture, [](const auto& one) { return one.texture.get(); });
-    if (underWay != s.loading.end()) {
-        underWay->order->texture.wait(0);
-        takeLoaded();
-    }
-    if (texture.context_ != s.context && !takeSpare(texture)) {
-        texture.context_ = s.context;
-        texture.id_ = card::makeTexture(texture.width_, texture.height_, takeFirst(texture)());
-        s.handedOver += std::size_t(texture.width_) * std::size_t(texture.height_) * 4;
-    }
-    const bool hasHelp = ahead::Workers::areThere();
-    std::erase_if(texture.news_, [&](const Texture::Patch& patch) {
-        const bool isOnTheWay = hasHelp && s.handedOver < enough && patch.pixels.areReady();
-        if (!patch.isWithin(part) && !isOnTheWay) return false;
-        std::string pixels = patch.pixels();
-        if (pixels.empty()) return true;
-        pixels.resize(std::size_t(patch.width) * std::size_t(patch.height) * 4); // nothing reads beyond them
-        glBindTexture(GL_TEXTURE_2D, texture.id_);
-        glTexSubImage2D(GL_TEXTURE_2D, 0, patch.x, patch.y, patch.width, patch.height, GL_RGBA, GL_UNSIGNED_BYTE,
-                        pixels.data());
-        s.handedOver += pixels.size();
-        return true;
-    });
-    return texture.id_;
-}
+// What is drawn into a texture is drawn only once, and can't wait.
+bool Canvas::isLate(Texture& texture, Rect part) { return !state_->upsideDown && state_->onCard.isLate(texture, part); }
 
 // A straight quad, with what belongs to its corners, as far as it lies within the box.
 static void cut(Vec2 (&corners)[4], Vec2 (&texels)[4], Rect box) {
@@ -524,8 +376,8 @@ void Canvas::gather(Texture& texture, Vec2 (&corners)[4], Vec2 (&texels)[4], Col
 }
 
 unsigned Canvas::use(Program& program) {
-    if (program.context_ != state_->context) {
-        program.context_ = state_->context;
+    if (program.context_ != state_->onCard.context) {
+        program.context_ = state_->onCard.context;
         program.id_ = card::buildProgram(program.vertex_, program.fragment_);
     }
     if (program.id_ == 0) return state_->usualProgram(1);
@@ -541,7 +393,7 @@ unsigned Canvas::use(Program& program) {
             glUniform4f(at, color->r / 255.f, color->g / 255.f, color->b / 255.f, color->a / 255.f);
         else if (const auto* texture = std::get_if<Ref<Texture>>(&uniform.value)) {
             glActiveTexture(GLenum(GL_TEXTURE0 + unit));
-            glBindTexture(GL_TEXTURE_2D, card(**texture, boxOf(**texture)));
+            glBindTexture(GL_TEXTURE_2D, state_->onCard.bring(**texture, boxOf(**texture)));
             glUniform1i(at, unit++);
             glActiveTexture(GL_TEXTURE0);
         }

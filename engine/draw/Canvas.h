@@ -86,12 +86,8 @@ public:
 
 private:
     struct State;
-    unsigned card(Texture& texture, Rect part); // the card's name for it, with its newest pixels there
+    class OnCard;
     bool isLate(Texture& texture, Rect part);
-    bool isLoading(Texture& texture);
-    bool takeSpare(Texture& texture);
-    static ahead::Bytes takeFirst(Texture& texture);
-    void takeLoaded();
     unsigned use(Program& program);
     void gather(Texture& texture, Vec2 (&corners)[4], Vec2 (&texels)[4], Color tint); // changes both
     void send();

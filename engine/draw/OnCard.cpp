@@ -1,0 +1,154 @@
+#include "engine/draw/OnCard.h"
+
+#include "engine/draw/card.h"
+
+#include <GLES2/gl2.h>
+#include <algorithm>
+#include <utility>
+
+namespace {
+
+constexpr std::size_t enough = 4 << 20; // bytes to hand over in one frame
+
+struct Garbage {
+    card::Thing thing;
+    unsigned id;
+    int context, width, height;
+};
+std::vector<Garbage>& garbage() {
+    static auto& all = *new std::vector<Garbage>; // also there for what goes when the program ends
+    return all;
+}
+
+int nextContext() {
+    static int last = 0;
+    return ++last;
+}
+
+} // namespace
+
+unsigned card::makeTexture(int width, int height, std::string pixels) {
+    unsigned texture = 0;
+    glGenTextures(1, &texture);
+    glBindTexture(GL_TEXTURE_2D, texture);
+    for (const GLenum filter : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER})
+        glTexParameteri(GL_TEXTURE_2D, filter, GL_LINEAR);
+    for (const GLenum wrap : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T})
+        glTexParameteri(GL_TEXTURE_2D, wrap, GL_CLAMP_TO_EDGE);
+    if (!pixels.empty()) pixels.resize(std::size_t(width) * std::size_t(height) * 4); // nothing reads beyond them
+    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE,
+                 pixels.empty() ? nullptr : pixels.data());
+    return texture;
+}
+
+void card::forget(Thing thing, unsigned id, int context, int width, int height) {
+    garbage().push_back({thing, id, context, width, height});
+}
+
+Canvas::OnCard::OnCard() : context(nextContext()) {}
+
+void Canvas::OnCard::beginFrame() {
+    handedOver_ = 0;
+    takeLoaded();
+    sweep();
+}
+
+void Canvas::OnCard::sweep() {
+    constexpr int pageSize = 2000 * 2000;
+    constexpr std::size_t mostSpares = 3;
+    for (const Garbage& one : std::exchange(garbage(), {})) {
+        if (one.context != context) continue; // its canvas is gone, and took it along
+        if (one.thing == card::Thing::program)
+            glDeleteProgram(one.id);
+        else if (one.width * one.height > pageSize && spares_.size() < mostSpares)
+            spares_.push_back({one.id, one.width, one.height});
+        else
+            glDeleteTextures(1, &one.id);
+    }
+}
+
+bool Canvas::OnCard::isLate(Texture& texture, Rect part) {
+    if (!ahead::Workers::areThere()) return false;
+    return isLoading(texture) || std::ranges::any_of(texture.news_, [&](const Texture::Patch& patch) {
+               return patch.isWithin(part) && (handedOver_ > enough || !patch.pixels.areReady());
+           });
+}
+
+// Large ones come by the loader.
+bool Canvas::OnCard::isLoading(Texture& texture) {
+    constexpr int large = 512 * 512;
+    const bool isThere = texture.context_ == context;
+    if (isThere || texture.width_ * texture.height_ < large || takeSpare(texture)) return false;
+    if (!texture.news_.empty() && !texture.news_[0].pixels.areReady()) return true;
+    if (makeLoader_) loader_ = std::exchange(makeLoader_, nullptr)();
+    if (!loader_) return false;
+    if (std::ranges::none_of(loading_, [&](const auto& one) { return one.texture.get() == &texture; }))
+        loading_.push_back({&texture, loader_->put(texture.width_, texture.height_, takeFirst(texture))});
+    return true;
+}
+
+// What lay on it doesn't matter to a page of pictures; a texture without any begins clear.
+bool Canvas::OnCard::takeSpare(Texture& texture) {
+    if (texture.news_.empty()) return false;
+    const auto found = std::ranges::find_if(spares_, [&texture](const Spare& spare) {
+        return spare.width == texture.width_ && spare.height == texture.height_;
+    });
+    if (found == spares_.end()) return false;
+    texture.id_ = found->id;
+    texture.context_ = context;
+    spares_.erase(found);
+    return true;
+}
+
+// What fills a new texture as a whole: its own pixels or none at all.
+ahead::Bytes Canvas::OnCard::takeFirst(Texture& texture) {
+    auto& news = texture.news_;
+    if (news.empty() || news[0].width != texture.width_ || news[0].height != texture.height_)
+        return ahead::begin([size = std::size_t(texture.width_) * std::size_t(texture.height_) * 4] {
+            return std::string(size, '\0');
+        });
+    ahead::Bytes pixels = std::move(news[0].pixels);
+    news.erase(news.begin());
+    return pixels;
+}
+
+void Canvas::OnCard::takeLoaded() {
+    std::erase_if(loading_, [this](const Loading& one) {
+        const unsigned id = one.order->texture;
+        if (id == 0) return false;
+        if (one.texture) {
+            one.texture->id_ = id;
+            one.texture->context_ = context;
+        } else {
+            glDeleteTextures(1, &id);
+        }
+        return true;
+    });
+}
+
+unsigned Canvas::OnCard::bring(Texture& texture, Rect part) {
+    const auto underWay = std::ranges::find(loading_, &texture, [](const auto& one) { return one.texture.get(); });
+    if (underWay != loading_.end()) {
+        underWay->order->texture.wait(0);
+        takeLoaded();
+    }
+    if (texture.context_ != context && !takeSpare(texture)) {
+        texture.context_ = context;
+        texture.id_ = card::makeTexture(texture.width_, texture.height_, takeFirst(texture)());
+        handedOver_ += std::size_t(texture.width_) * std::size_t(texture.height_) * 4;
+    }
+    const bool hasHelp = ahead::Workers::areThere();
+    std::erase_if(texture.news_, [&](const Texture::Patch& patch) {
+        const bool isOnTheWay = hasHelp && handedOver_ < enough && patch.pixels.areReady();
+        if (!patch.isWithin(part) && !isOnTheWay) return false;
+        std::string pixels = patch.pixels();
+        if (pixels.empty()) return true;
+        pixels.resize(std::size_t(patch.width) * std::size_t(patch.height) * 4); // nothing reads beyond them
+        glBindTexture(GL_TEXTURE_2D, texture.id_);
+        glTexSubImage2D(GL_TEXTURE_2D, 0, patch.x, patch.y, patch.width, patch.height, GL_RGBA, GL_UNSIGNED_BYTE,
+                        pixels.data());
+        handedOver_ += pixels.size();
+        return true;
+    });
+    return texture.id_;
+}
