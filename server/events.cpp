@@ -33,18 +33,20 @@ Round monthOf(std::int64_t day) {
     return {first.time_since_epoch().count(), next.time_since_epoch().count()};
 }
 
+const Turn& turnOf(GameEvent event) { return *std::ranges::find(turns, event, &Turn::event); }
+
 } // namespace
 
 Round roundOf(GameEvent event, std::int64_t day) {
     if (event == GameEvent::month) return monthOf(day);
-    const Turn& turn = *std::ranges::find(turns, event, &Turn::event);
+    const Turn& turn = turnOf(event);
     std::int64_t first = day - (day + turn.every - turn.first) % turn.every;
     if (day >= first + turn.days) first += turn.every;
     return {first, first + turn.days};
 }
 
 int numberOf(GameEvent event, std::int64_t day) {
-    const Turn& turn = *std::ranges::find(turns, event, &Turn::event);
+    const Turn& turn = turnOf(event);
     return int((roundOf(event, day).first - turn.first) / turn.every);
 }
 

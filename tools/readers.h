@@ -116,7 +116,8 @@ private:
         const std::size_t begin = header.find("Row {\n"), end = header.find("\n};", begin);
         const std::size_t fields = header.find("FIELDS(", begin);
         if (begin == std::string::npos || fields == std::string::npos) return;
-        const std::string name = header.substr(header.rfind(' ', begin) + 1, begin + 3 - header.rfind(' ', begin) - 1);
+        const std::size_t nameAt = header.rfind(' ', begin) + 1;
+        const std::string name = header.substr(nameAt, begin + 3 - nameAt);
         Row& row = rows_[name];
         for (const Word& column : wordsOf(header.substr(fields + 7, header.find(')', fields) - fields - 7)))
             row.columns[column.text];
