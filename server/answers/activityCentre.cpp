@@ -2,8 +2,6 @@
 
 #include "model/bonds.h"
 #include "model/levels.h"
-#include "model/messages/activities.h"
-#include "server/answers/Mailbox.h"
 #include "server/answers/festivals.h"
 #include "server/calendar.h"
 #include "server/dealings.h"
@@ -14,7 +12,6 @@
 #include "tables/Stage.h"
 
 #include <algorithm>
-#include <chrono>
 
 // The activity centre. A claim is named by the activity's kind and its step.
 
@@ -23,14 +20,6 @@ namespace {
 using Kind = EOpenningActivityType;
 
 enum Refusal { soldOut = 8462 };
-
-// What a step brings, the more the higher it is; its goal belongs to the kind.
-RewardInfo goods(int step) {
-    return {.uiRewardItemIDs = {"I040"_id, "I501"_id},
-            .uiRewardItemCounts = {step, 10 * step},
-            .uiMoneys = 20 * step,
-            .uiGolds = 10'000 * step};
-}
 
 // The places of a race, from the prize of each day to those of its end, and how many steps they are worth.
 struct Band {
@@ -43,9 +32,6 @@ struct ActivityClaims {
     Once<std::uint32_t> done{};
     FIELDS(done)
 };
-
-constexpr std::uint32_t perKind = 100'000; // a number of four digits would read as a text
-CharId claimOf(Kind kind, int step) { return CharId(perKind * std::uint32_t(kind) + std::uint32_t(step)); }
 
 bool isStreak(Kind kind) {
     return kind == Kind::ACTIVITY_TYPE_CONTINUS_CHARGE || kind == Kind::ACTIVITY_TYPE_DAILY_CONTUINE_CHARGE_2;
@@ -127,7 +113,7 @@ std::string leaderOf(LocalServer::Account& account, Kind kind) {
 
 RewardInfo rewardOf(Kind kind, int step) {
     constexpr int sums[]{60, 300, 980, 1980, 3280, 6480};
-    RewardInfo reward = goods(step);
+    RewardInfo reward = rewardOfStep(step);
     switch (kind) {
     case Kind::ACTIVITY_TYPE_LEVEL_RUSH:
         reward.uiConValue1 = 10 * step;
@@ -136,7 +122,7 @@ RewardInfo rewardOf(Kind kind, int step) {
     case Kind::ACTIVITY_TYPE_SHENBIN_RATE:
     case Kind::ACTIVITY_TYPE_HAREM_RUSHL: {
         const Band& band = bands[step - 1];
-        reward = goods(band.worth);
+        reward = rewardOfStep(band.worth);
         reward.uiConValue1 = band.first;
         reward.uiConValue2 = band.last;
         if (band.first == 1 && kind == Kind::ACTIVITY_TYPE_SHENBIN_RATE) {
@@ -193,12 +179,10 @@ bool isReached(LocalServer::Account& account, Kind kind, int step) {
     }
 }
 
-bool canClaimDay(LocalServer::Account& account, Kind kind);
-
 // Something waits there.
 bool canClaim(LocalServer::Account& account, Kind kind) {
     if (kind == Kind::ACTIVITY_TYPE_DAILY_ACCUM_COST || kind == Kind::ACTIVITY_TYPE_DAILY_CONTUINE_CHARGE)
-        return canClaimDay(account, kind);
+        return waitsInDiamondDays(account, kind);
     if (kind == Kind::ACTIVITY_TYPE_LONGZHOU) return waitsInDragonBoat(account);
     if (kind == Kind::ACTIVITY_TYPE_XINGYUNZHUANPAN) return waitsAtWheel(account);
     for (int step = 1; step <= stepsOf(kind); ++step)
@@ -208,6 +192,13 @@ bool canClaim(LocalServer::Account& account, Kind kind) {
 }
 
 } // namespace
+
+RewardInfo rewardOfStep(int step) {
+    return {.uiRewardItemIDs = {"I040"_id, "I501"_id},
+            .uiRewardItemCounts = {step, 10 * step},
+            .uiMoneys = 20 * step,
+            .uiGolds = 10'000 * step};
+}
 
 AT_MIDNIGHT(rankRacers) {
     const std::int64_t first = account.of<Opening>().day;
@@ -256,8 +247,8 @@ ANSWER(AcitvityNewInfoMsg) {
 }
 
 ANSWER(AcitvityNewGetMsg) {
-    const Kind kind = answer.uiActivityType = Kind(request.uiActivityID.number() / perKind);
-    const int step = int(request.uiActivityID.number() % perKind);
+    const Kind kind = answer.uiActivityType = Kind(request.uiActivityID.number() / claimsPerKind);
+    const int step = int(request.uiActivityID.number() % claimsPerKind);
     demand(step >= 1 && step <= stepsOf(kind), notYet);
     Once<std::uint32_t>& claims = claimsOf(account, kind, step);
     demand(!claims.has(request.uiActivityID.number()), taken);
@@ -267,109 +258,4 @@ ANSWER(AcitvityNewGetMsg) {
     if (isStreak(kind)) account.today<ActivityClaims>().done.add(std::uint32_t(kind));
     if (kind == Kind::ACTIVITY_TYPE_LEVEL_RUSH) answer.uiValue = packsGone(account, step) + 1;
     pay(account, rewardsOf(rewardOf(kind, step)));
-}
-
-// ---- day by day -----------------------------------------------------------------------------------------------------
-
-namespace {
-
-constexpr int eventDays = 7;
-
-std::int64_t firstDay() { return roundOf(GameEvent::diamondDays, dayNumber()).first; }
-int eventDay() { return int(dayNumber() - firstDay()) + 1; }
-
-// The diamonds of one day, and of the days before.
-struct DiamondDay {
-    std::int64_t recharged = 0, spent = 0;
-    FIELDS(recharged, spent)
-};
-struct DiamondDays {
-    Ledger<std::int64_t, DiamondDay> days{};
-    Once<std::uint32_t> claims{};
-    FIELDS(days, claims)
-};
-DiamondDays& diamondDays(LocalServer::Account& account) { return account.round<DiamondDays>(GameEvent::diamondDays); }
-
-DiamondDay diamondsToday(LocalServer::Account& account) {
-    return {account.today<RechargedToday>().diamonds, account.today<SpentToday>().diamonds};
-}
-
-struct Day {
-    std::int64_t amount;
-    int goals[3];
-};
-Day dayOf(const DiamondDay& diamonds, Kind kind) {
-    if (kind == Kind::ACTIVITY_TYPE_DAILY_ACCUM_COST) return {diamonds.spent, {100, 500, 1000}};
-    return {diamonds.recharged, {60, 300, 980}};
-}
-Day dayOf(LocalServer::Account& account, Kind kind, int day) {
-    return dayOf(day == eventDay() ? diamondsToday(account) : diamondDays(account).days[firstDay() + day - 1], kind);
-}
-
-void listDays(LocalServer::Account& account, Kind kind, MeiRChongZhiEnter::Answer& answer) {
-    answer.uiToday = eventDay();
-    answer.ileftSec = secondsLeft(GameEvent::diamondDays);
-    for (int day = 1; day <= eventDays; ++day) {
-        const std::chrono::year_month_day date(std::chrono::sys_days(std::chrono::days(firstDay() + day - 1)));
-        const auto& [amount, goals] = dayOf(account, kind, day);
-        answer.uiDayCostInfo.push_back({int(unsigned(date.month())), int(unsigned(date.day())), amount, amount});
-        for (int step = 1; step <= int(std::size(goals)); ++step) {
-            DayReward row;
-            static_cast<RewardInfo&>(row) = goods(step);
-            row.uiConValue1 = goals[step - 1];
-            row.m_uiID = claimOf(kind, 10 * day + step);
-            row.uiDay = day;
-            row.uiIsGet = diamondDays(account).claims.has(row.m_uiID.number());
-            answer.uiActivityDetailInfo.push_back(row);
-        }
-    }
-}
-
-bool canClaimDay(LocalServer::Account& account, Kind kind) {
-    MeiRChongZhiEnter::Answer days;
-    listDays(account, kind, days);
-    return std::ranges::any_of(days.uiActivityDetailInfo, [&](const DayReward& row) {
-        return row.uiIsGet == 0 && row.uiDay <= days.uiToday &&
-               days.uiDayCostInfo[std::size_t(row.uiDay - 1)].uiCost >= row.uiConValue1;
-    });
-}
-
-void claimDay(LocalServer::Account& account, Kind kind, CharId claim, MeiRChongZhiGet::Answer& answer) {
-    const int day = int(claim.number() % perKind / 10), step = int(claim.number() % 10);
-    demand(claim == claimOf(kind, 10 * day + step) && step >= 1 && step <= 3 && day <= eventDay(), notYet);
-    const auto& [amount, goals] = dayOf(account, kind, day);
-    demand(amount >= goals[step - 1], notYet);
-    demand(diamondDays(account).claims.add(claim.number()), taken);
-    answer.uiActivityID = claim;
-    pay(account, rewardsOf(goods(step)));
-}
-
-} // namespace
-
-// What was reached in a round and not claimed comes by letter when the next one begins.
-AT_MIDNIGHT(keepDiamondDay) {
-    DiamondDays& mine = diamondDays(account);
-    mine.days[account.day] = diamondsToday(account);
-    if (!hasEnded(account, GameEvent::diamondDays)) return;
-    int unclaimed = 0;
-    for (const auto& [date, diamonds] : mine.days.rows)
-        for (const Kind kind : {Kind::ACTIVITY_TYPE_DAILY_ACCUM_COST, Kind::ACTIVITY_TYPE_DAILY_CONTUINE_CHARGE}) {
-            const int day = int(date - roundOf(GameEvent::diamondDays, account.day).first) + 1;
-            const auto& [amount, goals] = dayOf(diamonds, kind);
-            for (int step = 1; step <= int(std::size(goals)); ++step)
-                if (amount >= goals[step - 1] && !mine.claims.has(claimOf(kind, 10 * day + step).number()))
-                    unclaimed += step;
-        }
-    if (unclaimed > 0)
-        announce(server, account,
-                 account.of<Mailbox>().add(DF::MAILTYPE::SMT_GIFT_MESSAGE,
-                                           "上一轮每日消费与充值的奖励，未领取的已补送。",
-                                           attachmentsOf(rewardsOf(goods(unclaimed)))));
-}
-
-ANSWER(MeiRChongZhiEnter) { listDays(account, Kind::ACTIVITY_TYPE_DAILY_ACCUM_COST, answer); }
-ANSWER(MeiRChongZhiGet) { claimDay(account, Kind::ACTIVITY_TYPE_DAILY_ACCUM_COST, request.uiActivityID, answer); }
-ANSWER(MeiRLianXuChongZhiEnter) { listDays(account, Kind::ACTIVITY_TYPE_DAILY_CONTUINE_CHARGE, answer); }
-ANSWER(MeiRLianXuChongZhiGet) {
-    claimDay(account, Kind::ACTIVITY_TYPE_DAILY_CONTUINE_CHARGE, request.uiActivityID, answer);
 }

@@ -1,7 +1,18 @@
 #pragma once
 
+#include "model/messages/activities.h"
 #include "server/LocalServer.h"
 
+// What a step of an activity brings, the more the higher it is; its goal belongs to the activity.
+RewardInfo rewardOfStep(int step);
+
+// The id that names the claim of a step.
+constexpr std::uint32_t claimsPerKind = 100'000; // a number of four digits would read as a text
+inline CharId claimOf(EOpenningActivityType kind, int step) {
+    return CharId(claimsPerKind * std::uint32_t(kind) + std::uint32_t(step));
+}
+
 // What waits on the centre's pages that other features fill: their tabs bear a red dot.
+bool waitsInDiamondDays(LocalServer::Account& account, EOpenningActivityType kind);
 bool waitsInDragonBoat(LocalServer::Account& account);
 bool waitsAtWheel(LocalServer::Account& account);

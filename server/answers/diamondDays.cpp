@@ -1,0 +1,116 @@
+#include "server/answers/Mailbox.h"
+#include "server/answers/activityCentre.h"
+#include "server/answers/festivals.h"
+#include "server/calendar.h"
+#include "server/dealings.h"
+#include "server/recharged.h"
+
+#include <algorithm>
+#include <chrono>
+
+// Seven days, each with rewards for the diamonds that were recharged on it, and for those that were spent.
+
+namespace {
+
+using Kind = EOpenningActivityType;
+
+constexpr int eventDays = 7;
+
+std::int64_t firstDay() { return roundOf(GameEvent::diamondDays, dayNumber()).first; }
+int eventDay() { return int(dayNumber() - firstDay()) + 1; }
+
+// The diamonds of one day, and of the days before.
+struct DiamondDay {
+    std::int64_t recharged = 0, spent = 0;
+    FIELDS(recharged, spent)
+};
+struct DiamondDays {
+    Ledger<std::int64_t, DiamondDay> days{};
+    Once<std::uint32_t> claims{};
+    FIELDS(days, claims)
+};
+DiamondDays& diamondDays(LocalServer::Account& account) { return account.round<DiamondDays>(GameEvent::diamondDays); }
+
+DiamondDay diamondsToday(LocalServer::Account& account) {
+    return {account.today<RechargedToday>().diamonds, account.today<SpentToday>().diamonds};
+}
+
+struct Day {
+    std::int64_t amount;
+    int goals[3];
+};
+Day dayOf(const DiamondDay& diamonds, Kind kind) {
+    if (kind == Kind::ACTIVITY_TYPE_DAILY_ACCUM_COST) return {diamonds.spent, {100, 500, 1000}};
+    return {diamonds.recharged, {60, 300, 980}};
+}
+Day dayOf(LocalServer::Account& account, Kind kind, int day) {
+    return dayOf(day == eventDay() ? diamondsToday(account) : diamondDays(account).days[firstDay() + day - 1], kind);
+}
+
+void listDays(LocalServer::Account& account, Kind kind, MeiRChongZhiEnter::Answer& answer) {
+    answer.uiToday = eventDay();
+    answer.ileftSec = secondsLeft(GameEvent::diamondDays);
+    for (int day = 1; day <= eventDays; ++day) {
+        const std::chrono::year_month_day date(std::chrono::sys_days(std::chrono::days(firstDay() + day - 1)));
+        const auto& [amount, goals] = dayOf(account, kind, day);
+        answer.uiDayCostInfo.push_back({int(unsigned(date.month())), int(unsigned(date.day())), amount, amount});
+        for (int step = 1; step <= int(std::size(goals)); ++step) {
+            DayReward row;
+            static_cast<RewardInfo&>(row) = rewardOfStep(step);
+            row.uiConValue1 = goals[step - 1];
+            row.m_uiID = claimOf(kind, 10 * day + step);
+            row.uiDay = day;
+            row.uiIsGet = diamondDays(account).claims.has(row.m_uiID.number());
+            answer.uiActivityDetailInfo.push_back(row);
+        }
+    }
+}
+
+void claimDay(LocalServer::Account& account, Kind kind, CharId claim, MeiRChongZhiGet::Answer& answer) {
+    const int day = int(claim.number() % claimsPerKind / 10), step = int(claim.number() % 10);
+    demand(claim == claimOf(kind, 10 * day + step) && step >= 1 && step <= 3 && day <= eventDay(), notYet);
+    const auto& [amount, goals] = dayOf(account, kind, day);
+    demand(amount >= goals[step - 1], notYet);
+    demand(diamondDays(account).claims.add(claim.number()), taken);
+    answer.uiActivityID = claim;
+    pay(account, rewardsOf(rewardOfStep(step)));
+}
+
+} // namespace
+
+bool waitsInDiamondDays(LocalServer::Account& account, Kind kind) {
+    MeiRChongZhiEnter::Answer days;
+    listDays(account, kind, days);
+    return std::ranges::any_of(days.uiActivityDetailInfo, [&](const DayReward& row) {
+        return row.uiIsGet == 0 && row.uiDay <= days.uiToday &&
+               days.uiDayCostInfo[std::size_t(row.uiDay - 1)].uiCost >= row.uiConValue1;
+    });
+}
+
+// What was reached in a round and not claimed comes by letter when the next one begins.
+AT_MIDNIGHT(keepDiamondDay) {
+    DiamondDays& mine = diamondDays(account);
+    mine.days[account.day] = diamondsToday(account);
+    if (!hasEnded(account, GameEvent::diamondDays)) return;
+    int unclaimed = 0;
+    for (const auto& [date, diamonds] : mine.days.rows)
+        for (const Kind kind : {Kind::ACTIVITY_TYPE_DAILY_ACCUM_COST, Kind::ACTIVITY_TYPE_DAILY_CONTUINE_CHARGE}) {
+            const int day = int(date - roundOf(GameEvent::diamondDays, account.day).first) + 1;
+            const auto& [amount, goals] = dayOf(diamonds, kind);
+            for (int step = 1; step <= int(std::size(goals)); ++step)
+                if (amount >= goals[step - 1] && !mine.claims.has(claimOf(kind, 10 * day + step).number()))
+                    unclaimed += step;
+        }
+    if (unclaimed > 0)
+        announce(server, account,
+                 account.of<Mailbox>().add(DF::MAILTYPE::SMT_GIFT_MESSAGE,
+                                           "上一轮每日消费与充值的奖励，未领取的已补送。",
+                                           attachmentsOf(rewardsOf(rewardOfStep(unclaimed)))));
+}
+
+ANSWER(MeiRChongZhiEnter) { listDays(account, Kind::ACTIVITY_TYPE_DAILY_ACCUM_COST, answer); }
+ANSWER(MeiRChongZhiGet) { claimDay(account, Kind::ACTIVITY_TYPE_DAILY_ACCUM_COST, request.uiActivityID, answer); }
+ANSWER(MeiRLianXuChongZhiEnter) { listDays(account, Kind::ACTIVITY_TYPE_DAILY_CONTUINE_CHARGE, answer); }
+ANSWER(MeiRLianXuChongZhiGet) {
+    claimDay(account, Kind::ACTIVITY_TYPE_DAILY_CONTUINE_CHARGE, request.uiActivityID, answer);
+}
