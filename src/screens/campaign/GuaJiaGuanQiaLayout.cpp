@@ -1,5 +1,4 @@
 #include "core/Layers.h"
-#include "core/events/player.h"
 #include "core/gameAudio.h"
 #include "core/notices.h"
 #include "core/pages.h"
@@ -14,8 +13,8 @@
 #include "screens/campaign/stageStart.h"
 #include "tables/Bless.h"
 #include "tables/Stage.h"
+#include "widgets/AskingScreen.h"
 #include "widgets/EndlessPager.h"
-#include "widgets/Screen.h"
 #include "widgets/ask.h"
 #include "widgets/canPay.h"
 #include "widgets/icons.h"
@@ -36,9 +35,9 @@ std::string nameOf(const Difficulty& difficulty) {
 
 // The realms of the nations, within the stage map: up to five difficulties behind one enemy leader, fought by a troop
 // of the nations that the day lets in.
-class GuaJiaGuanQiaLayout : public Screen {
+class GuaJiaGuanQiaLayout : public AskingScreen {
 public:
-    GuaJiaGuanQiaLayout() : Screen("res/gui/daochu/GuanQiaHuanJing.json") {
+    GuaJiaGuanQiaLayout() : AskingScreen("res/gui/daochu/GuanQiaHuanJing.json") {
         button("btn_previous", [this] { pager_.previous(); });
         button("btn_next", [this] { pager_.next(); });
         button("btn_help", [] { pages::show("popBangzhu", HelpTopic{"英雄传说"}, Layers::page); });
@@ -48,20 +47,14 @@ public:
         button("btn_formation", [this] { arrange(); });
         button("btn_bless", [this] { bless(); });
         button("btn_start", [this] { challenge(); });
-        on<NewDay>([this](const NewDay&) { ask(); });                      // another chapter
         onReply<setBattleInfo>([this](const setBattleInfo::Answer& kept) { // the line-up's editor lies above this page
             if (kept.result == 0 && kept.eTroopType == TroopType::nation)
                 pointAtEmptyPlaces(get<Widget>("btn_formation"), kept.kCamp);
         });
     }
 
-    void onEnter() override { // also back from a battle
-        Screen::onEnter();
-        ask();
-    }
-
 private:
-    void ask() {
+    void ask() override { // each day another chapter
         insist(GuoJiaGuanQia{}, [this](const GuoJiaGuanQia::Answer& answer) { show(answer); });
     }
     bool hasRealm() const { return pager_.isAtRest(); }
