@@ -11,8 +11,8 @@
 #include <vector>
 
 // What an animation file holds; docs/animations.md shows one. A figure is made of bones, each showing one of its
-// pictures, and moves by movements: for each bone the keys between which it glides. A file that isn't
-// there may be made in the same form (engine/base/missing.h).
+// pictures, and moves by movements: for each bone the keys between which it glides. A file that isn't there may be made
+// in the same form (engine/base/missing.h).
 struct RigKey {
     int frame{};
     double x{}, y{}, scaleX{1}, scaleY{1}, rotation{}, opacity{255};

@@ -2,8 +2,8 @@
 
 #include "engine/anim/Armature.h"
 
-// A figure that moves as a whole: a walking bear, rolling dice. It has one track; playing another animation
-// takes the place of the first, and a name that the file doesn't hold changes nothing.
+// A figure that moves as a whole: a walking bear, rolling dice. It has one track; playing another animation takes the
+// place of the first, and a name that the file doesn't hold changes nothing.
 class Skeleton : public Node {
 public:
     explicit Skeleton(std::string_view base); // base + ".json"

@@ -3,8 +3,7 @@
 #include "engine/draw/Sprite.h"
 #include "engine/draw/effects.h"
 
-// A picture that a brush rubs away, such as dust on a window. The brush is a picture too: what is opaque in
-// it erases.
+// A picture that a brush rubs away, such as dust on a window. The brush is a picture too: what is opaque in it erases.
 //
 //   ErasableLayer& cover = add(make<ErasableLayer>(picture, "res/brush/tumo.png"));
 //   cover.rub(touch.previous, touch.point);

@@ -29,8 +29,8 @@ private:
     double alphaThreshold_;
 };
 
-// A picture that nodes are drawn into, such as what a finger writes. Drawing may happen in any callback; it shows
-// in the next frame.
+// A picture that nodes are drawn into, such as what a finger writes. Drawing may happen in any callback; it shows in
+// the next frame.
 class RenderTexture : public Object {
 public:
     RenderTexture(int width, int height, Color background = colors::clear);
