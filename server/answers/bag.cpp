@@ -1,3 +1,4 @@
+#include "model/bossFragments.h"
 #include "model/inventory.h"
 #include "model/levels.h"
 #include "model/messages/cards.h"
@@ -20,12 +21,11 @@ ANSWER(BagItemUse) {
     answer.uiItemNum = 1;
     takeItem(role, item.ID, 1);
     applyRewards(effect);
+    prolongTruce(item.ID);
     if (item.TreasureID) {
         if (item.relatedID) takeItem(role, item.relatedID, 1);
         answer.akWares = {boxed(giveInSlot(account, drawFrom(item.TreasureID)), BoxLayout::chest)};
         answer.uiMoney = role.m_uiMoney;
-    } else if (item.ID == "IB01"_id || item.ID == "IB02"_id) {
-        roleDate->iBossRemainTime = roleDate->iBossRemainTime + item.AddEffect * 3600;
     }
 }
 

@@ -21,6 +21,13 @@ void deleteBossItem(CharId fragment, std::int64_t count) {
     if (GetBossInfoData) takeFrom(GetBossInfoData->FragmentInfo, fragment, count);
 }
 
+bool isTruce(CharId item) { return item == "IB01"_id || item == "IB02"_id; }
+
+void prolongTruce(CharId item) {
+    constexpr int anHour = 3600;
+    if (isTruce(item)) roleDate->iBossRemainTime = roleDate->iBossRemainTime + getItem(item).AddEffect * anHour;
+}
+
 BossStep getNextBossSuiPianID(CharId boss, bool owned) {
     const BossComposeRow* now = tb::BossCompose.find(boss);
     if (!now || !owned) return {now ? boss : CharId{}};

@@ -8,6 +8,10 @@ std::int64_t getBossSuiPianNum(CharId fragment);
 void addBossItem(CharId fragment, std::int64_t count);
 void deleteBossItem(CharId fragment, std::int64_t count);
 
+// Truces are items that keep robbers away for some hours.
+bool isTruce(CharId item);
+void prolongTruce(CharId item); // other items do nothing
+
 struct BossStep {
     CharId next{};          // the BossCompose row to pay for
     bool isHighest = false; // there is none any more

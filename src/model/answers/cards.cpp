@@ -6,6 +6,7 @@
 #include "core/notices.h"
 #include "model/album.h"
 #include "model/answers/totals.h"
+#include "model/bossFragments.h"
 #include "model/equipment.h"
 #include "model/growth.h"
 #include "model/inventory.h"
@@ -69,8 +70,7 @@ HANDLER(BagItemUse) {
     const CharId item = answer.uiItemId;
     Rewards won = effectOf(item);
     applyRewards(won);
-    if (item == "IB01"_id || item == "IB02"_id)
-        roleDate->iBossRemainTime = roleDate->iBossRemainTime + getItem(item).AddEffect * 3600;
+    prolongTruce(item);
     if (answer.akWares)
         won = openChest(item, *answer.akWares);
     else

@@ -7,6 +7,7 @@
 #include "core/util.h"
 #include "engine/ui/Layout.h"
 #include "model/art.h"
+#include "model/bossFragments.h"
 #include "model/inventory.h"
 #include "model/levels.h"
 #include "model/messages/cards.h"
@@ -20,7 +21,6 @@
 
 namespace {
 constexpr int usable = 1, material = 0, fragment = int(EItemType::IT_SLICE);
-constexpr CharId truces[] = {"IB01"_id, "IB02"_id}; // nobody may seize the player's boss fragments for a while
 } // namespace
 
 // Items in stacks. Some can be used on the spot, and fragments exchanged for what they are pieces of.
@@ -89,8 +89,7 @@ private:
     // ---- using ----------------------------------------------------------------------------------------------------
     void use(const ItemRow& item, Widget& button) {
         constexpr int forHarem = 5;
-        const bool isTruce = std::ranges::count(truces, item.ID) > 0;
-        if (isTruce && roleDate->iBossRemainTime > 0) return askAboutTruce(item.ID);
+        if (isTruce(item.ID) && roleDate->iBossRemainTime > 0) return askAboutTruce(item.ID);
         if (item.BelongTo == forHarem) return openHarem();
         game.dispatch(GuideBtnMsg{&button, &bag()});
         bag().after(1, [this] { offerLessonNow(bag()); });
