@@ -75,7 +75,10 @@ struct App::State {
         if (!loadersContext) return nullptr; // large pictures take their time then
         return std::make_unique<Loader>([this] {
             SDL_GL_MakeCurrent(loadersWindow, loadersContext);
-            return std::shared_ptr<void>(loadersContext, [this](void*) { SDL_GL_MakeCurrent(loadersWindow, nullptr); });
+            return std::shared_ptr<void>(loadersContext, [this](void*) {
+                SDL_GL_MakeCurrent(loadersWindow, nullptr);
+                SDL_TLSCleanup(); // SDL hasn't begun this thread
+            });
         });
     }
 
