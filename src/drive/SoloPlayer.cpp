@@ -2,6 +2,7 @@
 
 #include "core/lr.h"
 #include "model/equipment.h"
+#include "model/formations.h"
 #include "model/growth.h"
 #include "model/inventory.h"
 #include "model/levels.h"
@@ -209,7 +210,8 @@ void SoloPlayer::train() {
         const int slot = player().m_kCamp[std::size_t(camp)].m_uiCardIndex;
         while (slot != emptySlot && isCanEvolveUp(slot)) {
             const auto stuff = getEvolveMaterial(slot);
-            if (stuff.empty() || getUpgradeGold(slot, evolveCard(slot)) > player().m_uiGold ||
+            if (stuff.empty() || isCardBattle(stuff.front().m_iSlotId) ||
+                getUpgradeGold(slot, evolveCard(slot)) > player().m_uiGold ||
                 !ask(CardLvUp{slot, stuff.front().m_iSlotId}))
                 break;
         }
