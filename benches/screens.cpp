@@ -128,14 +128,15 @@ private:
     int late_ = 0, calls_ = 0;
 };
 
+App::Options shownAt(const benchmark::State& size) {
+    return {.show = App::Show::offscreen, .width = int(size.range(0)), .height = int(size.range(1)), .ownTime = true};
+}
+
 // Every page there is, opened for the first time.
 void firstOpenings(benchmark::State& state) {
     for (auto _ : state) {
         const ahead::Workers workers(4);
-        Session session({.show = App::Show::offscreen,
-                         .width = int(state.range(0)),
-                         .height = int(state.range(1)),
-                         .ownTime = true});
+        Session session(shownAt(state));
         Driver driver(session.app);
         addGameCommands(driver, &session.server, nullptr);
         Watch watch(session.app);
@@ -179,10 +180,7 @@ template <class Second> int fight(Session& session, Second second) {
 void aBattle(benchmark::State& state) {
     for (auto _ : state) {
         const ahead::Workers workers(4);
-        Session session({.show = App::Show::offscreen,
-                         .width = int(state.range(0)),
-                         .height = int(state.range(1)),
-                         .ownTime = true});
+        Session session(shownAt(state));
         Watch watch(session.app);
         watch.frames("mainScene", 2);
         fight(session, [&watch](int second) {
