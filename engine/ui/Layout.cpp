@@ -13,7 +13,6 @@
 #include <cmath>
 #include <map>
 #include <nlohmann/json.hpp>
-#include <set>
 #include <utility>
 
 namespace {
@@ -48,19 +47,20 @@ std::string nameOf(const Json& json) {
 // since it is a slip of the pen.
 class Entry {
 public:
-    Entry(const std::string& file, Json json) : json_(std::move(json)), kind_(kindOf(json_)) {
-        const std::string name = nameOf(json_);
-        where_ = file + ": " + (name.empty() ? "a " + kind_ + " without a name" : "\"" + name + "\"");
-        asked_ = {kind_, "name", "style", "children"};
-    }
+    Entry(const std::string& file, const Json& json)
+        : file_(file), json_(json), kind_(kindOf(json)), asked_{kind_, "name", "style", "children"} {}
     const std::string& kind() const { return kind_; }
     std::string name() const { return nameOf(json_); }
-    void warn(const std::string& text) const { logs::warning(where_ + " " + text); }
+    void warn(const std::string& text) const {
+        const std::string own = name();
+        logs::warning(file_ + ": " + (own.empty() ? "a " + kind_ + " without a name" : "\"" + own + "\"") + " " + text);
+    }
 
     const Json* find(const std::string& key) const {
-        asked_.insert(key);
         const auto found = json_.find(key);
-        return found == json_.end() ? nullptr : &*found;
+        if (found == json_.end()) return nullptr;
+        asked_.push_back(found.key());
+        return &*found;
     }
     std::optional<double> number(const std::string& key) const {
         const Json* value = find(key);
@@ -127,7 +127,8 @@ public:
     }
     void warnOfUnread() const {
         for (const auto& [key, value] : json_.items())
-            if (!asked_.contains(key)) warn("has \"" + key + "\", which means nothing to a " + kind_);
+            if (std::ranges::find(asked_, key) == asked_.end())
+                warn("has \"" + key + "\", which means nothing to a " + kind_);
     }
 
 private:
@@ -135,9 +136,10 @@ private:
         warn("needs " + wanted + " as \"" + key + "\"");
         return std::nullopt;
     }
-    Json json_;
-    std::string kind_, where_;
-    mutable std::set<std::string> asked_;
+    const std::string& file_;
+    const Json& json_;
+    const std::string kind_;
+    mutable std::vector<std::string_view> asked_;
 };
 
 // ---- what each kind reads -------------------------------------------------------------------------------------------
@@ -346,16 +348,18 @@ Json* findNamed(Json& json, const std::string& name) {
     return nullptr;
 }
 
-class Builder {
+// Makes of a file what only has to be built: shared pieces are in their places, and each widget has its style.
+class Reader {
 public:
-    explicit Builder(std::string file) : file_(std::move(file)) {}
+    explicit Reader(const std::string& file) : file_(file) {}
 
-    Ref<Widget> build() {
+    Json sheet() {
         Json root = load(file_);
         if (!root.is_object()) return nullptr;
         if (files::find(styleFile)) styles_ = load(styleFile);
         expand(root, 0);
-        return widget(root, nullptr);
+        dress(root);
+        return root;
     }
 
 private:
@@ -440,58 +444,77 @@ private:
         }
     }
 
-    // First the look of its kind, then its style, then what the widget itself says.
-    Json styled(const Json& entry) const {
-        Json all = Json::object();
-        const auto mix = [&](const std::string& style) {
-            const auto found = styles_.find(style);
-            if (found != styles_.end() && found->is_object()) return all.update(*found), true;
-            return false;
-        };
-        mix(kindOf(entry));
+    // What a widget says itself comes first, then its style, then the look of its kind.
+    void dress(Json& entry) const {
+        if (!entry.is_object()) return;
+        const std::string kind = kindOf(entry);
         std::string style;
         if (const auto own = entry.find("style"); own != entry.end()) read(*own, style);
-        if (!style.empty() && !mix(style)) warn("\"" + nameOf(entry) + "\" has an unknown style, \"" + style + "\"");
-        all.update(entry);
-        return all;
+        if (!style.empty() && !take(entry, style))
+            warn("\"" + nameOf(entry) + "\" has an unknown style, \"" + style + "\"");
+        take(entry, kind);
+        if (const auto children = entry.find("children"); children != entry.end())
+            for (Json& child : *children) dress(child);
     }
 
-    Ref<Widget> widget(const Json& json, Widget* parent) {
-        if (!json.is_object() || kindOf(json).empty()) {
-            warn("left out what is no widget: " + jsonText(json).substr(0, 80));
-            return nullptr;
-        }
-        const Entry entry(file_, styled(json));
-        const Ref<Widget> widget = makers().at(entry.kind())(entry);
-        if (!parent) {
-            widget->setAnchor({0, 0});
-            if (isArea(entry)) widget->setSize(director.visibleSize());
-        }
-        readCommon(entry, *widget);
-        readPlace(entry, *widget, !parent);
-        const int z = entry.whole("z", 0);
-        entry.warnOfUnread();
-        if (const auto children = json.find("children"); children != json.end())
-            for (const Json& child : *children) this->widget(child, widget.get());
-        if (parent) add(*parent, widget, z);
-        return widget;
+    bool take(Json& entry, const std::string& style) const {
+        const auto found = styles_.find(style);
+        if (found == styles_.end() || !found->is_object()) return false;
+        for (const auto& [key, value] : found->items()) entry.emplace(key, value);
+        return true;
     }
 
-    static void add(Widget& parent, const Ref<Widget>& child, int z) {
-        if (auto* list = dynamic_cast<ListView*>(&parent))
-            child->name == "model" ? list->setModel(child) : void(list->append(child));
-        else if (auto* pages = dynamic_cast<PageView*>(&parent))
-            pages->addPage(child);
-        else if (auto* view = dynamic_cast<ScrollView*>(&parent))
-            view->inner().add(child, z);
-        else
-            parent.add(child, z);
-    }
-
-    std::string file_;
+    const std::string& file_;
     Json styles_ = Json::object();
     std::vector<std::string> within_; // the pieces that are being put in
 };
+
+// Rows and icons come by the dozen: what is built within a frame is read once.
+const Json& sheetOf(const std::string& file) {
+    struct Sheets : Object {
+        std::map<std::string, Json> all;
+    };
+    static Weak<Sheets> sheets;
+    if (!sheets) {
+        const auto fresh = make<Sheets>();
+        sheets = fresh;
+        director.keep(fresh);
+    }
+    const auto known = sheets->all.find(file);
+    return known != sheets->all.end() ? known->second : sheets->all.emplace(file, Reader(file).sheet()).first->second;
+}
+
+void addTo(Widget& parent, const Ref<Widget>& child, int z) {
+    if (auto* list = dynamic_cast<ListView*>(&parent))
+        child->name == "model" ? list->setModel(child) : void(list->append(child));
+    else if (auto* pages = dynamic_cast<PageView*>(&parent))
+        pages->addPage(child);
+    else if (auto* view = dynamic_cast<ScrollView*>(&parent))
+        view->inner().add(child, z);
+    else
+        parent.add(child, z);
+}
+
+Ref<Widget> build(const std::string& file, const Json& json, Widget* parent) {
+    if (!json.is_object() || kindOf(json).empty()) {
+        logs::warning(file + ": left out what is no widget: " + jsonText(json).substr(0, 80));
+        return nullptr;
+    }
+    const Entry entry(file, json);
+    const Ref<Widget> widget = makers().at(entry.kind())(entry);
+    if (!parent) {
+        widget->setAnchor({0, 0});
+        if (isArea(entry)) widget->setSize(director.visibleSize());
+    }
+    readCommon(entry, *widget);
+    readPlace(entry, *widget, !parent);
+    const int z = entry.whole("z", 0);
+    entry.warnOfUnread();
+    if (const auto children = json.find("children"); children != json.end())
+        for (const Json& child : *children) build(file, child, widget.get());
+    if (parent) addTo(*parent, widget, z);
+    return widget;
+}
 
 Ref<Widget> standIn(const std::string& file) {
     auto panel = make<Panel>();
@@ -503,9 +526,11 @@ Ref<Widget> standIn(const std::string& file) {
 
 } // namespace
 
-Ref<Widget> buildLayout(std::string_view file) {
-    Ref<Widget> root = Builder(std::string(file)).build();
-    if (!root) root = standIn(std::string(file));
+Ref<Widget> buildLayout(std::string_view name) {
+    const std::string file(name);
+    const Json& sheet = sheetOf(file);
+    Ref<Widget> root = sheet.is_object() ? build(file, sheet, nullptr) : nullptr;
+    if (!root) root = standIn(file);
     arranger.finish();
     return root;
 }

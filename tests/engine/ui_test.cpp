@@ -32,6 +32,7 @@ protected:
     }
     Widget& build(const std::string& json) {
         write("test.json", json);
+        frame(); // within one, a file is read once
         return scene->add(buildLayout("test.json"));
     }
     auto writer(std::string own) {
