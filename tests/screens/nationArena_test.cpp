@@ -6,6 +6,8 @@
 #include "tests/support/VeteranTest.h"
 
 #include <algorithm>
+#include <set>
+#include <string>
 
 namespace {
 
@@ -52,6 +54,15 @@ TEST_F(NationArenaTest, WhoEnrolsAloneGetsTheStrongestWhoMayFightAndCanChangeNot
     tap("pl_place1");
     frames(0.5);
     EXPECT_FALSE(director.running()->findNode("shangZhenLayout"));
+}
+
+TEST_F(NationArenaTest, ThePageSaysInAWordOrTwoWhoMayFightToday) {
+    std::set<std::string> said;
+    for (int day = 0; day < 7; ++day) {
+        said.insert(director.running()->get<Text>("lbl_nations").text());
+        comeBackIn(2 * 24 * 3600);
+    }
+    EXPECT_EQ(said, (std::set<std::string>{"全部", "女将", " 魏国 黄巾", " 蜀国 野", " 吴国 董"}));
 }
 
 TEST_F(NationArenaTest, TheArenaGoesOnToItsChampionAndTakesOneBet) {

@@ -37,12 +37,12 @@ void LineUpEditor::show(const ArenaInfo::Answer& state) {
 }
 
 void LineUpEditor::allow(const ArenaInfo::Answer& state) {
-    constexpr std::size_t all = 7;
+    constexpr std::size_t all = 7; // or eight with the house of Yuan
     lineUp_.nationTab = state.aeValidNation;
     lineUp_.onlyBeauties = state.uiOnlyGirlBattle == 1;
     std::string names;
     for (const ECardNation nation : lineUp_.nationTab) names += std::string(" ") + nationName(nation);
-    if (lineUp_.nationTab.size() == all) names = "全部";
+    if (lineUp_.nationTab.size() >= all) names = "全部";
     if (lineUp_.onlyBeauties) names = "女将";
     if (!names.empty()) page_.says("lbl_nations", names);
 }
