@@ -90,6 +90,8 @@ void placeOnLadder(LocalServer::Account& account) {
     if (!ladder.order.empty()) player(account).m_uiArenaRanking = rankOn(ladder, account);
 }
 
+void addPrestige(LocalServer::Account& account, std::int64_t prestige) { account.of<Ladder>().prestige += prestige; }
+
 AS_TIME_PASSES(payLadder) {
     using Type = DF::MAILATTACHTYPE;
     Ladder& ladder = account.of<Ladder>();

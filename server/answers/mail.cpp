@@ -1,6 +1,7 @@
 #include "model/mail.h"
 
 #include "server/answers/Mailbox.h"
+#include "server/answers/arena.h"
 #include "server/answers/contests.h"
 #include "server/answers/friends.h"
 #include "server/calendar.h"
@@ -61,6 +62,8 @@ ANSWER(UseMail) {
     for (const Attachment& attachment : letter->attachments)
         if (attachment.type == Type::SAT_FLOWER_GIFT)
             addFriendPoints(account, int(attachment.param2));
+        else if (attachment.type == Type::SAT_PRESTIGE_GIFT)
+            addPrestige(account, attachment.param2);
         else if (attachment.type == Type::SAT_YINGXIONG)
             contestCoins(account, DF::EWholeBattleType::EWHB_SINGLE_BATTLE) += attachment.param2;
         else if (attachment.type == Type::SAT_QUNYING)

@@ -1,4 +1,5 @@
 #include "model/inventory.h"
+#include "model/messages/arena.h"
 #include "model/messages/social.h"
 #include "tests/support/AnswersTest.h"
 
@@ -15,7 +16,9 @@ using Type = DF::MAILATTACHTYPE;
 TEST_F(AnswersTest, EachMailPaysItsAttachmentsOnce) {
     const auto mails = ask(GetMail{}).mails;
     ASSERT_FALSE(mails.empty());
+    const std::int64_t prestige = ask(QueryArena{}).uiReputation;
     for (const Mail& mail : mails) ask(UseMail{mail.mailId, MailUse::take});
+    EXPECT_GT(ask(QueryArena{}).uiReputation, prestige) << "the ladder keeps it, not the player's record";
     EXPECT_EQ(refusal(UseMail{mails[0].mailId, MailUse::take}), mailTaken);
 
     ask(Message{MessageType::mail, mails[4].srcId, "", "改日一战！"});
