@@ -1,6 +1,7 @@
 #include "model/haremTroop.h"
 
 #include "model/inventory.h"
+#include "model/messages/battle.h"
 
 namespace {
 
@@ -21,3 +22,5 @@ void takeHaremTroop(TroopFormation troop) {
     lock(troop, true);
     player().haremBattle = std::move(troop);
 }
+
+std::string haremTroopKey() { return std::to_string(setBattleInfo::info().request) + std::to_string(player().m_uiCID); }

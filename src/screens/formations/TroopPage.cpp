@@ -1,6 +1,8 @@
 #include "screens/formations/TroopPage.h"
 
 #include "core/pages.h"
+#include "engine/store/Store.h"
+#include "model/haremTroop.h"
 #include "model/messages/battle.h"
 
 TroopPage::TroopPage(TroopType type, EditedLineUp lineUp, const std::vector<TextRun>& whom)
@@ -27,10 +29,12 @@ void TroopPage::uncovered() {
 }
 
 void TroopPage::save() {
-    const StoredFormation& troop = *lineUp_.troop;
-    send(setBattleInfo{type_, troop.kCamp, troop.kBackup, grid_.order()}, [this](const setBattleInfo::Answer& saved) {
-        // This device keeps two of them: their battles ask for the order here.
-        if (type_ == TroopType::nation || type_ == TroopType::maze)
+    const StoredFormation& edited = *lineUp_.troop;
+    const setBattleInfo troop{type_, edited.kCamp, edited.kBackup, grid_.order()};
+    send(troop, [this, troop](const setBattleInfo::Answer& saved) {
+        if (type_ == TroopType::harem)
+            store.set(haremTroopKey(), toJson(troop));
+        else // battles ask for the order here
             saveBuZhen(type_ == TroopType::maze ? mazeTroop : nationTroop,
                        {saved.kCamp, saved.kBackup, saved.aiBattleForm});
         leave();

@@ -15,6 +15,7 @@
 #include "engine/native/bridge.h"
 #include "engine/store/Store.h"
 #include "engine/ui/Layout.h"
+#include "model/haremTroop.h"
 #include "model/messages/battle.h"
 #include "model/messages/login.h"
 #include "model/messages/social.h"
@@ -230,7 +231,7 @@ private:
         onReply<GetGameSever>([this](const GetGameSever::Answer& answer) { takeGameServer(answer); });
         onReply<GetRoleInfo>([this](const RoleRecord& answer) { takeRole(answer); });
         onReply<setBattleInfo>([this](const setBattleInfo::Answer& answer) {
-            if (answer.result != 0) store.set(formationKey(), "");
+            if (answer.result != 0) store.set(haremTroopKey(), "");
             enterGame();
         });
         onReply<roleName>([](const roleName::Answer& answer) {
@@ -377,19 +378,15 @@ private:
     }
 
     // The harem's troop fights as the player left it on this device: the server hears of it before the game begins.
-    static std::string formationKey() {
-        return std::to_string(setBattleInfo::info().request) + std::to_string(player().m_uiCID);
-    }
-
     void begin() {
-        const std::string stored = store.text(formationKey());
+        const std::string stored = store.text(haremTroopKey());
         channelKit::reportRole(chosenServer());
         const auto formation = stored.empty() ? std::nullopt : fromJson<setBattleInfo>(stored);
         if (formation && !formation->kCamp.empty()) {
             lr.req(*formation);
             return;
         }
-        if (!stored.empty()) store.set(formationKey(), "");
+        if (!stored.empty()) store.set(haremTroopKey(), "");
         enterGame();
     }
 
