@@ -1,4 +1,7 @@
+#include "engine/store/Store.h"
+#include "model/haremTroop.h"
 #include "model/inventory.h"
+#include "model/messages/battle.h"
 #include "model/params/formations.h"
 #include "tests/support/GameTest.h"
 #include "widgets/FormationGrid.h"
@@ -82,6 +85,38 @@ TEST_F(FormationsTest, AHeroStandsOnlyOnceInALineUp) {
     choose(1 - twin);
     EXPECT_EQ(troop->kCamp[2].uiCardSlot, 2);
     EXPECT_FALSE(director.running()->findNode("shangZhenLayout"));
+}
+
+// Substitutes don't fight, so those of the player's other teams in a contest may stand here.
+TEST_F(FormationsTest, AHeroFightsInOneTeamOfAContest) {
+    const auto other = std::make_shared<StoredFormation>(*troop);
+    troop->kCamp[1].uiCardSlot = emptySlot;
+    other->kBackup[0].uiCardSlot = 2;
+    const EditedLineUp lineUp{.troop = troop, .nationTab = {ECardNation::WeiGuo, ECardNation::ShuGuo}};
+    Node& picker = *pages::show("shangZhenLayout", LineUpPlace{.lineUp = lineUp, .index = 3, .otherTeams = {other}});
+    frames(0.5);
+    ListView& list = picker.get<ListView>("lvw_cards");
+    ASSERT_EQ(list.count(), 2);
+    for (int i = 0; i < 2; ++i) {
+        const bool fights = list.row(i).get<Text>("lbl_name").text() == getCardForID("W001"_id).Name;
+        EXPECT_EQ(list.row(i).get<Widget>("btn_choose").isBright(), !fights);
+    }
+}
+
+TEST_F(FormationsTest, TheHaremsTroopWaitsForTheNextLogin) {
+    server.refuse("setBattleInfo", 17);
+    pages::push("commonEmbattleLayout");
+    frames(0.5);
+    tap("btn_save");
+    frames(0.5);
+    EXPECT_EQ(store.text(haremTroopKey()), "");
+    server.refuse("setBattleInfo", 0);
+    tap("btn_save");
+    frames(0.5);
+    const auto kept = fromJson<setBattleInfo>(store.text(haremTroopKey()));
+    ASSERT_TRUE(kept);
+    EXPECT_EQ(kept->eTroopType, TroopType::harem);
+    EXPECT_EQ(kept->kCamp.size(), 5u);
 }
 
 TEST_F(FormationsTest, ALockedPlaceIsBoughtForAllLineUps) {

@@ -71,8 +71,8 @@ private:
     bool hasRelative(int slot) const {
         constexpr int nowhere = 0;
         return isHaveSameHero(*place_.lineUp.troop, slot, place_.index, place_.kind) ||
-               std::ranges::any_of(place_.otherTeams, [&](const auto& team) {
-                   return isHaveSameHero(*team, slot, nowhere, Standing::camp);
+               std::ranges::any_of(place_.otherTeams, [&](const auto& team) { // their substitutes don't fight
+                   return isHaveSameHero({.kCamp = team->kCamp}, slot, nowhere, Standing::camp);
                });
     }
 
