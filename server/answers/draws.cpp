@@ -40,11 +40,12 @@ std::vector<DrawEntry> drawEntries(LocalServer::Account& account) {
     return entries;
 }
 
-// Takes the price; one draw is free when its time has come.
+// Takes the price; one draw is free when its time has come, but for ten weapons at once.
 void payDraws(LocalServer::Account& account, CharId id, int count) {
     const RuKouRow& price = tb::RuKou[id];
     Draw& draw = account.of<Draws>().pools[id];
-    if (price.FlashTime > 0 && secondsToFree(draw) == 0) {
+    const bool mayBeFree = price.FlashTime > 0 && (id != equipDraw || count == 1);
+    if (mayBeFree && secondsToFree(draw) == 0) {
         --count;
         draw.freeAt = wallTime::seconds() + price.FlashTime * 3600;
     }

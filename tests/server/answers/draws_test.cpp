@@ -15,13 +15,16 @@ TEST_F(AnswersTest, DrawsBringCardsAndEquipment) {
     EXPECT_EQ(player().m_uiMoney, diamonds - 8 * 200);
     EXPECT_EQ(player().m_kCards.size(), cards + 10) << "nine and one on top";
     ask(CardLottery{"RK05"_id, 1, 1, 0});
-    ask(EquipLottery{1});
     ask(EquipLottery{2});
+    EXPECT_EQ(player().m_uiMoney, diamonds - 8 * 200 - 10 * 160) << "as its button says";
     ASSERT_EQ(EquipLotteryData->kCheckInGetInfos.size(), 10u);
     const Rewards ten = rewardsOf(EquipLotteryData->kCheckInGetInfos, BoxLayout::loot);
     EXPECT_TRUE(std::ranges::any_of(ten, [](const Reward& one) {
         return one.kind == RewardKind::equip && getEquipForID(one.id).Quality >= EQuality::OrangeQuality;
     })) << "as the scene promises";
+    EXPECT_EQ(countdowns.shenbingTime, 0) << "one weapon is still free";
+    ask(EquipLottery{1});
+    EXPECT_GT(countdowns.shenbingTime, 0);
 }
 
 TEST_F(AnswersTest, ADrawThatIsNotOfferedHasNoCountdown) {
