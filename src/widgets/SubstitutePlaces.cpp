@@ -54,5 +54,6 @@ void SubstitutePlaces::tapped(int place) {
 // The answer's handler marks the place, for this line-up and all others.
 void SubstitutePlaces::buy(int place) {
     if (canPay(Coin::diamond, substitutePlace(place, options_.whose).cost))
-        page_.send<BuyUnLock>({.uiOpenParam = place - 1}, [this](const BuyUnLock::Answer&) { refresh(); });
+        page_.send<BuyUnLock>(
+            {.uiOpenParam = place - 1}, [this](const BuyUnLock::Answer&) { refresh(); }, silently);
 }
