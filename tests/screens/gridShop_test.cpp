@@ -1,6 +1,7 @@
 #include "engine/ui/Scroll.h"
 #include "model/messages/shops.h"
 #include "model/params/activities.h"
+#include "model/params/shops.h"
 #include "tests/support/VeteranTest.h"
 
 namespace {
@@ -51,4 +52,20 @@ TEST_F(GridShopTest, ARankOpensAPlaceWithoutAQuestion) {
     frames(0.5);
     EXPECT_TRUE(locked.get<Widget>("pl_goods").isVisible());
     EXPECT_FALSE(director.running()->findNode("popOneLayout"));
+}
+
+TEST_F(GridShopTest, ThePickerCountsInStepsAndEndsAtWhatIsLeft) {
+    const auto chosen = [this](int left, const std::vector<const char*>& taps) {
+        int count = -1;
+        const ShopGoods goods{"A101"_id, EGoodsStyle::GSY_ITEM, "I039"_id, 0, 5, left, 0, 5};
+        const CountPicker asked{.goods = goods, .buy = [&](int num, int) { count = num; }};
+        Node& picker = *pages::show("SelectBuyNumLayout", asked, Layers::dialog);
+        frames(0.3);
+        for (const char* button : taps) tap(picker, button);
+        tap(picker, "btn_confirm");
+        return count;
+    };
+    EXPECT_EQ(chosen(12, {"btn_more", "btn_more", "btn_less"}), 7);
+    EXPECT_EQ(chosen(12, {"btn_less10"}), 0);
+    EXPECT_EQ(chosen(3, {"btn_more"}), 3) << "fewer than a step are left";
 }

@@ -34,5 +34,5 @@ void CountDialog::show() {
     get<EditBox>("edit_count").setText(std::to_string(count_));
     says("lbl_cost", "%d", cost());
     for (const char* less : {"btn_less10", "btn_less"}) get<Widget>(less).setEnabled(count_ > offer_.least);
-    for (const char* more : {"btn_more", "btn_more10"}) get<Widget>(more).setEnabled(count_ < offer_.most);
+    for (const char* more : {"btn_more", "btn_more10"}) get<Widget>(more).setEnabled(count_ != offer_.most);
 }
