@@ -100,26 +100,26 @@ private:
         if (!row.get<Image>("img_icon").setPicture(product.Icon))
             row.get<Image>("img_icon").setPicture("res/icons/item/CZA005.png");
         row.says("lbl_amount", "%d钻石", product.Amount);
-        const bool doubles = doublesLeft(product) > 0;
-        row.get<Widget>("img_double").setVisible(doubles);
-        row.get<Widget>("img_card").setVisible(!doubles && product.ReChargeTpye != plain);
-        if (product.ReChargeTpye >= plain && product.ReChargeTpye <= life) {
-            const Words& kind = words[product.ReChargeTpye];
-            const std::int64_t bonus = product.Diamonds + (doubles ? product.Amount : 0);
-            row.says("lbl_title", kind.title);
-            row.says("lbl_gift", "%s%d", kind.gift,
-                     product.ReChargeTpye == plain ? bonus : product.LoginReceive.value_or(kind.daily));
-        }
-        if (product.ReChargeTpye == life) { // its words are longer
-            write(row.get<Text>("lbl_title"), 26);
-            write(row.get<Text>("lbl_gift"), 17);
-        }
+        if (product.ReChargeTpye >= plain && product.ReChargeTpye <= life) showKind(row, product);
         row.get<Button>("btn_buy").setTitle("￥" + shortNumber(product.RMB));
         for (const char* part : {"btn_buy", "img_icon"}) {
             Widget& buy = row.get<Widget>(part);
             buy.setEnabled(product.ReChargeTpye != life || !hasLifeCard);
             bind(buy, [this, id = product.ID] { BtnCallBack(id); });
         }
+    }
+
+    static void showKind(Widget& row, const RechargeProduct& product) { // one that this version knows
+        const Words& kind = words[product.ReChargeTpye];
+        const bool isPlain = product.ReChargeTpye == plain, doubles = doublesLeft(product) > 0;
+        const std::int64_t bonus = product.Diamonds + (doubles ? product.Amount : 0);
+        row.get<Widget>("img_double").setVisible(doubles);
+        row.get<Widget>("img_card").setVisible(!doubles && !isPlain);
+        row.says("lbl_title", kind.title);
+        row.says("lbl_gift", "%s%d", kind.gift, isPlain ? bonus : product.LoginReceive.value_or(kind.daily));
+        if (product.ReChargeTpye != life) return;
+        write(row.get<Text>("lbl_title"), 26); // its words are longer
+        write(row.get<Text>("lbl_gift"), 17);
     }
 
     // ---- a purchase -----------------------------------------------------------------------------------------------
