@@ -117,6 +117,10 @@ TEST_F(FormationsTest, TheHaremsTroopWaitsForTheNextLogin) {
     ASSERT_TRUE(kept);
     EXPECT_EQ(kept->eTroopType, TroopType::harem);
     EXPECT_EQ(kept->kCamp.size(), 5u);
+    logIn();
+    EXPECT_TRUE(game.isIn({"mainScene"}));
+    ASSERT_TRUE(player().haremBattle);
+    EXPECT_EQ(player().haremBattle->kCamp.size(), 5u);
 }
 
 TEST_F(FormationsTest, ALockedPlaceIsBoughtForAllLineUps) {
