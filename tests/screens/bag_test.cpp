@@ -113,6 +113,33 @@ TEST_F(BagTest, OneTapChoosesWhatNobodyWillMiss) {
     EXPECT_EQ(ticks, "xx-x-") << "the least first, and of those the grown ones; what is locked stays";
 }
 
+TEST_F(BagTest, EquipmentIsChosenByItsQuality) {
+    const auto of = [](EQuality quality) {
+        return std::ranges::find_if(
+                   tb::Equip, [quality](const EquipRow& row) { return row.Quality == quality && row.ForSale != 0; })
+            ->ID;
+    };
+    player().m_kEquips = {{1, of(EQuality::PurpleQuality), 0}, {2, of(EQuality::BlueQuality), 0}};
+    openTab("btn_equips");
+    Widget& equips = director.running()->get<Widget>("pl_equips");
+    tap(equips, "btn_sell");
+    frames(1);
+    const auto choose = [&](std::initializer_list<const char*> boxes) {
+        tap(equips, "btn_pick");
+        frames(0.5);
+        for (const char* box : boxes) tap(box);
+        tap("btn_queding");
+        frames(1);
+    };
+    const auto first = [this] { return &row("pl_equips", 0); };
+    const Ref<Widget> before(first());
+    choose({});
+    EXPECT_EQ(first(), before.get()) << "no quality, no change";
+    choose({"chk_zi"});
+    EXPECT_TRUE(first()->get<CheckBox>("chk_sell").isSelected());
+    EXPECT_FALSE(row("pl_equips", 1).get<CheckBox>("chk_sell").isSelected());
+}
+
 TEST_F(BagTest, AChestWantsItsKey) {
     const auto chest = std::ranges::find_if(tb::Item, [](const ItemRow& row) {
         return row.relatedID && row.ItemType == EItemType(1) && row.BelongTo != 5;

@@ -23,7 +23,8 @@ public:
         : BagTab(bag, panel, {{"btn_all", everything}, {"btn_weapon", 0}, {"btn_armour", 1}, {"btn_artifact", 4}}) {
         Screen::bind(panel.get<Widget>("btn_pick"), [] { popUp("XuanZhePinZhi"); });
         bag.on<SelectQuality>([this](const SelectQuality& msg) {
-            if (isSale() && !msg.qualities.empty()) pick(msg.qualities);
+            const bool hasChosen = std::ranges::any_of(msg.qualities, [](int quality) { return quality > 0; });
+            if (isSale() && hasChosen) pick(msg.qualities);
         });
     }
 
