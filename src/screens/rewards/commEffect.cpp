@@ -256,7 +256,9 @@ private:
     void showName() {
         get<Widget>("pl_name").setVisible(true);
         showRarity(says("lbl_name", told_.name), told_.quality);
-        says("lbl_num", "");
+        const std::string favour = favourRise();
+        says("lbl_num", favour);
+        get<Widget>("img_heart").setVisible(!favour.empty());
         showLevel(reveal_.rise ? reveal_.rise->after.RoleLv : isCard() ? reveal_.reward.lv : 0);
         const bool hasNation = isCard() && !reveal_.isOneOfTwo;
         showNation(get<Image>("img_nation"),
@@ -278,13 +280,15 @@ private:
         Panel& gains = get<Panel>("pl_rises");
         for (const StatRise& rise : reveal_.rise->statRises) gains.add(getShuXingNode(rise));
         says("lbl_next", nextLeaderRise());
-        if (reveal_.rise->oldBeautyId && reveal_.rise->newBeautyId) {
-            const auto level = [](CharId beauty) {
-                const HaremRow* row = tb::Harem.find(beauty);
-                return "LV." + std::to_string(row ? row->Level : 0);
-            };
-            says("lbl_num", "%s >>> %s", level(reveal_.rise->oldBeautyId), level(reveal_.rise->newBeautyId));
-        }
+    }
+
+    std::string favourRise() const { // of the beauty who has raised the leader
+        if (!reveal_.rise || !reveal_.rise->oldBeautyId || !reveal_.rise->newBeautyId) return {};
+        const auto level = [](CharId beauty) {
+            const HaremRow* row = tb::Harem.find(beauty);
+            return "LV." + std::to_string(row ? row->Level : 0);
+        };
+        return level(reveal_.rise->oldBeautyId) + " >>> " + level(reveal_.rise->newBeautyId);
     }
 
     // ---- to and from a slot of the draw ---------------------------------------------------------------------------
