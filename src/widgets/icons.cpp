@@ -7,6 +7,7 @@
 #include "engine/scene/Action.h"
 #include "engine/ui/Layout.h"
 #include "model/art.h"
+#include "model/gates.h"
 #include "model/grade.h"
 #include "model/inventory.h"
 #include "model/params/bossFragments.h"
@@ -50,13 +51,6 @@ void showText(Widget& icon, std::int64_t plate, std::int64_t label, const std::s
     icon.says(label, text);
 }
 
-// Names of more than four characters lose their end.
-std::string shortened(const std::string& name) {
-    constexpr std::size_t room = 12, character = 3;
-    if (name.size() <= room) return name;
-    return name.substr(0, name.size() - (name.size() - room) / character * character) + "..";
-}
-
 void open(Widget& icon, std::function<void()> act) { onRowPress(icon.get<Widget>("Panel_384"), std::move(act)); }
 
 std::string levelText(int level, const char* before) { return level > 0 ? before + std::to_string(level) : ""; }
@@ -70,7 +64,7 @@ Ref<Widget> getItemNode(const ItemRow& item, const IconLook& look) {
     Ref<Widget> node = icon(itemLayout, getItemIcon(item.ID), EQuality(item.PinZhi));
     node->tag = thing;
     if (look.shines && !isMaterial) shine(*node, EQuality(item.PinZhi));
-    showText(*node, itemName, itemNameText, look.showsName ? shortened(item.Name) : "");
+    showText(*node, itemName, itemNameText, look.showsName ? overString(item.Name) : "");
     showText(*node, count, countText, look.showsName && look.count > 0 ? std::to_string(look.count) : "");
     node->get<Widget>(fragmentMark).setVisible(item.ItemType == EItemType::IT_SLICE);
     node->get<Widget>(overlay).setVisible(isMaterial);
@@ -184,7 +178,7 @@ Ref<Widget> getEquipNode(const EquipRow& equip, int equipLv, const IconLook& loo
     Ref<Widget> node = icon(equipLayout, getEquipIcon(equip.ID), equip.Quality);
     node->tag = equipment;
     if (look.shines) shine(*node, equip.Quality);
-    showText(*node, cardName, cardNameText, look.showsName ? shortened(equip.Name) : "");
+    showText(*node, cardName, cardNameText, look.showsName ? overString(equip.Name) : "");
     node->get<Widget>(artifactMark).setVisible(isArtifact);
     if (isNoble && marks.glows) addEffect(node->get<Widget>(light), "res/animation/ue050/ue050.ExportJson");
     node->says(equipLevel, levelText(equipLv, isNoble ? "Lv" : "+"));

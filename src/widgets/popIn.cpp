@@ -8,7 +8,6 @@
 #include "engine/scene/Action.h"
 #include "widgets/Screen.h"
 
-#include <algorithm>
 #include <cmath>
 
 namespace {
@@ -192,9 +191,8 @@ void listViewMoveToItem(ListView& list, int item, double seconds) {
 }
 
 void jumpToItem(ScrollView& view, Vec2 point) {
-    const Size content = view.innerSize(), window = view.size();
-    if (view.axis() == Axis::horizontal) return view.setOffset(point.x);
-    view.setOffset(std::clamp(content.height - point.y - window.height, 0.0, view.scrollRange()));
+    const bool isVertical = view.axis() == Axis::vertical;
+    view.setOffset(isVertical ? view.innerSize().height - point.y - view.size().height : point.x);
 }
 
 std::vector<Rect> divideSameWithNode(const Node& node, int count, double scale) {

@@ -37,7 +37,8 @@ void slideRowsIn(ListView& list, std::string_view panel = "pl_danweidi");
 
 // Brings a row to the top or the left edge, as far as the list goes; 0 seconds jumps.
 void listViewMoveToItem(ListView& list, int item, double seconds = 0);
-void jumpToItem(ScrollView& view, Vec2 point); // of the content, from its lower left corner
+// Brings a point of the content, counted from its lower left corner, to the lower or the left edge.
+void jumpToItem(ScrollView& view, Vec2 point);
 
 // The node's area, scaled about its position, as a square grid: rows from the bottom, cells from the left.
 std::vector<Rect> divideSameWithNode(const Node& node, int count, double scale = 1);

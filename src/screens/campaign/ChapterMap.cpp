@@ -8,6 +8,7 @@
 #include "model/art.h"
 #include "model/stages.h"
 #include "tables/Group.h"
+#include "widgets/popIn.h"
 
 #include <cmath>
 #include <numbers>
@@ -157,7 +158,5 @@ Widget* ChapterMap::chapterButton(std::size_t number) const {
 }
 
 void ChapterMap::moveToUnity() {
-    if (open_ == 0) return;
-    const double fromTop = innerSize().height - pointOf(open_).y;
-    setOffset(std::clamp(fromTop - size().height / 2, 0.0, scrollRange()));
+    if (open_ > 0) jumpToItem(*this, pointOf(open_) - Vec2{0, size().height / 2});
 }

@@ -11,6 +11,7 @@
 #include "screens/guide/GuideCover.h"
 #include "screens/guide/detours.h"
 #include "screens/main/mainScene.h"
+#include "widgets/popIn.h"
 
 #include <algorithm>
 
@@ -50,11 +51,8 @@ void scrollTo(const Widget& widget) {
     if (widget.isUnder(centre)) return;
     for (Node* up = widget.parent(); up; up = up->parent())
         if (auto* view = dynamic_cast<ScrollView*>(up)) {
-            const Vec2 place = view->inner().toLocal(centre);
-            const bool isVertical = view->axis() == Axis::vertical;
-            const double from = isVertical ? view->innerSize().height - place.y : place.x;
-            const double window = isVertical ? view->size().height : view->size().width;
-            return view->setOffset(std::clamp(from - window / 2, 0.0, view->scrollRange()));
+            const Vec2 half{view->size().width / 2, view->size().height / 2};
+            return jumpToItem(*view, view->inner().toLocal(centre) - half);
         }
 }
 

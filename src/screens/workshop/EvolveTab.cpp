@@ -16,6 +16,7 @@
 #include "widgets/canPay.h"
 #include "widgets/growingList.h"
 #include "widgets/icons.h"
+#include "widgets/popIn.h"
 
 #include <algorithm>
 
@@ -204,7 +205,7 @@ private:
             growth.materials.push_back(dynamic_cast<Widget*>(item.get()));
         for (int i = 0; i < materials_.count(); ++i) {
             if (std::any_cast<int>(materials_.row(i).data) != material_) continue;
-            materials_.scrollToRow(i, 0);
+            listViewMoveToItem(materials_, i);
             growth.materials.push_back(&materials_.row(i));
         }
         play(makeEvolveShow(growth, [this, fragment] {
