@@ -64,19 +64,20 @@ protected:
     }
     std::ptrdiff_t asked() const { return std::ranges::count(server.heard(), GetParam().message); }
 
-    void payTwice() {
-        Widget& button = director.running()->get<Widget>(GetParam().button);
-        const Vec2 first = button.worldBox().centre();
+    void pay(int taps) {
+        const Vec2 first = director.running()->get<Widget>(GetParam().button).worldBox().centre();
         tapAt(first);
+        Vec2 last = first;
         if (GetParam().then) {
             frames(0.5);
-            const Vec2 second = director.running()->get<Widget>(GetParam().then).worldBox().centre();
-            tapAt(second);
-            tapAt(second);
-        } else {
-            tapAt(first);
+            last = director.running()->get<Widget>(GetParam().then).worldBox().centre();
+            tapAt(last);
         }
+        for (int i = 1; i < taps; ++i) tapAt(last);
         frames(0.3);
+    }
+    void payTwice() {
+        pay(2);
         ASSERT_EQ(asked(), before_ + 1);
     }
     static void leave() {
@@ -87,7 +88,6 @@ protected:
             if (Node* open = director.running()->findNode(dialog)) open->removeFromParent();
     }
 
-private:
     std::ptrdiff_t before_ = 0;
 };
 
@@ -96,6 +96,17 @@ TEST_P(PaymentTest, IsBookedThoughThePageHasGone) {
     payTwice();
     leave();
     frames(5);
+    EXPECT_EQ(differences(*account), "");
+}
+
+TEST_P(PaymentTest, IsMadeAfterARefusal) {
+    server.refuse(GetParam().message, 1);
+    pay(1);
+    frames(3);
+    server.refuse(GetParam().message, 0);
+    pay(1);
+    frames(5);
+    EXPECT_EQ(asked(), before_ + 2);
     EXPECT_EQ(differences(*account), "");
 }
 
