@@ -1,6 +1,7 @@
 #include "model/bossFragments.h"
 #include "model/inventory.h"
 #include "model/levels.h"
+#include "model/mall.h"
 #include "model/messages/cards.h"
 #include "model/substitutes.h"
 #include "server/dealings.h"
@@ -52,9 +53,7 @@ ANSWER(DiamondExchange) {
     answer.uiExType = request.uiExType;
     answer.uiPayMoney = price.ConsumeDiamond;
     answer.uiCrit = multiplierOf(price);
-    const int playerLv = getPlayerLv();
-    answer.uiExParam = std::int64_t(gold ? (playerLv * price.LevelParam + 1) * price.Fold : playerLv * price.Fold) *
-                       answer.uiCrit * timesToday(gold ? Output::gold : Output::campExp);
+    answer.uiExParam = amountOf(price) * answer.uiCrit * timesToday(gold ? Output::gold : Output::campExp);
     answer.uiExNum = ++today;
     (gold ? role.m_uiGold : role.m_uiCampExp) += *answer.uiExParam;
     countAct(account, gold ? "V014"_id : "V015"_id);

@@ -4,6 +4,8 @@
 #include "model/levels.h"
 #include "model/messages/shops.h"
 
+#include <cmath>
+
 Ware wareOf(EGoodsStyle kind, CharId id) {
     switch (kind) {
     case EGoodsStyle::GSY_CARD: return {getCardForID(id).Name, getCardForID(id).Intro, getCardNum(id)};
@@ -28,4 +30,9 @@ int nextPrice(const MallRow& goods) {
     const ExchangeXRow* price =
         getDiamondWithTimes(next, isStamina ? EChangeToType::CHANGERTO_STAMINA : EChangeToType::CHANGERTO_STONE);
     return price ? price->ConsumeDiamond : 0;
+}
+
+std::int64_t amountOf(const ExchangeXRow& exchange) {
+    if (exchange.ChangeToType != EChangeToType::CHANGERTO_GOLD) return std::int64_t(getPlayerLv()) * exchange.Fold;
+    return std::llround((getPlayerLv() * exchange.LevelParam + 1) * exchange.Fold);
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "tables/ExchangeX.h"
 #include "tables/Mall.h"
 
 #include <string>
@@ -17,3 +18,5 @@ inline constexpr CharId staminaGoods = "A003"_id, stoneGoods = "A018"_id;
 
 int purchasesLeft(CharId goods);
 int nextPrice(const MallRow& goods); // stamina and stones get dearer with each purchase of the day
+
+std::int64_t amountOf(const ExchangeXRow& exchange); // the gold or camp experience that it brings this player

@@ -1,8 +1,9 @@
 #include "engine/scene/NativeEvents.h"
 #include "model/inventory.h"
 #include "model/levels.h"
+#include "model/mall.h"
 #include "model/messages/activities.h"
-#include "tables/ExchangeX.h"
+#include "tables/Account.h"
 #include "tables/VipExp.h"
 #include "tests/support/VeteranTest.h"
 
@@ -38,6 +39,15 @@ TEST_F(ExchangeTest, ARunPaysEachPriceAndEndsByItself) {
     EXPECT_TRUE(director.running()->get<Widget>("btn_once").isEnabled());
     tap("btn_once");
     EXPECT_EQ(player().m_uiExGoldDayNum, limit()) << "the day's limit";
+}
+
+TEST_F(ExchangeTest, EachLevelBringsAsMuchMoreGold) {
+    const ExchangeXRow& first =
+        *getDiamondWithTimes(1, EChangeToType::CHANGERTO_GOLD); // 20000, and a hundredth a level
+    for (const int level : {1, 13, 36, 50}) {
+        player().m_uiEXP = tb::Account[level].TotleExp - 1;
+        EXPECT_EQ(amountOf(first), 20'000 + 200 * level);
+    }
 }
 
 TEST_F(ExchangeTest, ThePriceItselfIsEnough) {

@@ -7,6 +7,7 @@
 #include "engine/ui/Layout.h"
 #include "model/inventory.h"
 #include "model/levels.h"
+#include "model/mall.h"
 #include "model/params/dialogs.h"
 #include "widgets/effects.h"
 
@@ -33,7 +34,7 @@ void DiamondExchangePopUp::refresh() {
     const int next = player().*goods_.today + 1;
     const ExchangeXRow* price = priceOf(next);
     for (const char* name : {"lbl_price", "lbl_price1"}) says(name, "%d", cost(next));
-    says("lbl_amount", "%d", price ? goods_.amount(*price) : 0);
+    says("lbl_amount", "%d", price ? amountOf(*price) : 0);
     says("lbl_left", "%d/%d", left(), getVipPrivileges().*goods_.limit);
     int five = 0;
     for (int i = 0; i < runLength; ++i) five += cost(next + i);

@@ -17,7 +17,6 @@ public:
         int PlayerRecord::*today; // exchanges made today
         int VipExpRow::*limit;
         EChangeToType prices;
-        int (*amount)(const ExchangeXRow& price); // what one exchange brings
         std::string_view icon, verb;
         std::string_view burst = ""; // beside the other effects of a critical hit
     };

@@ -1,5 +1,4 @@
 #include "core/pages.h"
-#include "model/levels.h"
 #include "screens/shops/DiamondExchangePopUp.h"
 
 // The drill ground: camp experience for diamonds.
@@ -11,12 +10,8 @@ public:
                                 .today = &PlayerRecord::m_uiExCmapExpDayNum,
                                 .limit = &VipExpRow::ChargedTrainingCount,
                                 .prices = EChangeToType::CHANGERTO_CAMPEXP,
-                                .amount = amount,
                                 .icon = "res/icons/item/icon_junyingjingyan.png",
                                 .verb = "练兵"}) {}
-
-private:
-    static int amount(const ExchangeXRow& price) { return getPlayerLv() * price.Fold; }
 };
 
 PAGE(diamondToCampExp)
