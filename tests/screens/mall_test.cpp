@@ -2,6 +2,7 @@
 #include "model/inventory.h"
 #include "model/mall.h"
 #include "model/messages/shops.h"
+#include "server/calendar.h"
 #include "tests/support/VeteranTest.h"
 
 namespace {
@@ -86,6 +87,17 @@ TEST_F(MallTest, StaminaGetsDearerWithThePurchasesOfTheDay) {
     EXPECT_EQ(purchasesLeft(staminaGoods), left - 3);
     EXPECT_GT(nextPrice(stamina), first);
     EXPECT_EQ(textOf(row("体力"), "lbl_price"), std::to_string(nextPrice(stamina)));
+}
+
+TEST_F(MallTest, EachDaySellsAsMuchAgain) {
+    const int left = purchasesLeft(hammer);
+    ASSERT_TRUE(lr.req(MallBuy{hammer, left}));
+    frames(1);
+    ASSERT_EQ(purchasesLeft(hammer), 0);
+    clock.advance(aDay - secondOfDay() + 10 * aMinute);
+    frames(3);
+    EXPECT_EQ(purchasesLeft(hammer), left);
+    EXPECT_EQ(textOf(row(tb::Mall[hammer].GoodsName), "lbl_left"), "今日剩余 " + std::to_string(left));
 }
 
 TEST_F(MallTest, ARechargeBringsTheCountsOfTheNewRank) {

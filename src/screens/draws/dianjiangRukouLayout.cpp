@@ -80,18 +80,18 @@ public:
         run(interval(1, [this] { showTimes(); }));
         on<PlayerChanged>([this](const PlayerChanged&) { showPurse(); });
         on<NewDay>([this](const NewDay&) {
-            if (isVisible()) setUp(); // each day sells as much again
+            if (isVisible()) ask([this] { setUp(tabs_.chosen()); }); // each day sells as much again
         });
     }
     void onEnter() override { // also back from the cards, with new counts
         Screen::onEnter();
         if (std::exchange(wasEntered_, true)) offerLesson(*this);
-        if (!std::exchange(isAtWeapons_, false)) setUp();
+        if (!std::exchange(isAtWeapons_, false)) comeBack();
     }
     // Back from the weapons everything is as it was left.
     void onExit() override { isAtWeapons_ = game.getCurScene() && game.getCurScene()->name == "djShenBingScene"; }
     void uncovered() override { // a recharge may have brought another rank, with prices and counts of its own
-        insist(dianjiangEnter{.uiTag = 1}, [this](const dianjiangEnter::Answer&) { setUp(); });
+        ask([this] { comeBack(); });
     }
     void onCleanup() override {
         Screen::onCleanup();
@@ -104,12 +104,18 @@ private:
 
     void showPurse() { says("lbl_diamonds", "%d", player().m_uiMoney); }
 
-    void setUp() {
+    // How often what may be bought, and when draws are free.
+    void ask(std::function<void()> then) {
+        insist(dianjiangEnter{.uiTag = 1}, [then = std::move(then)](const dianjiangEnter::Answer&) { then(); });
+    }
+
+    void comeBack() { setUp(mayOpen(tab_) ? tab_ : draws); }
+    void setUp(int tab) {
         showPurse();
         showEntrances();
         mall_.forget();
         daily_.forget();
-        tabs_.choose(mayOpen(tab_) ? tab_ : draws);
+        tabs_.choose(tab);
     }
 
     // ---- tabs -----------------------------------------------------------------------------------------------------
