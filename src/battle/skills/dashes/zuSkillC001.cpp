@@ -5,7 +5,7 @@ SKILL(zuSkillC001) {
     const Vec2 stage = findStrokePos(actor().camp);
     const Stand there{.at = stage, .scale = getSkillSrcScale() * actor().model->isFlip(), .flips = !actor().isEnemy()};
     setProSpellEffect();
-    wait(move(*actor().model, stage, 3));
+    if (!actor().isBoss) wait(move(*actor().model, stage, 3)); // a boss fills it, and would lose its head
     const Effect call = play("zs", there);
     playEffect('S');
     shake(0.2, 3);

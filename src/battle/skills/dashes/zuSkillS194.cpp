@@ -13,8 +13,8 @@ SKILL(zuSkillS194) {
     play("zs", {.at = place - up, .scale = mirrored()});
     thrown.setZ(FU::Layer::L_ActionEffect + 1);
     const double size = thrown.getAllScales();
-    wait(runOn(&thrown, {spawn({scaleTo(0.15, 2.8 * size), moveTo(0.15, place + up)}),
-                         spawn({scaleTo(0.05, size), moveTo(0.05, place)})}));
+    wait(runOn(&thrown, {spawn({scaleTo(0.15, 2.8 * size), moveBy(0.15, up)}),
+                         spawn({scaleTo(0.05, size), moveBy(0.05, up * -1)})}));
     doDamage(victim);
     wait(play("mb", {.at = place, .scale = mirrored(), .z = FU::Layer::L_DeadBody - 1}).ended());
     wait(moveAt(*actor().model, actor().home, 1700));
