@@ -129,6 +129,7 @@ protected:
 
     void playAction(std::string_view pose) const { actor().model->playAction(pose); }
     void playActionAndWait(std::string_view pose, double more = 0);
+    void playActionLater(std::string_view pose, double frames) const; // beside the show
     void shootAndStepBack() const;
     Moment move(Node& node, Vec2 point, double frames, double spin = 0) const; // a card, usually
     Moment moveAt(Node& node, Vec2 point, double speed) const;

@@ -113,9 +113,7 @@ void zuAction::raiseTargets() const {
 
 void zuAction::shootAndStepBack() const {
     playAction("shoot2");
-    later(getCardActionEndFrame("shoot2"), [card = Weak<cardModel>(actor().model)] {
-        if (card) card->playAction("back2");
-    });
+    playActionLater("back2", getCardActionEndFrame("shoot2"));
 }
 
 void zuAction::leaveAfterimages(Vec2 end, double first, double second, double frames, double spin) const {
@@ -158,6 +156,11 @@ void zuAction::setProSpellEffect() {
 void zuAction::playActionAndWait(std::string_view pose, double more) {
     playAction(pose);
     waitAMoment(getCardActionEndFrame(pose) + more);
+}
+void zuAction::playActionLater(std::string_view pose, double frames) const {
+    later(frames, [card = Weak<cardModel>(actor().model), pose = std::string(pose)] {
+        if (card) card->playAction(pose);
+    });
 }
 
 void zuAction::playEffect(char kind) const {

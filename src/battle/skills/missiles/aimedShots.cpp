@@ -12,7 +12,7 @@ protected:
         playEffect('S');
         return bow;
     }
-    void land() {
+    void land(bool recoils = false) {
         cardData& victim = target();
         const Vec2 aim = victim.position();
         const Effect arrow =
@@ -20,6 +20,7 @@ protected:
         playEffect('H');
         wait(arrow.cue());
         doDamage(victim);
+        if (recoils) playAction("back2");
         wait(arrow.ended());
         waitAMoment();
         faceFront();
@@ -33,7 +34,7 @@ SKILL(zuSkillS437, AimedShot) {
     wait(bow.cue());
     shootAndStepBack();
     wait(bow.cue());
-    land();
+    land(true);
 }
 
 SKILL(zuSkillS433, AimedShot) {

@@ -3,6 +3,7 @@
 // An axe that flies through all targets and comes back through them: half of the blow each time.
 SKILL(zuSkillS109) {
     target();
+    raiseTargets();
     const Vec2 start = actor().position(), middle = getMidPosWithCardData();
     const double way = (middle - start).length(), size = actor().model->getAllScales();
     const Effect swing = play("zs01", {.scale = mirrored()});

@@ -16,8 +16,11 @@ SKILL(zuSkillS428, Homing) {
     waitAMoment(4);
     playActionAndWait("start");
     forEach(DamageSeqS(), 2, [&](const Hit& hit) {
-        if (hit.number == int(DamageSeqS().size())) moveScreenForASTK();
         playAction("shoots");
+        if (hit.number == int(DamageSeqS().size())) {
+            moveScreenForASTK();
+            playActionLater("back", 2);
+        }
         const Vec2 aim = hit.target->position();
         const double side = otherSide();
         const Effect bee = play("tsw", {.at = nest, .scale = 2 * getSkillSrcScale(), .loops = true});
@@ -26,7 +29,6 @@ SKILL(zuSkillS428, Homing) {
         playEffect('H');
         shake(0.2, 5);
     });
-    playAction("back");
     waitAMoment(8);
     hive.replay(19);
     hive.fadeAway(2);

@@ -66,10 +66,7 @@ SKILL(zuSkillAT19, Attack) {
     forEach(DamageSeqS(), 6, [&](const Hit& hit) {
         const Effect bow = play("zs", {.turn = facing(aim), .scale = mirrored()});
         playAction("arrow");
-        if (hit.number == int(DamageSeqS().size()))
-            later(4, [card = Weak<cardModel>(actor().model)] {
-                if (card) card->playAction("back2");
-            });
+        if (hit.number == int(DamageSeqS().size())) playActionLater("back2", 4);
         playEffect('S');
         wait(bow.cue());
         const Effect arrow =
