@@ -3,8 +3,10 @@
 
 // An earthquake. The field drops away from the viewer and comes back while everybody is shaken.
 SKILL(zuSkillB001, BossSkill) {
-    begin("skill1");
+    keepLowSpeed();
+    playAction("skill1");
     waitAMoment(5);
+    playEffect('S');
     play("mb", {.at = findMinPos(), .scale = isAssist() ? -artScale() : artScale()});
     Node& field = currentScene().field;
     const Restore level(field);

@@ -90,5 +90,5 @@ SKILL(zuSkillS201, Pull) { // tosses them up, towards the viewer
     toss(260, 2.2, 4);
     waitAMoment(5);
     toss(-260, 1 / 2.2, 6);
-    waitAMoment(9);
+    waitAMoment(7);
 }

@@ -37,6 +37,7 @@ constexpr Weapon weapons[] = {{"AT16"_id, "knife1", "back"},
 SKILL(zuSkillAT16, MeleeAttack) {
     const Weapon& weapon = rowOf(weapons);
     cardData& victim = target();
+    if (DamageSeqS().empty()) return playActionAndWait(weapon.back);
     const double wound = chance::between(-15, 15);
     const Effect blade = swing();
     for (const Hit& hit : DamageSeqS()) {
