@@ -27,13 +27,14 @@ SKILL(zuSkillS186) {
     wait(move(rider, start - Vec2{0, 60}, 2));
     waitAMoment(2);
     rider.setRotation(turn);
-    const Moment arrived = move(rider, prey, 4), two = after(2);
-    for (Node* horse : std::array<Node*, 3>{&rider, &*left, &*right})
-        play("zs", {.scale = size / rider.getAllScales(), .z = 1000, .on = horse, .art = "s188"});
-    waitAny(arrived, two);
-    playEffect('H');
-    doDamage(target());
-    wait(arrived);
+    move(rider, prey, 4);
+    Moment trampled;
+    for (Node* horse : std::array<Node*, 3>{&*left, &*right, &rider})
+        trampled = play("zs", {.scale = size / rider.getAllScales(), .z = 1000, .on = horse, .art = "s188"}).ended();
+    strikeWith(trampled, 2, [this] {
+        playEffect('H');
+        doDamage(target());
+    });
     left.remove();
     right.remove();
     waitAMoment(2);
