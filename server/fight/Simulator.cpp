@@ -29,6 +29,7 @@ Simulator::Simulator(const Troop& friends, const Troop& enemies, const Terms& te
 
 void Simulator::place(bool isFriend, const Troop& troop) {
     const double scale = isFriend || terms_.bossLife ? 1 : enemiesScale(troop);
+    const bool isWorldBoss = !isFriend && terms_.bossLife; // falls for good, a hero's card though it is
     std::vector<WaveRecord::Fighter> fighters;
     for (int position = 1; position <= 5; ++position) {
         const std::size_t i = std::size_t(position - 1);
@@ -46,7 +47,8 @@ void Simulator::place(bool isFriend, const Troop& troop) {
                                .turns = int(dice_.next() % 8),
                                .rage = int(dice_.between(0, 40)) + 12 * std::min(terms_.wave, 3),
                                .mayRise = row->Quality >= EQuality::OrangeQuality &&
-                                          row->ActorType != EActorType::Boss && dice_.isBelow(riseChance)};
+                                          row->ActorType != EActorType::Boss && dice_.isBelow(riseChance) &&
+                                          !isWorldBoss};
         fighters.emplace_back(position, who.card, units_[isFriend][i].whole);
     }
     isFriend ? wave_.friends(fighters) : wave_.enemies(fighters);

@@ -216,9 +216,11 @@ TEST(FightWaveTest, AStrokeOfLuckEndsAFightOfAnyLengthWhereItIsWanted) {
 }
 
 TEST(FightWaveTest, TheLastOfAWorldBossesLifeCanBeTaken) {
-    const Fought fought = fightWorldBoss(veterans(), "H998"_id, 100'000'000, 1000);
-    EXPECT_EQ(fought.damage, 1000);
-    EXPECT_EQ(fought.record.ActDefs.back().EBld[4], 0);
+    for (int fight = 0; fight < 100; ++fight) { // it never rises again
+        const Fought fought = fightWorldBoss(veterans(), "H998"_id, 100'000'000, 1000);
+        ASSERT_EQ(fought.damage, 1000);
+        ASSERT_EQ(fought.record.ActDefs.back().EBld[4], 0);
+    }
 }
 
 // Everything that the client can show comes up in play.
