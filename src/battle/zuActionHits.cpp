@@ -12,6 +12,10 @@ using namespace FU;
 
 // What a record does to the cards, and how it is seen: hits, heals, marks, and what outlasts them.
 
+namespace {
+Vec2 wordPlace(const cardData& card) { return card.position() + Vec2{0, card.isBoss ? 100.0 : 0}; }
+} // namespace
+
 // ---- hits ---------------------------------------------------------------------------------------------------------
 
 void zuAction::changeLife(cardData& card, double change) {
@@ -53,9 +57,9 @@ void zuAction::countFall(const cardData& fallen) {
 
 void zuAction::showBlow(const Hit& hit, std::string_view hurt, bool isDoubled) {
     cardData& target = *hit.target;
-    const Vec2 at = target.position() + Vec2{0, target.isBoss ? 100.0 : 0};
     const int critical = isDoubled ? 2 : hit.isCritical ? 1 : 0;
-    scene_->field.words.placeBloodWordWithPos(at, hit.damage, hit.isDodged, critical, actionDefine->EX % 4);
+    scene_->field.words.placeBloodWordWithPos(wordPlace(target), hit.damage, hit.isDodged, critical,
+                                              actionDefine->EX % 4);
     hasCrit_ = hasCrit_ || hit.isCritical;
     if (critical == 2) scene_->field.view.blinkScreen(hasCrit_ && !target.isBoss ? 10 : 0);
     if (!isPlayAttackedAni) return;
@@ -125,7 +129,7 @@ void zuAction::doDamageAllSeq() {
 void zuAction::doHealth(cardData& target) { doHealthWithNoBag(target, -damageOf(target).Da * damageOf(target).Ti); }
 void zuAction::doHealthWithNoBag(cardData& target, double life) {
     changeLife(target, life);
-    if (std::abs(life) > 5) scene_->field.words.placeBloodWordWithPos(target.position(), -life);
+    if (std::abs(life) > 5) scene_->field.words.placeBloodWordWithPos(wordPlace(target), -life);
 }
 
 double zuAction::lifeToCome(const cardData& card) const {
@@ -138,7 +142,7 @@ double zuAction::lifeToCome(const cardData& card) const {
 }
 void zuAction::updateHp(cardData& card, bool shows) {
     const double change = lifeToCome(card);
-    if (shows && change > 0) scene_->field.words.placeBloodWordWithPos(card.position(), -change);
+    if (shows && change > 0) scene_->field.words.placeBloodWordWithPos(wordPlace(card), -change);
     changeLife(card, change);
 }
 void zuAction::damageCard(cardData& card) {
