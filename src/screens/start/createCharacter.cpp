@@ -6,6 +6,7 @@
 #include "core/pages.h"
 #include "engine/anim/Skeleton.h"
 #include "engine/base/random.h"
+#include "engine/scene/Action.h"
 #include "engine/store/Store.h"
 #include "engine/ui/Layout.h"
 #include "model/PlayerRecord.h"
@@ -47,9 +48,7 @@ public:
         bind("Button_5020", [this] { nextName(); });
         bind("Button_5000", [this] { pages_.scrollToPage(pages_.current() - 1); });
         bind("Button_5000_Copy0", [this] { pages_.scrollToPage(pages_.current() + 1); });
-        for (const auto& [cloud, distance, seconds] :
-             {std::tuple{"img_yun1", 10, 3}, {"img_yun2", 10, 3}, {"img_yun3", 10, 2}})
-            runUpDownAction(layout_.get<Widget>(cloud), distance, seconds);
+        moveScenery();
         pages_.onTurned([this](int) { turned(); });
         showPageOf(chance::between(1, int(leaders.size())));
         takeNames();
@@ -64,6 +63,18 @@ public:
 private:
     void bind(const char* button, std::function<void()> act) {
         Screen::bind(layout_.get<Widget>(button), std::move(act));
+    }
+
+    void moveScenery() {
+        for (const auto& [cloud, seconds] : {std::pair{"img_yun1", 3}, {"img_yun2", 3}, {"img_yun3", 2}})
+            runUpDownAction(layout_.get<Widget>(cloud), 10, seconds);
+        for (const auto& [lantern, seconds] : {std::pair{"img_denglong1", 2.0}, {"img_denglong2", 1.5}}) {
+            Widget& swinging = layout_.get<Widget>(lantern);
+            swinging.setRotation(-15);
+            swinging.run(forever(sequence({rotateBy(seconds, 30), rotateBy(seconds, -30)})));
+        }
+        constexpr double way = 1500; // of a band of clouds, across the screen and out of it
+        layout_.get<Widget>("img_yunhai").run(forever(sequence({moveBy(20, {-way, 0}), moveBy(0, {way, 0})})));
     }
 
     static void addFigure(Widget& page, const Leader& leader) {
