@@ -1,3 +1,5 @@
+#include "engine/base/clock.h"
+#include "model/levels.h"
 #include "server/answers/activityCentre.h"
 #include "server/answers/festivals.h"
 #include "server/calendar.h"
@@ -5,6 +7,8 @@
 #include "server/people.h"
 #include "server/ranking.h"
 #include "server/recharged.h"
+
+#include <algorithm>
 
 // Dragon-boat festival.
 
@@ -18,7 +22,18 @@ struct DragonBoatToday {
 enum Refusal { noDumplings = 8479 };
 
 constexpr CharId leaf = "I150"_id, mystery = "I142"_id;
-constexpr int stroke = 500, dayLength = DuanWuEnter::dayLength, twoHours = 7200; // a stroke is free each two hours
+constexpr int stroke = 500, dayLength = DuanWuEnter::dayLength;
+
+// Free strokes come each two hours, those of the night in the morning; then they wait for the rower.
+std::int64_t nextFreeStroke() {
+    constexpr int morning = 8 * anHour, night = 22 * anHour;
+    const int pause = getSundryNum("A032"_id), then = (secondOfDay() + pause) % aDay;
+    const bool isByDay = then >= morning && then < night;
+    return wallTime::seconds() + pause + (isByDay ? 0 : (morning - then + aDay) % aDay);
+}
+int secondsToFree(const FestivalWeek& mine) {
+    return int(std::max<std::int64_t>(mine.freeStrokeAt - wallTime::seconds(), 0));
+}
 
 int othersRowed(int day = dayOfWeek()) { return 9000 + 3000 * day; }
 
@@ -65,14 +80,13 @@ bool waitsInDragonBoat(LocalServer::Account& account) {
 
 ANSWER(DuanWuEnter) {
     FestivalWeek& mine = festivalWeek(account);
-    mine.strokes.comeBack(twoHours);
     const Once<CharId>& claimed = mine.festivals.taken;
     answer.uiSelfMeter = mine.metres;
     answer.uiTotalMeter = othersRowed() + mine.metres;
     answer.uiAdvanceItemID = mystery;
     answer.iActivityRemainTime = secondsLeft(GameEvent::festivalWeek);
-    answer.uiFreeCount = 1 - mine.strokes.used;
-    answer.iRemainTime = mine.strokes.toNext(twoHours);
+    answer.iRemainTime = secondsToFree(mine);
+    answer.uiFreeCount = answer.iRemainTime == 0;
     answer.uiToday = dayOfWeek();
     for (int day = 1; day <= 7; ++day) {
         answer.kDayGets.push_back({claimed.has(CharId(std::uint32_t(day))), day * dayLength});
@@ -85,9 +99,8 @@ ANSWER(DuanWuBuy) {
     constexpr int price = 50;
     FestivalWeek& mine = festivalWeek(account);
     PlayerRecord& role = player(account);
-    mine.strokes.comeBack(twoHours);
-    if (mine.strokes.used == 0)
-        mine.strokes.used = 1;
+    if (secondsToFree(mine) == 0)
+        mine.freeStrokeAt = nextFreeStroke();
     else
         spend(role.m_uiMoney, price, noDiamonds);
     mine.metres += stroke;
@@ -95,8 +108,8 @@ ANSWER(DuanWuBuy) {
     answer.uiRewardItemID = mystery;
     answer.uiSelfMeter = mine.metres;
     answer.uiTotalMeter = othersRowed() + mine.metres;
-    answer.uiFreeCount = 1 - mine.strokes.used;
-    answer.iRemainTime = mine.strokes.toNext(twoHours);
+    answer.iRemainTime = secondsToFree(mine);
+    answer.uiFreeCount = answer.iRemainTime == 0;
     answer.uiMoney = role.m_uiMoney;
 }
 

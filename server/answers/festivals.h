@@ -2,7 +2,6 @@
 
 #include "core/DF/mail.h"
 #include "model/messages/festivals.h"
-#include "server/Tries.h"
 #include "server/calendar.h"
 #include "tables/Mall.h"
 #include "tables/Panicbuy.h"
@@ -20,9 +19,9 @@ struct Festivals {
 // Those of the activity centre last a week; on Monday they begin anew.
 struct FestivalWeek {
     Festivals festivals{};
-    int metres = 0; // rowed in the dragon boat
-    Tries strokes{};
-    FIELDS(festivals, metres, strokes)
+    int metres = 0;                // rowed in the dragon boat
+    std::int64_t freeStrokeAt = 0; // in seconds of the clock
+    FIELDS(festivals, metres, freeStrokeAt)
 };
 FestivalWeek& festivalWeek(LocalServer::Account& account);
 

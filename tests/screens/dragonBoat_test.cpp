@@ -62,6 +62,8 @@ TEST_F(DragonBoatTest, AStrokeIsFreeEachTwoHoursAndCostsDiamondsBetween) {
 }
 
 TEST_F(DragonBoatTest, AStrokeIsFreeAsSoonAsThePageSaysSo) {
+    clock.advance(12 * anHour); // those of the night come late
+    frames(1.1);
     open(EOpenningActivityType::ACTIVITY_TYPE_LONGZHOU);
     tap("btn_advance");
     frames(1);
