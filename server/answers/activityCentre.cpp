@@ -77,7 +77,9 @@ int dayOf(LocalServer::Account& account, Kind kind) {
 // The packs of a level are for the whole server: the first level's are gone in two days, the last one's in twelve.
 constexpr int packs = 100;
 int packsGone(LocalServer::Account& account, int step) {
-    return std::min(2 * (secondsSince(account) / anHour) / step, packs);
+    const Kind kind = Kind::ACTIVITY_TYPE_LEVEL_RUSH;
+    const int own = claimsOf(account, kind, step).has(claimOf(kind, step).number());
+    return std::min(2 * (secondsSince(account) / anHour) / step + own, packs);
 }
 
 // Where the player stood in the races when the last day ended: among the first ten, or nowhere (0).
@@ -256,6 +258,6 @@ ANSWER(AcitvityNewGetMsg) {
     demand(isReached(account, kind, step), notYet);
     claims.add(request.uiActivityID.number());
     if (isStreak(kind)) account.today<ActivityClaims>().done.add(std::uint32_t(kind));
-    if (kind == Kind::ACTIVITY_TYPE_LEVEL_RUSH) answer.uiValue = packsGone(account, step) + 1;
+    if (kind == Kind::ACTIVITY_TYPE_LEVEL_RUSH) answer.uiValue = packsGone(account, step);
     pay(account, rewardsOf(rewardOf(kind, step)));
 }

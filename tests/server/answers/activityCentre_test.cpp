@@ -11,6 +11,11 @@ TEST_F(AnswersTest, TheActivityCentreShowsEveryKindOfReward) {
     const ActivityDetail first = rush.uiActivityDetailInfo.at(0);
     ask(AcitvityNewGetMsg{first.uiActivityID});
     EXPECT_EQ(AcitvityNewGetMsgData->uiActivityType, EOpenningActivityType::ACTIVITY_TYPE_LEVEL_RUSH);
+    EXPECT_EQ(AcitvityNewGetMsgData->uiValue, first.uiGetCount + 1);
+    EXPECT_EQ(
+        ask(AcitvityNewInfoMsg{EOpenningActivityType::ACTIVITY_TYPE_LEVEL_RUSH}).uiActivityDetailInfo[0].uiGetCount,
+        first.uiGetCount + 1)
+        << "the player's own pack stays gone";
     const auto& outputs = ask(AcitvityNewInfoMsg{EOpenningActivityType::ACTIVITY_TYPE_MOREDROP}).uiActivityDetailInfo;
     ASSERT_EQ(outputs.size(), 7);
     EXPECT_GE(std::ranges::count(outputs, 2, &ActivityDetail::multiplier), 2) << "multipliers come as bare numbers";
