@@ -2,6 +2,7 @@
 #include "model/rewards.h"
 #include "screens/festivals/FestivalScreen.h"
 #include "tables/LanternRiddle.h"
+#include "widgets/fitHeight.h"
 #include "widgets/icons.h"
 
 #include <algorithm>
@@ -11,6 +12,7 @@ class CaiDengMi : public FestivalScreen {
 public:
     explicit CaiDengMi(const Param& part) : FestivalScreen("res/gui/daochu/caidengmi.json", part) {
         leaves("btn_back");
+        fitHeight(get<Widget>("pl_riddle"));
         countDown(part.time);
         button("btn_answer1", [this] { answer(1); });
         button("btn_answer2", [this] { answer(2); });
