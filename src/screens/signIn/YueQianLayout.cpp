@@ -73,7 +73,7 @@ private:
     static Panel& newLine(ListView& list) {
         Ref<Panel> line = make<Panel>();
         line->setSize({590, 128});
-        line->setArrangement({.flow = Flow::row, .gap = 12, .centred = true});
+        line->setArrangement({.flow = Flow::row, .gap = 12});
         list.append(line);
         return *line;
     }
