@@ -48,6 +48,21 @@ TEST_F(GameTest, OnDaysOfDoubleFavourThePlayerReadsWhatHasCome) {
     EXPECT_TRUE(says("好感度增加" + std::to_string(twice)) || says("好感度增加" + std::to_string(2 * twice)));
 }
 
+TEST_F(GameTest, WhoWaitsInTheHaremSeesTheNextBanquetCome) {
+    clock.setWall(wallTime::noonMilliseconds() - 60'000);
+    enterAs(veteranRole("子龙"));
+    pages::pushScene("haremScene");
+    frames(1);
+    const Widget& badge = director.running()->get<Widget>("pl_banquets");
+    for (int i = player().m_uiRemainPapapaNums; i > 0; --i) {
+        tap("btn_banquet");
+        frames(2);
+    }
+    ASSERT_FALSE(badge.isVisible());
+    frames(60);
+    EXPECT_TRUE(badge.isVisible());
+}
+
 // Who isn't in the harem can be looked at, and the next visit begins with whoever was in view and is.
 TEST_F(GameTest, TheHaremRemembersWhomThePlayerVisitedLast) {
     enterAs(veteranRole("子龙"));

@@ -57,7 +57,8 @@ haremScene::haremScene(const Param& visit)
         winner ? this->visit(winner->CardID) : updateData();
     });
     on<GameSeverConnectSucceed>([](const GameSeverConnectSucceed&) { lr.req(Beat{}); });
-    on<NewDay>([this](const NewDay&) { ask(); }); // new tries
+    on<NewDay>([this](const NewDay&) { ask(); });                        // new tries
+    on<PlayerChanged>([this](const PlayerChanged&) { showBanquets(); }); // one comes back at noon and at six
 }
 
 void haremScene::onEnter() {
@@ -168,11 +169,15 @@ void haremScene::updateBeautyInfo() {
     layout_.says("lbl_level", "LV.%d  %s", row.Level, haremTitle(row.Level));
     const BeautyBonus bonus = bonusOf(row);
     layout_.says("lbl_bonus", "%s +%s", bonus.name, shortNumber(bonus.value));
-    widget("pl_banquets").setVisible(player().m_uiRemainPapapaNums > 0);
-    layout_.says("lbl_banquets", "%d", player().m_uiRemainPapapaNums);
+    showBanquets();
     showFavour();
     showCourting();
     if (isHere) presentRewards();
+}
+
+void haremScene::showBanquets() {
+    widget("pl_banquets").setVisible(player().m_uiRemainPapapaNums > 0);
+    layout_.says("lbl_banquets", "%d", player().m_uiRemainPapapaNums);
 }
 
 bool haremScene::isAtTop() const { return beauty().Level >= getBeautyMaxLv(beauty().ID); }

@@ -45,6 +45,7 @@ private:
     void updateBeauty(Widget& page, const Concubine& beauty);
     void arrive();
     void updateBeautyInfo();
+    void showBanquets();
     void showFavour();
     void presentRewards();
     bool touchBeauty(const Touch& touch);
