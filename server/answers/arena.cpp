@@ -100,8 +100,7 @@ AS_TIME_PASSES(payLadder) {
     const int rank = rankOn(ladder, account);
     for (const ArenaRewardShow::Band& band : dailyRewards()) {
         if (rank < band.IRank || rank > band.FRank) continue;
-        ladder.prestige += band.ARRep;
-        std::vector<Attachment> gifts{{Type::SAT_GOLD_GIFT, 0, band.ARGold}};
+        std::vector<Attachment> gifts{{Type::SAT_GOLD_GIFT, 0, band.ARGold}, {Type::SAT_PRESTIGE_GIFT, 0, band.ARRep}};
         for (const ArenaRewardShow::Item& item : band.ARItems)
             gifts.push_back({Type::SAT_ITEM_GIFT, item.ItemID.number(), item.ItemCount});
         announce(server, account, account.of<Mailbox>().add(DF::MAILTYPE::SMT_ARENA_MESSAGE, "", gifts));
