@@ -35,7 +35,7 @@ OtherPlayer made(int number, const char* name, int level, int floor) {
     const auto& [first, second, third] = heroes[std::size_t(number) % std::size(heroes)];
     one.m_kOnBattleCard = {{0, one.m_uiLeaderID}, {1, first, 3}, {2, second, 2}, {3, third, 1}};
     one.m_kOnBattleCard.push_back({.m_iSlotId = emptySlot});
-    one.m_uiBattleForm = {1, 2, 3, 4, 5};
+    one.m_uiBattleForm = {4, 3, 5, 2, 1}; // the leader behind, as new players have it
     one.m_uiCampLv.assign(campCount, level);
     return one;
 }

@@ -99,6 +99,32 @@ TEST_F(FieldTest, TheNextEnemiesWaitOnTheirFloor) {
     EXPECT_FALSE(keeper->isDead);
 }
 
+// The lower edge of a card's hit-point bar: nothing else on it is that flat.
+double lifeOf(const Node& node) {
+    const Rect box = node.worldBox();
+    double lowest = dynamic_cast<const Sprite*>(&node) && box.width > 5 * box.height ? box.y : 1e9;
+    for (const Ref<Node>& child : node.children()) lowest = std::min(lowest, lifeOf(*child));
+    return lowest;
+}
+
+TEST_F(FieldTest, ThePlayersFrontRowHidesNobodysLife) {
+    constexpr double halfCard = 70; // on low screens
+    for (const auto& [width, height] : {std::pair{640, 853}, {448, 672}, {768, 1280}, {1080, 2400}})
+        for (const EStageType type : {EStageType::StageCommon, EStageType::StagePigs, EStageType::StageGold}) {
+            director.setScreenSize(width, height);
+            const Ref<Scene> scene = make<Scene>();
+            Battlefield& field =
+                scene->add(make<Battlefield>(Battlefield::Setting{.stage = &stageOf(type), .waves = 3}));
+            field.initEnemyCards(waveOf(soldiers));
+            field.initFriendCards(waveOf(soldiers));
+            director.replace(scene);
+            frame();
+            const cardModel& opposite = *field.cardAt(friends, 1)->model;
+            EXPECT_GT(lifeOf(*field.cardAt(enemy, 1)->model), opposite.toWorld({0, halfCard}).y)
+                << int(type) << " at " << width << "x" << height;
+        }
+}
+
 TEST_F(FieldTest, HelpComesToTheFloorThatIsFoughtOn) {
     const Ref<Battlefield> field =
         make<Battlefield>(Battlefield::Setting{.stage = &stageOf(EStageType::StageCommon), .waves = 3});
