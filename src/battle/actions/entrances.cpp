@@ -14,8 +14,7 @@ protected:
     Keep<Node> darken() {
         return Keep(currentScene().field.uiLayoutMap().add(currentScene().field.veil(200), Layer::L_AttackedEffect));
     }
-    Effect burst(Vec2 at, double scale, double opacity = 255) {
-        const double size = scale + 0.1 * chance::between(1, 5);
+    Effect burst(Vec2 at, double size, double opacity = 255) {
         const Ref<Armature> fire = makeArmature("res/fight/ui/bossStageStartFire/ty022.ExportJson");
         currentScene().field.uiLayoutMap().add(fire, Layer::L_ActionEffect);
         fire->setPosition(at);
@@ -24,6 +23,7 @@ protected:
         fire->play("ty022", Armature::Loop::once);
         return Effect(fire, false);
     }
+    static double atLeast(double size) { return size + 0.1 * chance::between(1, 5); }
     static double stagger() { return inFrames(0.05 * chance::between(1, 3)); }
 };
 
@@ -46,9 +46,9 @@ SKILL(zuACAP, Entrance) {
         if (!card || card->isBoss) { // a boss has an entrance of its own
             const Vec2 anywhere{double(chance::between(1, int(screen.width))),
                                 field.getCenterPosY() + chance::between(0, int(screen.height / 2))};
-            return wait(burst(anywhere, 1.5, 100 + chance::between(1, 155)).ended());
+            return wait(burst(anywhere, atLeast(1.5), 100 + chance::between(1, 155)).ended());
         }
-        const Effect fire = burst(card->position() - Vec2{0, 50}, 1.5);
+        const Effect fire = burst(card->position() - Vec2{0, 50}, atLeast(1.5));
         wait(fire.cue());
         playFightSound("appear");
         card->show();
@@ -64,7 +64,7 @@ SKILL(zuCAAP, Entrance) {
     const Keep dark = darken();
     forEach(targets(), stagger(), [this, isFire](cardData* card) {
         if (isFire)
-            burst(card->position(), 2.4);
+            burst(card->position(), 2 * atLeast(1.2));
         else
             play("", {.at = card->position(), .scale = 1.5, .art = "ty033"});
         waitAMoment(isFire ? 4 : 2);

@@ -27,7 +27,7 @@ private:
     double fill_; // as it is drawn
 };
 
-// Of a stage's boss, and of those beside it on the last floor: the more life, the more layers.
+// Of a stage's boss, or of whoever leads its last floor: the more life, the more layers.
 class layeredHpBar : public bossHpBar {
 public:
     explicit layeredHpBar(std::int64_t totalHP);

@@ -19,7 +19,7 @@ struct Drift { // clouds are small and quick, fog is large and slow
     double smallest, largest, slowest, fastest;
 };
 constexpr Drift _mapTopCloudAnimRes[] = {
-    {"n02", "cloud", 0.8, 1.3, 0.5, 0.9},
+    {"n02", "cloud", 0.4, 0.8, 0.5, 0.9},
     {"n03", "fog", 0.8, 1.2, 0.2, 0.5},
     {"n04", "fog", 0.8, 1.2, 0.2, 0.5},
     {"n06", "haze", 0.8, 1.2, 0.2, 0.5},
