@@ -284,8 +284,9 @@ void fightMainScene::pauseBetweenFloors() {
 }
 
 // The server's order of the line-up is the player's own from now on, but for troops that belong to their kind of stage.
+// A lesson has other fighters.
 void fightMainScene::keepOrder() const {
-    if (!hasPlayer() || !isAtStake()) return;
+    if (!hasPlayer() || !isAtStake() || waves_->isScripted()) return;
     std::vector<int> sorted = wave_->FOrds;
     std::ranges::sort(sorted);
     if (sorted != std::vector{1, 2, 3, 4, 5}) return;

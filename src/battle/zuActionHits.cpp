@@ -63,7 +63,7 @@ void zuAction::showBlow(const Hit& hit, std::string_view hurt, bool isDoubled) {
     hasCrit_ = hasCrit_ || hit.isCritical;
     if (critical == 2) scene_->field.view.blinkScreen(hasCrit_ && !target.isBoss ? 10 : 0);
     if (!isPlayAttackedAni) return;
-    target.model->wince(hurt, actionCardData ? actionCardData->posIndex : 0);
+    target.model->wince(hurt, actionCardData && !actionDefine->bAssCard ? actionCardData->posIndex : 0);
     if (!target.isBoss) target.model->setZ(Layer::L_AttackedEffect);
 }
 

@@ -39,7 +39,8 @@ Vec2 zuAction::getMidPosWithCardData(const std::vector<cardData*>& cards) const 
 Vec2 zuAction::findMinPos() const { return {Director::designWidth / 2, scene_->field.getCenterPosY()}; }
 Vec2 zuAction::findRollPos(const cardData& card, bool byPlace) const {
     const bool isFront = card.posIndex <= 2 || (!byPlace && card.kind == cardData::Kind::clone);
-    return findStrokePos(card.camp) + Vec2{0, (isFront ? 120 : -89) * (card.isEnemy() ? -1.0 : 1.0)};
+    const auto y = [&card](int position) { return offsetOf(card.camp, position).y; };
+    return findStrokePos(card.camp) + Vec2{0, isFront ? (y(1) + y(2)) / 2 : (y(3) + y(4) + y(5)) / 3};
 }
 Vec2 zuAction::findStrokePos(Camp camp) const {
     return {Director::designWidth / 2, scene_->field.getCenterPosWithCamp(camp)};

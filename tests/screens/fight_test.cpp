@@ -504,6 +504,15 @@ TEST_F(FightTest, NationStagesKeepTheirOwnOrder) {
     EXPECT_EQ(player().m_uiBattleForm, everyday);
 }
 
+TEST_F(FightTest, LessonsLeaveThePlayersOrderAlone) {
+    const std::vector<int> own{5, 1, 2, 3, 4};
+    player().m_uiBattleForm = own;
+    player().m_kStageInfo.clear();
+    begin("N003");
+    EXPECT_TRUE(until([] { return game.isIn({"fightMainScene"}); }));
+    EXPECT_EQ(player().m_uiBattleForm, own);
+}
+
 // What a damaged record says is dropped where it enters.
 TEST_F(FightTest, ARecordThatMakesNoSenseHarmsNobody) {
     server.answer<BattleStart>([](const BattleStart& request, GroupRecord& answer) {
