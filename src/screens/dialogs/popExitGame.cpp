@@ -28,7 +28,7 @@ public:
         get<Widget>("btn_go").setVisible(canGo);
         const bool showsScore = canGo || isIn({"fightLoadingUi", "fightMainScene", "smearScene"});
         get<Widget>("pl_score").setVisible(showsScore);
-        if (!showsScore) get<Widget>("pl_board").place().height = 270;
+        if (!canGo) get<Widget>("pl_board").place().height = showsScore ? 350 : 270;
     }
 
     void onEnter() override { popIn(*this); }
