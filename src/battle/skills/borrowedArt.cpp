@@ -28,6 +28,7 @@ const std::vector<Loan> loans{
     {"s437", {"S449"_id}},
     {"s453", {"S456"_id}},
     {"s477", {"S480"_id}},
+    {"B004", {"BATK"_id}},
 };
 
 } // namespace
