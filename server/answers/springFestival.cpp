@@ -30,6 +30,7 @@ SpringFestival& festivalToday(LocalServer::Account& account) {
 }
 
 bool isReady(const SpringFestival& mine, const ContinueRewardRow& day) {
+    if (!isOn(GameEvent::springFestival)) return false;
     return day.TypeInNum == recharges ? mine.reached.has(day.Serial) : day.Serial <= festivalDay(dayNumber());
 }
 

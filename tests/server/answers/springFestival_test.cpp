@@ -34,6 +34,7 @@ TEST_F(AnswersTest, TheSpringFestivalPaysADayAtEachOfItsTurns) {
     ask(ChunJieChongZhiGet{recharges[0].uiActivityID});
 
     sleepUntil(DF::ACTIVITYTPYE::A_YUANXIAO);
+    EXPECT_EQ(ask(ChunJieHongBaoEnter{}).kNewYearGiftStatus.at(2).eStatus, locked) << "until the next turn";
     EXPECT_EQ(refusal(ChunJieHongBaoGet{"B003"_id}), over);
 }
 
