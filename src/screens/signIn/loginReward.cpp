@@ -11,6 +11,7 @@ public:
         constexpr std::size_t slots = 4;
         addRewards(get<Panel>("pl_today"), loginDays::of(today), slots);
         addRewards(get<Panel>("pl_tomorrow"), loginDays::of(today + 1), slots);
+        if (today >= loginDays::count()) says("lbl_tomorrow", "登录好礼已全部送完，多谢主公一路相伴~");
         get<Widget>("img_light").run(forever(rotateBy(1, 10)));
         button("btn_claim", [this] {
             if (loginDays::claim()) popOut();
