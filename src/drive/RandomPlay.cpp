@@ -6,7 +6,6 @@
 #include "drive/Glance.h"
 #include "drive/compareGoods.h"
 #include "engine/base/clock.h"
-#include "engine/base/guard.h"
 #include "engine/base/log.h"
 #include "engine/base/random.h"
 #include "engine/scene/Director.h"
@@ -30,7 +29,7 @@ std::string point(Vec2 place) { return std::to_string(int(place.x)) + "," + std:
 
 RandomPlay::RandomPlay(Driver& driver, LocalServer& server, unsigned seed)
     : driver_(driver), server_(server), random_(seed),
-      buttons_(driver, server, [this](const std::string& line) { command(line); }), crashes_(crashCount()) {
+      buttons_(driver, server, [this](const std::string& line) { command(line); }), warnings_(logs::warningCount()) {
     chance::seed(seed);
 }
 
@@ -211,8 +210,8 @@ void RandomPlay::command(const std::string& line) {
     road_.push_back(line);
     if (road_.size() > rememberedCommands) road_.pop_front();
     driver_.command(line);
-    if (const int crashes = crashCount(); crashes > std::exchange(crashes_, crashes))
-        find("a crash report: " + logs::lastWarning());
+    if (const int warnings = logs::warningCount(); warnings > std::exchange(warnings_, warnings))
+        find("a warning: " + logs::lastWarning());
 }
 
 void RandomPlay::find(const std::string& flaw) {

@@ -14,7 +14,7 @@
 // Plays as nobody would: touches, drags, types and presses Back at random, and sleeps past midnight. Every other while
 // the links break and answers come late, twice, refused or never. It finds
 //
-//   - crash reports,
+//   - crash reports and all other warnings,
 //   - traps: whatever is touched, the player gets nowhere,
 //   - dead buttons: a tap on one that looks alive shows, sends and says nothing,
 //   - veils that stay after the link is back,
@@ -62,7 +62,7 @@ private:
     std::set<std::string> pages_;  // seen at all
     Luck luck_ = Luck::good;
     double slept_ = 0, watched_ = 0; // seconds that don't count as play
-    int actions_ = 0, crashes_ = 0;
+    int actions_ = 0, warnings_ = 0;
     std::vector<std::size_t> memory_;
     std::set<std::string> flaws_;
 };

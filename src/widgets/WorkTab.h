@@ -15,7 +15,7 @@ public:
     void open(bool on);
     virtual void refresh() = 0;            // after every choice, and after every change of what the player owns
     virtual void choose(std::int64_t) = 0; // a thing by its slot, or one to be made by its id
-    virtual void pick() const = 0;         // opens the picker
+    virtual void pick() = 0;               // opens the picker
 
 protected:
     static constexpr const char *lacks = "res/gui/daochu/d2/pc_quecailiao_s.png",

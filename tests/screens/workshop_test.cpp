@@ -1,4 +1,3 @@
-#include "core/events/equipment.h"
 #include "core/events/player.h"
 #include "engine/ui/Scroll.h"
 #include "model/composing.h"
@@ -66,7 +65,8 @@ TEST_F(WorkshopTest, AHeroIsMadeOfOthersEvenOfThoseWhoStandInTheTeam) {
     const CharId card = ready->uiCardID;
     const std::size_t before = player().m_kCards.size(), used = ready->kStuffCards.size();
     const std::int64_t gold = player().m_uiGold;
-    game.dispatch(SelectCompose{std::uint32_t(card.number()), 1});
+    pages::push("evolveLayout", Workshop{.card = card});
+    frames(0.5);
     server.repeat("ComposeCard", 1);
     work("pl_compose");
     confirm();
@@ -128,12 +128,32 @@ TEST_F(WorkshopTest, AHeroGrowsByAnotherCard) {
     };
     const CardInfo hero = *std::ranges::find_if(player().m_kCards, grows);
     const std::size_t before = player().m_kCards.size();
-    tap("btn_evolve");
-    game.dispatch(SelectCompose{std::uint32_t(hero.m_iSlotId), 2});
+    pages::push("evolveLayout", Workshop{.tag = Workshop::evolve, .slot = hero.m_iSlotId});
+    frames(0.5);
     work("pl_evolve");
     confirm();
     EXPECT_EQ(getBagInfo(hero.m_iSlotId)->m_uiCardLv, hero.m_uiCardLv + 1);
     EXPECT_EQ(player().m_kCards.size(), before - 1);
+}
+
+// From a hero in the picker a second workshop opens, with a picker of its own.
+TEST_F(WorkshopTest, APickerSpeaksToTheWorkshopThatOpenedIt) {
+    const Widget& first = director.running()->get<Widget>("evolveLayout");
+    const auto isEmpty = [](const Node& workshop, const char* tab) {
+        return workshop.get<Widget>(tab).get<Widget>("pl_centre").children().empty();
+    };
+    tap(first.get<Widget>("pl_compose"), "btn_choose");
+    const Node& second = *pages::push("evolveLayout", Workshop{.tag = Workshop::evolve});
+    frames(0.5);
+    tap(second.get<Widget>("pl_evolve"), "btn_choose");
+    frames(1);
+    const auto& pages = second.parent()->children();
+    const auto picker =
+        std::find_if(pages.rbegin(), pages.rend(), [](const Ref<Node>& page) { return page->name == "selectCompose"; });
+    tap((*picker)->get<ListView>("lvw_cards").row(0), "btn_choose");
+    frames(0.5);
+    EXPECT_FALSE(isEmpty(second, "pl_evolve"));
+    EXPECT_TRUE(isEmpty(first, "pl_compose"));
 }
 
 TEST_F(WorkshopTest, WhatCanBeMadeIsAskedForAnewAfterATrade) {
@@ -156,7 +176,7 @@ TEST_F(WorkshopTest, WithoutGoldNobodyLeavesTheTeam) {
     ASSERT_NE(ready, recipes.end());
     player().m_kCamp[1].m_uiCardIndex = ready->kStuffCards.front();
     player().m_uiGold = 0;
-    game.dispatch(SelectCompose{std::uint32_t(ready->uiCardID.number()), 1});
+    pages::push("evolveLayout", Workshop{.card = ready->uiCardID});
     work("pl_compose");
     EXPECT_FALSE(director.running()->findNode("popOneLayout"));
     EXPECT_FALSE(heard("CardBattle"));

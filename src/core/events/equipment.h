@@ -9,10 +9,6 @@ struct SelectEquip {
     int slot = 0;
     std::int64_t tag = 0;
 };
-struct SelectCompose {
-    std::uint32_t id = 0;
-    std::int64_t tag = 0;
-};
 struct SelectQuality {
     std::vector<int> qualities{};
 };

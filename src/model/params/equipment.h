@@ -17,7 +17,7 @@ struct EquipWorkshop {         // EquipStrengthen
     std::optional<int> slot{}; // of the piece to strengthen
 };
 
-struct EquipPicker { // EquipStrengSelect: says what the player chose by SelectEquip or SelectCompose
+struct EquipPicker { // EquipStrengSelect: says what the player chose by SelectEquip
     enum Purpose { strengthen = 1, decompose = 2, compose = 3 };
     Purpose tag = strengthen;
     std::vector<CharId> HCList{}; // the artifacts to choose from

@@ -2,6 +2,8 @@
 
 #include "model/PlayerRecord.h"
 
+#include <cstdint>
+#include <functional>
 #include <vector>
 
 struct Workshop { // evolveLayout
@@ -11,8 +13,9 @@ struct Workshop { // evolveLayout
     int slot = -1; // of the card to evolve; 0 is the leader's
 };
 
-struct WorkshopCardPicker { // selectCompose: says whom the player chose by SelectCompose
+struct WorkshopCardPicker { // selectCompose
     Workshop::Tab tag = Workshop::compose;
+    std::function<void(std::int64_t)> chosen = [](std::int64_t) {}; // hears the card to compose, or the slot to evolve
 };
 
 struct Composed { // composePoint: a hero, or an artifact of the smithy

@@ -33,7 +33,7 @@ public:
         chain_ = {CharId(std::uint32_t(artifact))};
         refresh();
     }
-    void pick() const override { pages::push("EquipStrengSelect", EquipPicker{EquipPicker::compose, composable()}); }
+    void pick() override { pages::push("EquipStrengSelect", EquipPicker{EquipPicker::compose, composable()}); }
 
     void refresh() override {
         clear();

@@ -28,7 +28,7 @@ public:
         slot_ = int(slot);
         refresh();
     }
-    void pick() const override { pages::push("EquipStrengSelect", EquipPicker{EquipPicker::decompose}); }
+    void pick() override { pages::push("EquipStrengSelect", EquipPicker{EquipPicker::decompose}); }
 
     void refresh() override {
         clear();

@@ -38,7 +38,7 @@ public:
         slot_ = int(slot);
         refresh();
     }
-    void pick() const override {
+    void pick() override {
         hints::set(Hint::strengthenItem, false);
         if (pointer_) pointer_->removeFromParent();
         pages::push("EquipStrengSelect", EquipPicker{EquipPicker::strengthen});

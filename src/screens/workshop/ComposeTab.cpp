@@ -29,10 +29,7 @@ public:
         path_ = {CharId(std::uint32_t(card))};
         refresh();
     }
-    void pick() const override {
-        tellPick();
-        pages::push("selectCompose", WorkshopCardPicker{Workshop::compose});
-    }
+    void pick() override { openPicker(Workshop::compose); }
 
     void refresh() override {
         if (isPlaying()) return;

@@ -31,10 +31,7 @@ public:
         material_ = emptySlot;
         refresh();
     }
-    void pick() const override {
-        tellPick();
-        pages::push("selectCompose", WorkshopCardPicker{Workshop::evolve});
-    }
+    void pick() override { openPicker(Workshop::evolve); }
 
     void refresh() override {
         if (isPlaying()) return;

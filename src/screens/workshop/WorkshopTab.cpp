@@ -2,6 +2,7 @@
 
 #include "core/Layers.h"
 #include "core/events/guide.h"
+#include "core/pages.h"
 #include "model/formations.h"
 #include "model/inventory.h"
 #include "model/messages/battle.h"
@@ -12,7 +13,13 @@
 #include <algorithm>
 
 void CardWork::tellLesson(Widget& pressed) const { game.dispatch(GuideBtnMsg{&pressed, &page_}); }
-void CardWork::tellPick() const { tellLesson(panel().get<Widget>("img_add")); }
+void CardWork::openPicker(Workshop::Tab work) {
+    tellLesson(panel().get<Widget>("img_add"));
+    const auto choose = [this, here = Weak<Screen>(&page_)](std::int64_t card) {
+        if (here) this->choose(card);
+    };
+    pages::push("selectCompose", WorkshopCardPicker{work, choose});
+}
 
 Ref<Widget> CardWork::iconOf(const CardInfo& card, bool showsName) {
     constexpr double side = 28;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "model/PlayerRecord.h"
+#include "model/params/workshop.h"
 #include "widgets/WorkTab.h"
 
 #include <functional>
@@ -16,7 +16,7 @@ public:
 protected:
     Screen& page() const { return page_; }
     void tellLesson(Widget& pressed) const; // it may have pointed there
-    void tellPick() const;
+    void openPicker(Workshop::Tab work);    // whose choice this tab takes up
 
     // Takes cards out of the main team before they are used up, and asks the player for it.
     void freeFirst(const std::vector<int>& slots, std::function<void()> then);

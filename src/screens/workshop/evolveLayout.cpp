@@ -1,5 +1,4 @@
 #include "core/DF/levels.h"
-#include "core/events/equipment.h"
 #include "core/events/guide.h"
 #include "core/events/player.h"
 #include "core/notices.h"
@@ -29,8 +28,6 @@ public:
         taught("btn_back", [this] { leave(); });
         runLRAction(button("btn_help", [] { popUp("popBangzhu", HelpTopic{"合成说明"}); }));
         button("btn_soon", [] { say("主人，这里暂未开放~"); });
-        on<SelectCompose>(
-            [this](const SelectCompose& msg) { (tabs_.chosen() == compose ? compose_ : evolve_)->choose(msg.id); });
         on<CardsChanged>([this](const CardsChanged&) { knowsRecipes_ = false; });
         if (param.tag == Workshop::compose && param.card) compose_->choose(param.card.number());
         if (param.tag == Workshop::evolve && param.slot >= 0) evolve_->choose(param.slot);

@@ -1,4 +1,3 @@
-#include "core/events/equipment.h"
 #include "core/events/guide.h"
 #include "core/util.h"
 #include "engine/ui/Layout.h"
@@ -25,7 +24,7 @@ public:
     using Param = WorkshopCardPicker;
 
     explicit selectCompose(const Param& param = {})
-        : Screen("res/gui/daochu/xuanzecailiao.json"), tag_(param.tag),
+        : Screen("res/gui/daochu/xuanzecailiao.json"), tag_(param.tag), chosen_(param.chosen),
           entries_(param.tag == Workshop::compose ? recipes() : owned()) {
         leaves("btn_back");
         nations_.showAll();
@@ -117,7 +116,7 @@ private:
         panel.tag = -std::int64_t((composes ? card.ID : pupil).number());
         bind(choose, [this, id = entry.id, panel = &panel] {
             game.dispatch(GuideBtnMsg{panel, this});
-            game.dispatch(SelectCompose{id, tag_});
+            chosen_(id);
             leave();
         });
         return row;
@@ -130,6 +129,7 @@ private:
     }
 
     const Workshop::Tab tag_;
+    const std::function<void(std::int64_t)> chosen_;
     const std::vector<Entry> entries_;
     NationTabs nations_{get<Widget>("pl_nations"), [this](ECardNation nation) { show(nation); }};
 };
