@@ -1,6 +1,5 @@
 #include "screens/campaign/ChapterMap.h"
 
-#include "core/gameAudio.h"
 #include "engine/base/random.h"
 #include "engine/draw/Sprite.h"
 #include "engine/scene/Action.h"
@@ -8,6 +7,7 @@
 #include "model/art.h"
 #include "model/stages.h"
 #include "tables/Group.h"
+#include "widgets/Screen.h"
 #include "widgets/popIn.h"
 
 #include <cmath>
@@ -85,10 +85,7 @@ void ChapterMap::show(std::size_t number) {
     Widget& button = chapter.get<Widget>("btn_go");
     if (look_.type == EStageType::StageCommon && number <= std::size(tutorialTags))
         button.tag = tutorialTags[number - 1];
-    button.onTouch([this, &first](Widget& touched, TouchPhase phase) {
-        if (phase == TouchPhase::began) gameAudio.playBtnSound();
-        if (phase == TouchPhase::ended) picked_(touched, first);
-    });
+    Screen::bind(button, [this, &button, &first] { picked_(button, first); });
     showRing(chapter, number == open_);
 }
 

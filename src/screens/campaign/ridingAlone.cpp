@@ -35,7 +35,7 @@ public:
     explicit ridingAlone(const Param&) : Screen("res/gui/daochu/qianlizoudanqi.json"), clock_(add(make<Node>())) {
         leaves("btn_back");
         button("btn_ride", [this] { ride(); });
-        get<CheckBox>("chk_auto").onTap([this] { switchAuto(); });
+        button("chk_auto", [this] { switchAuto(); });
         runUpDownAction(get<Widget>("img_rider"), 12, 0.3);
         button("btn_rideTab", [this] {
             if (getModuleSwitch("QLZDQ")) askMoves();

@@ -92,8 +92,7 @@ private:
             const SkillRow* skill = skillAt(slot);
             if (!skill) continue;
             Ref<Widget> icon = getSkillNode(*skill);
-            icon->setTouchable(true);
-            icon->onTap([this, slot] { choose(slot); });
+            bind(*icon, [this, slot] { choose(slot); });
             row.add(icon);
         }
         choose(chosen_);
