@@ -219,6 +219,7 @@ Rewards rewardsOf(const TaskRow& task) {
                                     .uiRewardEquipLVs = task.EquipLvs,
                                     .uiMoneys = task.Ingot,
                                     .uiGolds = task.Gold});
+    std::ranges::stable_partition(rewards, [](const Reward& reward) { return reward.kind != diamond; }); // these last
     if (task.TaskType == ETaskType::TT_TongGuanDeXing) // the beauty whom the player began with is there already
         if (const HaremRow* own = tb::Harem.find(player().m_uiBeautyId))
             std::erase_if(rewards,

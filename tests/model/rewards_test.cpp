@@ -124,3 +124,10 @@ TEST_F(RewardsTest, StarsBringTheOtherBeautiesThanThePlayersFirst) {
         if (reward.kind == RewardKind::card) cards.push_back(reward.id);
     EXPECT_EQ(cards, (std::vector{task.CardIDs[0], task.CardIDs[2]}));
 }
+
+TEST_F(RewardsTest, TasksPayGoldAndThenDiamonds) { // the tower shows the last of them
+    std::vector<RewardKind> kinds;
+    for (const Reward& reward : rewardsOf(tb::Task["A401"_id])) kinds.push_back(reward.kind);
+    using enum RewardKind;
+    EXPECT_EQ(kinds, (std::vector{item, item, gold, diamond}));
+}
