@@ -8,6 +8,7 @@ public:
 
     explicit MiGongPaiHangBangLayout(const Param& ranking)
         : EventRanking("res/gui/migong/paihang.png", ranking.bands, 200, &MiGongPaiHang::Rank::Loop, "圈") {
+        says("lbl_rewards", "排名奖励  每日24点结算");
         if (!ranking.src.empty()) get<Image>("img_land").setPicture(ranking.src);
     }
 };
