@@ -31,10 +31,8 @@ enum Z { names = 5, bar = 6, gauge = 2, buttons = 100, screens = 10'000, tips };
 
 constexpr double errorSeconds = 5, silenceSeconds = 1.2; // for reading why the battle ends
 
-bool isTower(const StageRow* stage) { return stage && stage->StageType == EStageType::StageHundred; }
-bool isHunt(const StageRow* stage) {
-    return stage && (stage->StageType == EStageType::StagePigs || stage->StageType == EStageType::StageGold);
-}
+bool isTower(const StageRow* stage) { return isOf(stage, EStageType::StageHundred); }
+bool isHunt(const StageRow* stage) { return isOf(stage, EStageType::StagePigs, EStageType::StageGold); }
 
 // On the server's clock; 0 when the wave names no time.
 double firstTimeOf(const GroupRecord& wave) {

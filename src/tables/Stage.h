@@ -36,6 +36,11 @@ struct StageRow {
         "Group: Group, CompleteSceneID: Stage, NeedItemID WipeOutNeedItemID: Item, Item by DropType: 1=Item 2=Equip";
 };
 
+// Of one of these kinds; against another player there is no stage.
+template <class... Types> bool isOf(const StageRow* stage, Types... types) {
+    return stage && ((stage->StageType == types) || ...);
+}
+
 namespace tb {
 inline Table<StageRow> Stage{"StageRes"};
 inline Index StageOfType{Stage, &StageRow::StageType};

@@ -13,7 +13,7 @@ enum Tag { turning = 162343, emblem = 184770, third = 184771, first = 184773, se
 
 Bonds bondsOf(const StageRow* stage) {
     if (!hasPlayer() || fightParam.bIsNationPvp) return {}; // the prologue, and what others have fought
-    return stage && stage->StageType == EStageType::StageGirl ? getHaremLuckPro() : getLuckPro();
+    return isOf(stage, EStageType::StageGirl) ? getHaremLuckPro() : getLuckPro();
 }
 
 // The fighting begins: once in a battle the bonds of the line-up light up, and each wave has a sign that says which it
@@ -55,12 +55,11 @@ protected:
         Text& floor = banner->get<Text>("lbl_floor");
         floor.setText(stage ? "第" + std::to_string(wave) + "层" : "对决");
         floor.setVisible(!stage); // against another player there are no waves
-        const auto isOf = [stage](auto... types) { return stage && ((stage->StageType == types) || ...); };
-        Node& sign = isOf(EStageType::StageHundred)                         ? floor
-                     : isOf(EStageType::StageMiGong, EStageType::StageHero) ? banner->get(third)
-                     : wave == 1                                            ? banner->get(first)
-                     : wave == 2                                            ? banner->get(second)
-                                                                            : banner->get(third);
+        Node& sign = isOf(stage, EStageType::StageHundred)                         ? floor
+                     : isOf(stage, EStageType::StageMiGong, EStageType::StageHero) ? banner->get(third)
+                     : wave == 1                                                   ? banner->get(first)
+                     : wave == 2                                                   ? banner->get(second)
+                                                                                   : banner->get(third);
         banner->get(turning).run(rotateBy(1800 * _frameTimeDef, 3600));
         banner->setScale(9);
         banner->setOpacity(0); // it would cover all

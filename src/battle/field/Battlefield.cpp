@@ -27,12 +27,8 @@ Terrain terrainOf(const Battlefield::Setting& setting) {
     const bool isDrawn = setting.isPvp || !stage || stage->SceneMap.empty();
     return {.sceneMap = isDrawn ? "n0" + std::to_string(chance::between(1, 5)) : stage->SceneMap,
             .waves = setting.waves,
-            .isTower = stage && stage->StageType == EStageType::StageHundred,
-            .isBossStage = stage && stage->StageType == EStageType::StageBoss};
-}
-
-bool isStage(const Battlefield::Setting& setting, EStageType type) {
-    return setting.stage && setting.stage->StageType == type;
+            .isTower = isOf(stage, EStageType::StageHundred),
+            .isBossStage = isOf(stage, EStageType::StageBoss)};
 }
 
 bool isBossCard(CharId card) {
@@ -235,7 +231,7 @@ void Battlefield::initEnemyCards(const GroupRecord& wave) {
         else
             placeEnemy(who, 0);
         if (place && isRevival(wave)) place->setCurrentHp(wave.ActDefs.front().EBld.at(std::size_t(position - 1)));
-        if (place && (who.isHidden || isStage(setting_, EStageType::StageBoss))) place->show(!isBrought);
+        if (place && (who.isHidden || isOf(setting_.stage, EStageType::StageBoss))) place->show(!isBrought);
     }
     showLeaderAsBoss(wave);
 }
@@ -244,7 +240,7 @@ void Battlefield::initEnemyCards(const GroupRecord& wave) {
 void Battlefield::showLeaderAsBoss(const GroupRecord& wave) {
     cardData* leader = enemyCardData.back().get();
     if (!leader || leader->isBoss) return;
-    const bool leadsStage = isStage(setting_, EStageType::StageBoss) && isLastFloor();
+    const bool leadsStage = isOf(setting_.stage, EStageType::StageBoss) && isLastFloor();
     if (!setting_.isSaber && !leadsStage) return;
     const Vec2 middle{Director::designWidth / 2, getCenterPosWithCamp(enemy)};
     if (!setting_.isSaber) // clear of those in front
@@ -257,8 +253,8 @@ void Battlefield::showLeaderAsBoss(const GroupRecord& wave) {
 
 void Battlefield::initEnemyCardsWithStageRes(int wave) {
     for (Ref<cardData>& place : enemyCardData) place = nullptr;
-    const auto isOf = [this](auto... types) { return (isStage(setting_, types) || ...); };
-    if (!setting_.stage || setting_.isPvp || isOf(EStageType::StageBoss, EStageType::StagePigs, EStageType::StageGold))
+    if (!setting_.stage || setting_.isPvp ||
+        isOf(setting_.stage, EStageType::StageBoss, EStageType::StagePigs, EStageType::StageGold))
         return;
     const std::vector<CharId>& groups = setting_.stage->Group;
     const GroupRow* group =
@@ -276,8 +272,8 @@ void Battlefield::placeEnemy(cardData::Who who, int floorsUp) {
     Ref<cardData>& place = enemyCardData[std::size_t(who.posIndex - 1)];
     place = nullptr;
     if (!tb::CardCut.find(who.cardID)) return;
-    if (isStage(setting_, EStageType::StagePigs)) who.kind = cardData::Kind::pig;
-    if (isStage(setting_, EStageType::StageGold)) who.kind = cardData::Kind::goldDragon;
+    if (isOf(setting_.stage, EStageType::StagePigs)) who.kind = cardData::Kind::pig;
+    if (isOf(setting_.stage, EStageType::StageGold)) who.kind = cardData::Kind::goldDragon;
     const bool isBoss = isBossCard(who.cardID);
     place = make<cardData>(who, *map_, isBoss ? bossPlace(who.cardID) : homeOf(enemy, who.posIndex, floorsUp));
     place->words = &words;
@@ -314,7 +310,7 @@ void Battlefield::updateClones(const BattleAction& record) {
 
 void Battlefield::playCardKillSound(cardData& killer) {
     const bool isLeader = tb::CardCut[killer.cardID].ActorType == EActorType::ZhuJue;
-    if (isLeader || !isStage(setting_, EStageType::StageHundred)) voices.playSoundAll(killer); // a climb is long
+    if (isLeader || !isOf(setting_.stage, EStageType::StageHundred)) voices.playSoundAll(killer); // a climb is long
 }
 
 void Battlefield::leaveBody(const cardData& fallen, bool dropsCard) {

@@ -36,9 +36,9 @@ void fall(Node& petal, double from) {
     constexpr double end = -200;
     const double third = (from - end) / 3;
     petal.setPosition({anywhere(300), from});
-    petal.run(sequence(
-        {bezierTo(between(3, 8), {anywhere(300), end + 2 * third}, {anywhere(300), end + third}, {anywhere(400), end}),
-         call([&petal, top = screen.height] { fall(petal, top + between(1, 200)); })}));
+    petal.run(
+        sequence({bezierTo(between(3, 8), {anywhere(300), 2 * third}, {anywhere(300), third}, {anywhere(400), end}),
+                  call([&petal, top = screen.height] { fall(petal, top + between(1, 200)); })}));
 }
 
 } // namespace
