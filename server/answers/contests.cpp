@@ -41,7 +41,7 @@ void payPlace(LocalServer& server, LocalServer::Account& account, const PlaceRew
         gifts.push_back({gift.eType, gift.uiParam1, gift.uiParam2});
     announce(server, account,
              account.of<Mailbox>().add(DF::MAILTYPE::SMT_SYSTEM_MESSAGE,
-                                       "恭喜主公荣获「" + place.acMailContent + "」，奖励奉上。", gifts));
+                                       "恭喜主公荣获“" + place.acMailContent + "”，奖励奉上。", gifts));
 }
 
 // ---- the two contests ---------------------------------------------------------------------------------------------
