@@ -45,7 +45,7 @@ private:
     void show(const SaoDang::Answer& answer) {
         const int times = std::max(answer.uiTimes, 1);
         Widget& line = lines_.append(buildLayout("res/gui/daochu/saodang_danwei.json"));
-        line.says("lbl_times", "第%d次:", lines_.count());
+        line.says("lbl_times", "第%d次", lines_.count());
         line.says("lbl_gold", "+%d", answer.gold.value_or(0) / times);
         line.says("lbl_exp", "+%d", answer.exp.value_or(0) / times);
         line.says("lbl_stamina", stage_.PowerExpend > 0 ? "-" + std::to_string(stage_.PowerExpend) : "行动力 -1");

@@ -259,7 +259,7 @@ private:
         openFirst(EStageType::StagePigs);
     }
     void openGold() {
-        if (getPlayerLv() < DF::LEVEL_LIMIT_GOLD) return say("主人，黄金关卡%d级开放~", DF::LEVEL_LIMIT_GOLD);
+        if (getPlayerLv() < DF::LEVEL_LIMIT_GOLD) return say("主人，金龙关卡%d级开放~", DF::LEVEL_LIMIT_GOLD);
         openFirst(EStageType::StageGold);
     }
     void openHeroChallenge() {

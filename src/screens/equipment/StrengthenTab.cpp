@@ -24,7 +24,7 @@
 // Raises the level of a piece, for gold and materials; with luck by several at once.
 class StrengthenTab : public SmithTab {
 public:
-    StrengthenTab(Screen& page, Widget& panel) : SmithTab(panel, "精炼") {
+    StrengthenTab(Screen& page, Widget& panel) : SmithTab(panel, "强化") {
         if (hints::isOn(Hint::strengthenItem)) pointer_ = &getPointAnime(panel.get<Widget>("btn_choose"));
         page.onReply<equipQianghua>([this](const equipQianghua::Answer& answer) {
             if (answer.result != 0) return;
@@ -72,7 +72,7 @@ private:
 
     // The six that are worth it most.
     void suggest() {
-        panel().says("lbl_facts", "请选择要精炼的装备");
+        panel().says("lbl_facts", "请选择要强化的装备");
         std::vector<EquipInfo> equips;
         for (const EquipInfo& one : player().m_kEquips)
             if (getEquipForID(one.m_uiEquipId).Activated != 0) equips.push_back(one);

@@ -78,7 +78,7 @@ private:
         says("lbl_orange", "再祈福%d次\n必得橙色仙灵", aRound - made);
         const bool isFree = now.uiQiFuDaiCount > 0;
         get<Widget>("img_price1").setVisible(!isFree);
-        says("lbl_price1", isFree ? "祈福袋 x1" : std::to_string(priceOf(1)));
+        says("lbl_price1", isFree ? "祈福袋×1" : std::to_string(priceOf(1)));
         says("lbl_price10", "%d", priceOf(10));
         get<Widget>("img_newer").setVisible(false);
     }
