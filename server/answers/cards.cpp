@@ -66,18 +66,14 @@ ANSWER(CardLvUp) {
 
 ANSWER(HongKaShengJi) {
     const ActingFor theirs(account);
-    CardInfo& grown = cardIn(player(), request.iSlot);
     const auto price = getRedStep(request.iSlot);
     demand(!price.empty(), noCard);
     for (const Cost& cost : price) {
-        if (cost.tType == DF::MAILATTACHTYPE::SAT_ITEM_GIFT) takeItem(player(), cost.id, cost.num);
-        if (cost.tType == DF::MAILATTACHTYPE::SAT_GOLD_GIFT) spend(player().m_uiGold, cost.num, noGold);
-        if (cost.tType == DF::MAILATTACHTYPE::SAT_DIAMOND_GIFT) spend(player().m_uiMoney, cost.num, noDiamonds);
+        if (cost.tType == DF::MAILATTACHTYPE::SAT_ITEM_GIFT) demand(getItemNum(cost.id) >= cost.num, noItems);
+        if (cost.tType == DF::MAILATTACHTYPE::SAT_GOLD_GIFT) demand(player().m_uiGold >= cost.num, noGold);
+        if (cost.tType == DF::MAILATTACHTYPE::SAT_DIAMOND_GIFT) demand(player().m_uiMoney >= cost.num, noDiamonds);
     }
-    const CharId red = isHaveHongKaUp(grown.m_uiCardId);
-    grown.m_uiCardLv = red ? 0 : grown.m_uiCardLv + 1;
-    if (red) grown.m_uiCardId = red;
-    addVolume(grown.m_uiCardId, grown.m_uiCardLv);
+    growRed(request.iSlot);
     tellPower(account, answer);
 }
 
