@@ -61,10 +61,6 @@ CardInfo drawCard(LocalServer::Account& account, CharId pool) {
     return {.m_iSlotId = card.slot.value_or(0), .m_uiCardId = card.id, .m_uiCardLv = card.lv};
 }
 
-} // namespace
-
-namespace {
-
 // The whole server hears of a golden card.
 void announceGold(LocalServer& server, const PlayerRecord& role, const std::vector<CardInfo>& cards) {
     for (const CardInfo& card : cards)

@@ -57,9 +57,8 @@ std::vector<RankReward> rankRewards() {
 
 int rankOf(LocalServer::Account& account) {
     const std::string& name = player(account).m_acPlayerName;
-    const std::vector<RankRow> ranks = ranksWith(account.today<Sale>().bought, name);
-    const auto own = std::ranges::find(ranks, name, &RankRow::name);
-    return own == ranks.end() ? -1 : own->rank;
+    const int place = placeOf(name, ranksWith(account.today<Sale>().bought, name));
+    return place > 0 ? place : -1; // as the page reads it
 }
 
 } // namespace

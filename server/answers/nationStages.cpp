@@ -1,15 +1,13 @@
-#include "engine/base/clock.h"
 #include "model/levels.h"
 #include "model/messages/battle.h"
 #include "model/stages.h"
 #include "server/answers/sideRoads.h"
+#include "server/calendar.h"
 #include "server/dealings.h"
 #include "server/fight/battles.h"
 #include "server/nationsOfToday.h"
 #include "tables/Bless.h"
 #include "tables/Group.h"
-
-#include <chrono>
 
 // The stages of the nations: another chapter each day of the week, five difficulties and five challenges a day.
 
@@ -22,12 +20,6 @@ struct NationRoad {
 };
 
 constexpr int challenges = 5;
-
-int weekday() { // from 1, Monday
-    const LocalDate date = wallTime::local();
-    const std::chrono::sys_days day = std::chrono::year(date.year) / date.month / date.day;
-    return int(std::chrono::weekday(day).iso_encoding());
-}
 
 } // namespace
 
@@ -46,7 +38,7 @@ CharId nationBlessing(LocalServer::Account& account) { return account.today<Nati
 
 ANSWER(GuoJiaGuanQia) {
     const NationRoad& road = account.today<NationRoad>();
-    for (const StageRow* stage : tb::StageOfChapter.all(EStageType::StageGuoJia, weekday())) {
+    for (const StageRow* stage : tb::StageOfChapter.all(EStageType::StageGuoJia, dayOfWeek())) {
         const StageInfo* progress = rowWith(player(account).m_kStageInfo, &StageInfo::uiStageID, stage->ID);
         answer.StageInfos.push_back({.StageID = stage->ID,
                                      .StageType = int(answer.StageInfos.size()),

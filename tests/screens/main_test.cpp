@@ -62,7 +62,7 @@ TEST_F(MainSceneTest, PagesLieAboveEachOther) {
     EXPECT_EQ(uncoverings, 1);
 
     uiNavi.clearLayout();
-    uiNavi.setBtnBright();
+    uiNavi.lightTabs();
     EXPECT_EQ(uiNavi.top(), "beijing");
     EXPECT_FALSE(part("btn_home").isBright());
     uiNavi.popLayout();
@@ -175,7 +175,7 @@ TEST_F(MainSceneTest, TheTutorialGoesOnWhereThePlayerStands) {
 TEST_F(MainSceneTest, AFeatureAsksForAttentionOnceItIsOpen) {
     for (const auto& [level, asks] : {std::pair{10, false}, {19, true}}) {
         player().m_uiEXP = tb::Account[level - 1].TotleExp + 1;
-        scene().upDate();
+        scene().redraw();
         EXPECT_EQ(scene().get<Widget>("img_vitality").isVisible(), asks) << level;
         EXPECT_EQ(scene().get<Widget>("btn_draws").get("ringOfFire").isVisible(), asks) << level;
     }

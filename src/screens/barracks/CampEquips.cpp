@@ -55,13 +55,13 @@ void CampEquips::show(int camp) {
             holder.add(getEquipNode(getEquipForID(worn->m_uiEquipId), worn->m_uiEquipLv,
                                     {.shines = place != artifact})); // which has a glow of its own
         here.get<Widget>("lbl_kind").setVisible(!worn);
-        here.get<Widget>("img_better").setVisible((worn || isOpen(place)) && isHaveEquip(place, slot));
+        here.get<Widget>("img_better").setVisible((worn || isOpen(place)) && hasBetter(place, slot));
     }
 }
 
 bool CampEquips::isOpen(int place) const { return camp_ <= getUpCardNum() && getPlayerLv() >= opensAt[place - 1]; }
 
-bool CampEquips::isHaveEquip(int place, int worn) const {
+bool CampEquips::hasBetter(int place, int worn) const {
     if (place == artifact && worn != emptySlot) return false;
     const EquipInfo* current = getEquipInfo(worn);
     const auto isTaken = [&](const EquipInfo& piece) { // by another camp

@@ -15,7 +15,7 @@ private:
     Widget& widget(int place) const;
     void tapped(int place) const;
     bool isOpen(int place) const; // what is worn already stays so below the level
-    bool isHaveEquip(int place, int worn) const;
+    bool hasBetter(int place, int worn) const;
 
     Screen& page_;
     Widget& piece_;

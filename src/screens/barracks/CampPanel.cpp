@@ -56,7 +56,7 @@ const CardInfo* cardOf(int camp) { return getBagInfo(player().m_kCamp.at(std::si
 
 } // namespace
 
-CampPanel::CampPanel(Screen& page, Widget& piece) : page_(page), piece_(piece) {
+CampPanel::CampPanel(Widget& piece) : piece_(piece) {
     Screen::bind(piece.get<Widget>("pl_bonds"), [this] { showDetails(); });
     Screen::bind(piece.get<Widget>("btn_exp"), [] { popUp("diamondToCampExp"); });
     Screen::bind(piece.get<Widget>("btn_order"), [] {

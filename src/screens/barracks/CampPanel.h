@@ -3,13 +3,12 @@
 #include "engine/ui/Widget.h"
 #include "tables/Barrack.h"
 
-class Screen;
 struct CardInfo;
 
 // What a camp of the barracks is worth: who stands there, their strength and bonds, and the next level of the camp.
 class CampPanel {
 public:
-    CampPanel(Screen& page, Widget& piece);
+    explicit CampPanel(Widget& piece);
     void show(int camp);
 
     enum class LevelUp { possible, lacksExp, notOpen, atLeaderLv };
@@ -23,7 +22,6 @@ private:
     void showLevelUp();
     void showDetails() const;
 
-    Screen& page_;
     Widget& piece_;
     int camp_ = 1;
 };

@@ -212,7 +212,7 @@ private:
 
     StrengthNews news_;
     Widget& hint_ = get<Widget>("pl_hint");
-    CampPanel panel_{*this, get<Widget>("pl_zhenwei")};
+    CampPanel panel_{get<Widget>("pl_zhenwei")};
     CampEquips equips_{*this, get<Widget>("pl_equips")};
     CampSpirits spirits_{get<Widget>("pl_xianling")};
     SubstitutePlaces substitutes_{

@@ -7,6 +7,8 @@
 #include "tables/BossFragment.h"
 #include "widgets/Screen.h"
 
+#include <algorithm>
+
 // Five fights for a boss fragment at once, told one after the other.
 class BossDuoBaoZhanBaoLayout : public Screen {
 public:
@@ -14,11 +16,10 @@ public:
         leaves("btn_queding");
         get<Widget>("lbl_empty").setVisible(!fightGroupData || fightGroupData->RewardInfo.empty());
         if (!fightGroupData) return;
-        for (const Seizure& fight : fightGroupData->RewardInfo) {
-            constexpr double pause = 0.6;
-            after(pause * told_, [this, fight, number = told_] { tell(fight, number); });
-            if (++told_ == std::size(attempts)) break;
-        }
+        constexpr double pause = 0.6;
+        const std::vector<Seizure>& fights = fightGroupData->RewardInfo;
+        for (std::size_t i = 0; i < std::min(fights.size(), std::size(attempts)); ++i)
+            after(pause * double(i), [this, fight = fights[i], i] { tell(fight, i); });
     }
 
 private:
@@ -43,8 +44,6 @@ private:
             before->removeFromParent(); // one at a time
         showRewards({{.kind = RewardKind::bossFragment, .id = fragment->ID, .num = 0}});
     }
-
-    std::size_t told_ = 0;
 };
 
 PAGE(BossDuoBaoZhanBaoLayout)

@@ -14,10 +14,7 @@ class DianJiangShenBingLayout : public Screen {
 public:
     DianJiangShenBingLayout() : Screen("res/gui/daochu/DianJiangShenBing.json") {
         get<Widget>("btn_preview").onTap([] { pages::show("DianJiangShenBingRewardLayout", {}, Layers::popup); });
-        constexpr std::size_t ofHeroes = 6; // the entries before those for equipment
-        if (dianjiangEnterData)
-            for (std::size_t i = ofHeroes; i < dianjiangEnterData->allRukou.size(); ++i)
-                if (dianjiangEnterData->allRukou[i].uiRukouId == weaponDraw) showDraw(dianjiangEnterData->allRukou[i]);
+        if (const DrawEntry* entry = drawEntry(weaponDraw)) showDraw(*entry);
         showTime();
         run(interval(1, [this] { showTime(); }));
     }

@@ -21,7 +21,7 @@ public:
             if (!getModuleSwitch("BattleEnter")) return;
             leave();
             pages::push("fightLayout", StageMapTarget{});
-            uiNavi.setBtnBright();
+            uiNavi.lightTabs();
         });
     }
 

@@ -111,7 +111,7 @@ const std::map<std::string_view, void (mainScene::*)()>& mainScene::ownWays() {
         {"btn_toHarem", &mainScene::openHarem}, {"btn_home", &mainScene::goHome},
         {"btn_draws", &mainScene::openDraws},   {"btn_strengthening", &mainScene::openStrengthening},
         {"btn_toMall", &mainScene::openMall},   {"btn_support", &mainScene::openSupport},
-        {"btn_fold", &mainScene::fold},         {"btn_unfold", &mainScene::TanChu},
+        {"btn_fold", &mainScene::fold},         {"btn_unfold", &mainScene::unfold},
     };
     return all;
 }
@@ -167,8 +167,8 @@ void mainScene::goHome() {
     const bool playsOtherMusic = gameAudio.houFileName() != "mainMusic";
     if (playsOtherMusic) gameAudio.playMusic("mainIntroMusic", "mainMusic");
     uiNavi.clearLayout();
-    uiNavi.setBtnBright();
-    if (guideStep.getCurTaskId() == 10032) playJieSuo();
+    uiNavi.lightTabs();
+    if (guideStep.getCurTaskId() == 10032) revealCamp();
 }
 
 static void openEntrances(mainScene& scene, int tab) {
@@ -222,10 +222,10 @@ void mainScene::fold() {
 void mainScene::unfoldFor(const Widget& button) {
     const bool isInRow =
         std::ranges::any_of(topRow, [&](const TopButton& one) { return &widget(one.name) == &button; });
-    if (isInRow && widget("btn_unfold").isVisible()) TanChu();
+    if (isInRow && widget("btn_unfold").isVisible()) unfold();
 }
 
-void mainScene::TanChu() {
+void mainScene::unfold() {
     for (const TopButton& button : topRow) {
         Widget& widget = this->widget(button.name);
         widget.setTouchable(false);

@@ -57,7 +57,7 @@ bool isVipGiftWaiting() { // as far as the server has told: the VIP page asks
 
 // ---- the summary --------------------------------------------------------------------------------------------------
 
-void mainScene::updateSmallData() {
+void mainScene::showPurse() {
     const PlayerRecord& role = player();
     layout_->get<LoadingBar>("pbar_tili").setPercent(std::min(role.m_uiStamina * 100.0 / DF::STAMINA_REGAINED, 100.0));
     layout_->get<Text>("lbl_playerStamina")
@@ -70,7 +70,7 @@ void mainScene::updateSmallData() {
 
 void mainScene::showSummary() {
     const PlayerRecord& role = player();
-    updateSmallData();
+    showPurse();
     layout_->says("lbl_playerName", role.m_acPlayerName);
     widget("btn_leader").get<Image>("img_face").setPicture(getMinCard(role.m_uiLeaderCard));
     const int campLv = getCampLv(0);
@@ -84,14 +84,14 @@ void mainScene::showSummary() {
 
 void mainScene::showPowerChange() {
     const std::int64_t power = player().m_uiShenbing;
-    if (godValue_ && *godValue_ != power) {
+    if (shownPower_ && *shownPower_ != power) {
         Armature& flash = addEffect(widget("btn_leader"), "res/animation/ue017/ue017.ExportJson");
         flash.onComplete([&flash] { flash.removeFromParent(); });
     }
-    godValue_ = power;
+    shownPower_ = power;
 }
 
-void mainScene::upDate() {
+void mainScene::redraw() {
     isStale_ = false;
     if (!hasPlayer()) return;
     showSummary();
@@ -130,11 +130,11 @@ void mainScene::showMarkers() {
 
 // The way to the tasks beats like a heart while a reward waits.
 void mainScene::pulse(bool on) {
-    Widget& unfold = widget("btn_unfold");
-    if (on == (unfold.actionCount() > 0)) return;
-    unfold.stopActions();
-    unfold.setScale(1);
-    if (on) unfold.run(forever(sequence({scaleTo(0.6, 0.9), scaleTo(0.6, 1.2)})));
+    Widget& button = widget("btn_unfold");
+    if (on == (button.actionCount() > 0)) return;
+    button.stopActions();
+    button.setScale(1);
+    if (on) button.run(forever(sequence({scaleTo(0.6, 0.9), scaleTo(0.6, 1.2)})));
 }
 
 void mainScene::showEvents() {
@@ -188,10 +188,10 @@ void mainScene::showStageHints() {
 
 void mainScene::listen() {
     on<PlayerChanged>([this](const PlayerChanged&) {
-        if (!std::exchange(isStale_, true)) nextFrame([this] { upDate(); });
+        if (!std::exchange(isStale_, true)) nextFrame([this] { redraw(); });
     });
-    on<UpdateSmallData>([this](const UpdateSmallData&) { updateSmallData(); });
-    on<UiTiliMsg>([this](const UiTiliMsg&) { upDate(); });
+    on<UpdateSmallData>([this](const UpdateSmallData&) { showPurse(); });
+    on<UiTiliMsg>([this](const UiTiliMsg&) { redraw(); });
     on<GameSeverConnectSucceed>([](const GameSeverConnectSucceed&) { lr.req(Beat{}); });
     on<UpdateMainRemoveAction>([](const UpdateMainRemoveAction&) {
         lr.forgetRequest();

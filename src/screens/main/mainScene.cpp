@@ -102,9 +102,9 @@ void mainScene::onEnter() {
     offerLessonNow(*this);
 
     if (gameAudio.houFileName() != "mainMusic") gameAudio.playMusic("mainMusic", "mainMusic");
-    upDate();
+    redraw();
     unlockNewCamp();
-    uiNavi.setBtnBright();
+    uiNavi.lightTabs();
     showStageHints();
     paintPages();
     if (guideStep.getCurTaskId() == GuideStep::none && !guideStep.newsToCome.empty())
@@ -133,7 +133,7 @@ void mainScene::continueGuide() {
     swingsIn_ = true;
     guideStep.setCurTaskId(guide.step);
     if (guide.isKept) guideStep.remember(guide.step);
-    if (guide.unfolds) TanChu();
+    if (guide.unfolds) unfold();
     pointsAtNewCamp_ = guide.isForced;
     if (guide.isTold) game.dispatch(GuideMsg{guide.step, this});
 }
@@ -186,10 +186,10 @@ void mainScene::showRing() {
 void mainScene::unlockNewCamp() {
     const auto camp = std::ranges::find(newCamps, guideStep.getCurTaskId(), &std::pair<int, int>::first);
     if (camp == std::end(newCamps) || camp->second == 2) return; // the second one waits for the home button
-    playJieSuo();
+    revealCamp();
 }
 
-void mainScene::playJieSuo() {
+void mainScene::revealCamp() {
     const auto camp = std::ranges::find(newCamps, guideStep.getCurTaskId(), &std::pair<int, int>::first);
     game.setTouchesBlocked(true);
     ring_->unlock(camp == std::end(newCamps) ? 2 : camp->second, [this] {

@@ -26,13 +26,11 @@ public:
     void onExit() override;
     void onCleanup() override;
 
-    void upDate();          // everything that follows from the player's record
-    void updateSmallData(); // currencies, rank and power alone
+    void redraw(); // everything that follows from the player's record
 
     // Opens a feature as if its button had been pressed, but without telling the tutorial.
     void jumpToNextView(std::string_view button, CharId stage = {});
-    void TanChu();                        // unfolds the row of buttons at the top
-    void unfoldFor(const Widget& button); // if it lies there
+    void unfoldFor(const Widget& button); // the row at the top, if it lies there
 
 private:
     // ---- entry ----------------------------------------------------------------------------------------------------
@@ -46,7 +44,7 @@ private:
     void pickCamp(int camp);
     void showRing();
     void unlockNewCamp();
-    void playJieSuo();
+    void revealCamp();
 
     // ---- buttons --------------------------------------------------------------------------------------------------
     static const std::map<std::string_view, void (mainScene::*)()>& ownWays(); // of buttons that aren't just a page
@@ -59,10 +57,12 @@ private:
     void openHarem();
     void openSupport();
     void openStrengthening();
-    void fold();
+    void fold(); // the row at the top
+    void unfold();
 
     // ---- markers --------------------------------------------------------------------------------------------------
     void showSummary();
+    void showPurse(); // the part of the summary that changes most often
     void showMarkers();
     void showEvents();
     void showStageHints();
@@ -86,7 +86,7 @@ private:
     CampRing* ring_ = nullptr;
     bool isStale_ = false;                            // the record has changed since it was drawn
     bool swingsIn_ = false, pointsAtNewCamp_ = false; // at the next drawing of the ring
-    std::optional<std::int64_t> godValue_;            // the power shown last
+    std::optional<std::int64_t> shownPower_{};
     struct ChatLine {
         std::string name, text;
     };

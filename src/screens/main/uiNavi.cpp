@@ -38,7 +38,7 @@ void light(Widget& button, bool bright, bool touchable) {
 } // namespace
 
 void UiNavi::begin(Widget& mainLayout, Widget& base) {
-    bgprt_ = &mainLayout;
+    mainLayout_ = &mainLayout;
     pages_ = {Weak<Widget>(&base)};
     pages::onPush([this](std::string_view page, const std::any& param) { return push(page, param); });
 }
@@ -76,15 +76,15 @@ Widget* UiNavi::open(const Ref<Node>& made) {
     const Ref<Node> before(pages_.back().get());
     show(*pages_.back(), false);
     pages_.emplace_back(&layout);
-    bgprt_->add(made, pageZ);
+    mainLayout_->add(made, pageZ);
     director.reveal(made, before);
     announce(layout);
-    setBtnBright();
+    lightTabs();
     showStageHint();
     return &layout;
 }
 
-void UiNavi::closeDialogs() const { dialogs::closeAll(dynamic_cast<Scene&>(*bgprt_->parent())); }
+void UiNavi::closeDialogs() const { dialogs::closeAll(dynamic_cast<Scene&>(*mainLayout_->parent())); }
 
 void UiNavi::popLayout() {
     if (pages_.size() < 2) return;
@@ -103,7 +103,7 @@ void UiNavi::leave(Widget& page) {
 void UiNavi::uncoverTop() {
     show(*pages_.back(), true);
     announce(*pages_.back());
-    setBtnBright();
+    lightTabs();
     if (pages_.size() == 1) game.mainScene->onEnter();
     showStageHint();
 }
@@ -130,17 +130,17 @@ void UiNavi::show(Widget& page, bool on) {
 }
 
 void UiNavi::showStageHint() {
-    if (Node* hint = bgprt_->findNode("guanqiaAnime"))
+    if (Node* hint = mainLayout_->findNode("guanqiaAnime"))
         hint->setVisible(!isOnTop({"fightLayout", "pointsLayout", "assistFriend"}));
 }
 
-void UiNavi::setBtnBright() {
+void UiNavi::lightTabs() {
     const std::string_view page = top();
     bool isHome = true;
     for (const Tab& tab : tabs) {
         const bool isOpen = tab.page == page, holdsStages = tab.button == stagesButton && page == "pointsLayout";
-        light(bgprt_->get<Widget>(tab.button), !isOpen && !holdsStages, !isOpen);
+        light(mainLayout_->get<Widget>(tab.button), !isOpen && !holdsStages, !isOpen);
         isHome = isHome && !isOpen && !holdsStages;
     }
-    light(bgprt_->get<Widget>(homeButton), !isHome, true);
+    light(mainLayout_->get<Widget>(homeButton), !isHome, true);
 }

@@ -21,7 +21,7 @@ public:
     Widget* open(const Ref<Node>& page);                             // one that is made already
     void popLayout();
     void clearLayout();                                      // back to the main screen at once
-    void setBtnBright();                                     // the tabs by the page on top
+    void lightTabs();                                        // the tabs by the page on top
     void showStageHint();                                    // on the stage button, unless the player is there
     void trim(std::initializer_list<std::string_view> kept); // closes all other pages
 
@@ -34,7 +34,7 @@ private:
     void uncoverTop();
     void closeDialogs() const;
 
-    Weak<Widget> bgprt_;
+    Weak<Widget> mainLayout_;
     std::vector<Weak<Widget>> pages_; // the main screen first
 };
 inline UiNavi uiNavi;

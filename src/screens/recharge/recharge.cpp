@@ -50,9 +50,9 @@ public:
         button("btn_vip", [] { pages::push("vipLayout"); });
         onReply<Recharge>([this](const Recharge::Answer& answer) { paid(answer); });
         on<PlayerChanged>([this](const PlayerChanged&) { showPurse(); });
-        onReply<updateData>([this](const updateData::Answer&) { updata(); });
+        onReply<updateData>([this](const updateData::Answer&) { showRank(); });
         showPurse();
-        updata();
+        showRank();
         askProducts();
     }
 
@@ -66,7 +66,7 @@ private:
 
     // ---- the player's rank ----------------------------------------------------------------------------------------
 
-    void updata() {
+    void showRank() {
         const std::int64_t exp = player().m_uiVipEXP;
         const int rank = getVipRank(), last = tb::VipExp[int(tb::VipExp.count())].Level;
         const bool isTop = rank >= last;
@@ -81,10 +81,10 @@ private:
     // ---- products -------------------------------------------------------------------------------------------------
 
     void askProducts() {
-        insist(RechargeEnter{}, [this](const RechargeEnter::Answer& answer) { updataRecharge(answer); });
+        insist(RechargeEnter{}, [this](const RechargeEnter::Answer& answer) { showProducts(answer); });
     }
 
-    void updataRecharge(const RechargeEnter::Answer& answer) {
+    void showProducts(const RechargeEnter::Answer& answer) {
         auto products = answer.rechargeInfo;
         util::powerSort(products, util::falling(&RechargeProduct::RechargePro),
                         util::falling(&RechargeProduct::Amount));
@@ -103,9 +103,9 @@ private:
         if (product.ReChargeTpye >= plain && product.ReChargeTpye <= life) showKind(row, product);
         row.get<Button>("btn_buy").setTitle("￥" + shortNumber(product.RMB));
         for (const char* part : {"btn_buy", "img_icon"}) {
-            Widget& buy = row.get<Widget>(part);
-            buy.setEnabled(product.ReChargeTpye != life || !hasLifeCard);
-            bind(buy, [this, id = product.ID] { BtnCallBack(id); });
+            Widget& touched = row.get<Widget>(part);
+            touched.setEnabled(product.ReChargeTpye != life || !hasLifeCard);
+            bind(touched, [this, id = product.ID] { buy(id); });
         }
     }
 
@@ -124,53 +124,53 @@ private:
 
     // ---- a purchase -----------------------------------------------------------------------------------------------
 
-    void BtnCallBack(const std::string& id) {
+    void buy(const std::string& id) {
         send(RechargeEnter{}, [this, id](const RechargeEnter::Answer& answer) {
-            updataRecharge(answer);
+            showProducts(answer);
             const auto product = std::ranges::find(answer.rechargeInfo, id, &RechargeProduct::ID);
             if (product == answer.rechargeInfo.end()) return say("商品已下架");
             const bool isOwned = product->ReChargeTpye == life && answer.uiLifeLongCard != 0;
             if (product->Count > product->MaxCount || isOwned) return say("商品购买次数超过上限");
-            getOrderData(*product);
+            order(*product);
         });
     }
 
-    void getOrderData(const RechargeProduct& product) {
-        const auto order = [here = Weak<recharge>(this), product] {
+    void order(const RechargeProduct& product) {
+        const auto ask = [here = Weak<recharge>(this), product] {
             if (!here) return settle(product.ID);
             const bool isSent = here->send(
                 getOrderID{product.ID},
-                [here, product](const getOrderID::Answer& answer) { here->toRechargeSDK(product, answer); },
+                [here, product](const getOrderID::Answer& answer) { here->pay(product, answer); },
                 [here](int result) { here->refused(result); });
-            if (!isSent) removeLoadingLayout();
+            if (!isSent) hidePaying();
         };
         if (config.isChannel({"qelt"})) {
             game.needCallSDKPay = true;
-            game.lastRechargeInfo = order;
+            game.lastRechargeInfo = ask;
             showPaying();
         }
-        order();
+        ask();
     }
 
     // The store has taken the money, and the player has left the page: the server must still hear of it.
     static void settle(const std::string& product) {
         lr.req(getOrderID{product}, {}, [](int result) {
-            removeLoadingLayout();
+            hidePaying();
             if (result != 0) return showResult(result);
             say("充值成功");
         });
     }
 
-    void toRechargeSDK(const RechargeProduct& product, const getOrderID::Answer& order) {
+    void pay(const RechargeProduct& product, const getOrderID::Answer& order) {
         if (order.orderId.empty()) return refused(1); // "失败"
         const bool isPaid = config.isChannel({"qelt"}) && (order.orderId != "0" || !game.needCallSDKPay);
         if (!isPaid) return bridge().sdk->payment(toJson(paymentFor(product, order)));
         say("充值成功");
-        removeLoadingLayout();
+        hidePaying();
     }
 
     void refused(int result) {
-        removeLoadingLayout();
+        hidePaying();
         showResult(result);
     }
 
@@ -178,7 +178,7 @@ private:
         const Ref<Widget> veil = buildLayout("res/gui/daochu/jiazaizhong.json");
         game.payLoadingLayout = &director.running()->add(veil, Layers::popup);
     }
-    static void removeLoadingLayout() {
+    static void hidePaying() {
         if (game.payLoadingLayout) game.payLoadingLayout->removeFromParent();
     }
 
@@ -187,7 +187,7 @@ private:
     void paid(const Recharge::Answer& answer) {
         lr.removeLoadLayout();
         if (answer.result != 0) return showResult(answer.result);
-        updata();
+        showRank();
         askProducts();                                   // one doubling fewer, or a card that is sold once
         if (std::exchange(rank_, getVipRank()) != rank_) // a gift waits: the main scene marks the way to it
             insist(GetVipGiftsInfo{}, [](const GetVipGiftsInfo::Answer&) {});
