@@ -112,7 +112,7 @@ AT_MIDNIGHT(bringRobbers) {
     if (!isHunter(account) || fragments.empty() || chance::between(1, nights) > 1) return;
     const CharId wanted = chance::oneOf(fragments).m_uiItemID;
     const std::string who = rival(chance::between(1, rivals)).m_acPlayerName;
-    const std::string what = "「" + tb::BossFragment[wanted].Name + "」";
+    const std::string what = "“" + tb::BossFragment[wanted].Name + "”";
     Mailbox& letters = account.of<Mailbox>();
     if (account.role->iBossRemainTime > 0)
         return announce(server, account,
