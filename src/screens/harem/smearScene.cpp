@@ -54,7 +54,7 @@ public:
                                 [this](const Touch&) {
                                     if (mayEnd_) end();
                                 }});
-        FenXiangUI(layout_, shareText("小伙伴们，我在《Torvane》里与" + (beauty_ ? beauty_->Name : "佳丽") +
+        FenXiangUI(layout_, shareText("小伙伴们，我在《Torvane》里与" + (beauty_ ? beauty_->Name : "美人") +
                                       "共饮一杯，快来加入！"));
         moveHints();
         layout_.says("lbl_time", "%d", secondsLeft_);
