@@ -12,18 +12,18 @@
 namespace {
 
 struct Stat {
-    const char* name;
+    const char *name, *word;
     double HaremRow::*column;
     double factor = 1; // shares show in thousandths
 };
-const std::array<Stat, 8> stats{{{"Attack", &HaremRow::Attack},
-                                 {"HP", &HaremRow::HP},
-                                 {"Speed", &HaremRow::Speed},
-                                 {"Crit", &HaremRow::Crit, 1000},
-                                 {"DodgeRate", &HaremRow::Dodge, 1000},
-                                 {"JiNengJiaCheng", &HaremRow::JiNengJiaCheng},
-                                 {"WuFang", &HaremRow::WuFang},
-                                 {"MoFang", &HaremRow::MoFang}}};
+const std::array<Stat, 8> stats{{{"Attack", "addAttack", &HaremRow::Attack},
+                                 {"HP", "addHP", &HaremRow::HP},
+                                 {"Speed", "addSpeed", &HaremRow::Speed},
+                                 {"Crit", "addCrit", &HaremRow::Crit, 1000},
+                                 {"Dodge", "addDodgeRate", &HaremRow::Dodge, 1000},
+                                 {"JiNengJiaCheng", "addJiNengJiaCheng", &HaremRow::JiNengJiaCheng},
+                                 {"WuFang", "addWuFang", &HaremRow::WuFang},
+                                 {"MoFang", "addMoFang", &HaremRow::MoFang}}};
 
 double upToHerLevel(const HaremRow& beauty, const Stat& stat) {
     double sum = 0;
@@ -31,9 +31,7 @@ double upToHerLevel(const HaremRow& beauty, const Stat& stat) {
         if (row->Level <= beauty.Level) sum += row->*stat.column;
     return std::floor(sum * stat.factor + 1e-6);
 }
-BeautyBonus bonus(const Stat& stat, double value) {
-    return {hardCoded(std::string("add") + stat.name), stat.name, value};
-}
+BeautyBonus bonus(const Stat& stat, double value) { return {hardCoded(stat.word), stat.name, value}; }
 
 // As the badges count: the seventh is the second with a star.
 std::string gradeWord(int roleLv) {

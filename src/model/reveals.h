@@ -12,7 +12,7 @@
 
 struct StatRise {
     std::string pro;
-    double num;
+    double num; // as it is told: shares in thousandths
 };
 
 // What was won, with all the lights: one thing, or two cards side by side.

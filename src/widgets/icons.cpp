@@ -261,13 +261,11 @@ void smallIconTeXiao(Widget& holder, EQuality quality, int z) {
 }
 
 Ref<Widget> getShuXingNode(const StatRise& rise) {
-    const bool isShare = rise.pro == "Crit" || rise.pro == "Dodge";
     Ref<Panel> line = make<Panel>();
     line->setArrangement({.flow = Flow::row, .gap = 6});
     line->setSize({300, 40});
     line->add(make<Image>(getShuXingIcon(rise.pro)));
-    line->add(make<Text>("提升了 " + std::to_string(std::llround(isShare ? rise.num * 1000 : rise.num)),
-                         TextStyle{.size = 25}));
+    line->add(make<Text>("提升了 " + std::to_string(std::llround(rise.num)), TextStyle{.size = 25}));
     line->setOpacity(0);
     line->run(forever(sequence({fadeIn(0.5), delay(0.5), fadeOut(0.5)})));
     return line;

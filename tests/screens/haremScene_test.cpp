@@ -63,6 +63,22 @@ TEST_F(GameTest, WhoWaitsInTheHaremSeesTheNextBanquetCome) {
     EXPECT_TRUE(badge.isVisible());
 }
 
+// Also where one present brings several levels at once.
+TEST_F(GameTest, ARisenBeautyTellsHowMuchMoreSheGives) {
+    enterAs(regularRole("子龙"));
+    pages::pushScene("haremScene");
+    frames(1);
+    const auto bonus = [] {
+        const std::string text = director.running()->get<Text>("lbl_bonus").text();
+        return std::stoi(text.substr(text.find('+')));
+    };
+    const int before = bonus();
+    tap("btn_favour");
+    frames(3);
+    const Node& line = *director.running()->get<Panel>("pl_rises").children().front();
+    EXPECT_EQ(dynamic_cast<const Text&>(*line.children().back()).text(), "提升了 " + std::to_string(bonus() - before));
+}
+
 // Who isn't in the harem can be looked at, and the next visit begins with whoever was in view and is.
 TEST_F(GameTest, TheHaremRemembersWhomThePlayerVisitedLast) {
     enterAs(veteranRole("子龙"));

@@ -181,7 +181,7 @@ haremScene::Standing haremScene::favourCame(const Standing& before) {
     const BeautyBonus bonus = bonusOf(tb::Harem[now.beauty]);
     showRise({getLeaderLvWithHaremLv(before.haremLv),
               getLeaderLvWithHaremLv(now.haremLv),
-              {{bonus.stat, bonus.value}},
+              {{bonus.stat, bonus.value - bonusOf(tb::Harem[before.beauty]).value}},
               before.beauty,
               now.beauty});
     return now;
