@@ -179,8 +179,8 @@ private:
     static void showHeroes(Widget& row, CharId pool, double room) {
         constexpr double poster = 654, title = 50, icon = 86, line = icon + 8;
         const int lines = int((room - poster - title) / line);
+        row.get<Widget>("pl_poster").place().bottom = std::max(room - poster, 0.0);
         if (lines < 1) return;
-        row.get<Widget>("pl_poster").place().bottom = room - poster;
         row.get<Widget>("pl_heroes").setVisible(true);
         const std::vector<const BaoXiangRow*> prizes = prizesIn(pool);
         for (const BaoXiangRow* prize : std::span(prizes).first(std::min(prizes.size(), std::size_t(3 * lines))))
