@@ -20,16 +20,18 @@ protected:
         ask(DiamondExchange{1});
         ask(DiamondExchange{2});
         ask(QianDaoGet{SignIn::today});
+        ask(LoginReward{"L001"_id, player().m_kLandRewards.front().uiDayNum + 1});
         ask(GuoJiaGuanQiaBless{});
         ask(QueryFriend{});
         ask(SendStamina{QueryFriendData->friendList.at(0).m_uiCID});
         ask(EnterHaremShake{});
         ask(HaremShakeMsg{});
     }
-    static std::string looksOf(const Node& node) { // its words, and which buttons are dim
+    static std::string looksOf(const Node& node) { // its words, its buttons, and which of them are dim
         if (!node.isVisible()) return {};
         std::string looks;
         if (const auto* text = dynamic_cast<const Text*>(&node)) looks = text->text() + "|";
+        if (const auto* button = dynamic_cast<const Button*>(&node)) looks += button->title().text() + "|";
         if (const auto* widget = dynamic_cast<const Widget*>(&node); widget && !widget->isBright()) looks += "dim|";
         for (const Ref<Node>& child : node.children()) looks += looksOf(*child);
         return looks;
@@ -38,7 +40,7 @@ protected:
 
 TEST_F(NewDayTest, OpenPagesShowWhatTheyWouldShowIfOpenedAnew) {
     for (const char* name : {"diamondToGold", "diamondToCampExp", "haremShake", "YueQianLayout", "friendLayout",
-                             "ActivityTask", "GuaJiaGuanQiaLayout"}) {
+                             "ActivityTask", "GuaJiaGuanQiaLayout", "dalyRewardLayout"}) {
         game.replaceScene(make<BaseScene>("anyScene"));
         frames(0.5);
         useUpSomeOfTheDay();

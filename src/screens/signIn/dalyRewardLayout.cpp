@@ -1,3 +1,4 @@
+#include "core/events/player.h"
 #include "core/notices.h"
 #include "engine/ui/Layout.h"
 #include "model/messages/activities.h"
@@ -17,6 +18,7 @@ public:
             notice("HARDMSG_0043");
             show();
         });
+        on<NewDay>([this](const NewDay&) { show(); });
         show();
     }
 
