@@ -128,6 +128,21 @@ TEST_F(MainSceneTest, FeaturesOpenWithThePlayersLevel) {
     EXPECT_EQ(uiNavi.top(), "beijing");
 }
 
+// Also while a finger points at one of them, and once it has gone.
+TEST_F(MainSceneTest, TheTabsKeepTheirPlaces) {
+    const auto place = [&] { return part("btn_campaign").worldBox().x; };
+    const double usual = place();
+    for (const int level : {25, 35}) {
+        player().kCampPro[0].uiLv = level;
+        pages::push("testBag");
+        uiNavi.clearLayout();
+        part<Panel>("xiadaohanganniu").lineUpAgain();
+        frames(0.1);
+        EXPECT_EQ(scene().findNode("guanqiaAnime") != nullptr, level == 25);
+        EXPECT_EQ(place(), usual) << level;
+    }
+}
+
 TEST_F(MainSceneTest, TheRingTurnsToTheNearestCamp) {
     CampRing& ring = *dynamic_cast<CampRing*>(scene().get<Widget>("kapaizhanshi").children().back().get());
     const Vec2 middle = ring.worldBox().centre();

@@ -171,11 +171,10 @@ void mainScene::showStageHints() {
     Node* hint = layout_->findNode("guanqiaAnime");
     if (campLv >= hintFrom && campLv <= hintTo) {
         if (!hint) {
-            Widget& button = widget("btn_campaign");
-            Armature& finger = getPointAnime(button, 0.6, "res/animation/ue045/ue045.ExportJson");
+            Armature& finger = getPointAnime(widget("xiadaohanganniu"), 0.6, "res/animation/ue045/ue045.ExportJson");
             finger.name = "guanqiaAnime";
-            finger.setPosition({button.size().width - 10, 42}); // between its picture and the next one
-            button.setZ(1);
+            const Rect button = widget("btn_campaign").box();
+            finger.setPosition({button.right() - 10, button.y + 42}); // between its picture and the next one
         }
         uiNavi.showStageHint();
     } else if (hint)
