@@ -151,6 +151,7 @@ void JsonNet::gameDropped() {
     lr.linkBroken();
     if (closedForGood_ || game.isPopToLogin || game.isInLogin()) return;
     if (mayReconnectSilently_) {
+        lr.keepForReconnection(); // no answer comes over the new link to what the old one has carried
         gameConnect();
         mayReconnectSilently_ = false;
         return;

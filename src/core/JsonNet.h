@@ -25,8 +25,8 @@ private:
 // The client's two links: the login server's, used only on the way in, and the game server's. A message travels as one
 // frame: the length of the body in two bytes, the low one first, then the JSON text as one zlib stream.
 //
-// After a drop of the game link JsonNet reconnects once without a word; when that fails, a dialog leads back to the
-// login.
+// After a drop of the game link JsonNet reconnects once without a word, and the request under way goes out again; when
+// that fails, a dialog leads back to the login.
 class JsonNet {
 public:
     JsonNet();

@@ -18,7 +18,8 @@ namespace {
 
 std::string userId() {
     if (AccountLoginData && AccountLoginData->dwAccId != 0) return std::to_string(AccountLoginData->dwAccId);
-    return bytes::md5(config.config_uuId); // by the id itself anybody could come in as this guest
+    if (config.config_uuId.empty()) return {}; // before the settings are there
+    return bytes::md5(config.config_uuId);     // by the id itself anybody could come in as this guest
 }
 
 void writeReport(const CrashReport& report, const std::string& digest) {

@@ -121,8 +121,12 @@ void RequestCore::sendAgain() {
 
 void RequestCore::linkBroken() {
     if (underWay_ && !underWay_->overlay) underWay_ = nullptr;
-    for (const Sent& request : std::exchange(waiting_, {}))
-        if (request != underWay_ && request != kept_) lose(request);
+    for (const Sent& request : std::exchange(waiting_, {})) {
+        if (request == underWay_ || request == kept_) continue;
+        const bool wasSeen(request->overlay); // what goes unseen is asked anew by its sender
+        lose(request);
+        if (wasSeen) game.dispatch(AnswerLost{});
+    }
 }
 
 // ---- in -----------------------------------------------------------------------------------------------------------

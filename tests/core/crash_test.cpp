@@ -62,10 +62,18 @@ TEST_F(CrashTest, WritesEachPlaceOnceAndTellsTheReporterUntilTheMainSceneShows) 
 }
 
 TEST_F(CrashTest, NamesTheAccountOnceItIsKnown) {
-    AccountLoginData = AccountLogin::Answer{.dwAccId = 4711};
+    const auto names = [this](const std::string& who) {
+        const std::vector<fs::path> all = reports();
+        return std::ranges::any_of(all, [line = "\nUSER_ID:" + who + "\n"](const fs::path& report) {
+            return files::readFile(report)->find(line) != std::string::npos;
+        });
+    };
+    config.config_uuId = "";
     fail(&breakHere);
-    ASSERT_EQ(reports().size(), 1u);
-    EXPECT_NE(files::readFile(reports()[0])->find("\nUSER_ID:4711\n"), std::string::npos);
+    EXPECT_TRUE(names("")) << "nobody is known yet";
+    AccountLoginData = AccountLogin::Answer{.dwAccId = 4711};
+    fail(&breakThere);
+    EXPECT_TRUE(names("4711"));
 }
 
 TEST_F(CrashTest, WithoutItsFolderTheGameGoesOnAllTheSame) {

@@ -113,6 +113,19 @@ TEST_F(SessionTest, ARequestWithoutAnAnswerIsSentAgainAfterReconnecting) {
     EXPECT_TRUE(lr.req(updateData{})) << "the lost request still holds the others back";
 }
 
+TEST_F(SessionTest, ARequestLostWithItsLinkIsSentAgainBeforeAPushFreesTheWay) {
+    std::string heard;
+    server.answer<MallBuy>([](const MallBuy&, MallBuy::Answer&) {});
+    server.drop("MallBuy", 1);
+    ASSERT_TRUE(lr.req(MallBuy{}, {}, [&](int result) { heard += std::to_string(result); }));
+    frames(0.1);
+    server.closeLinks();
+    frames(0.5);
+    server.push<ChatPush>({});
+    frames(1);
+    EXPECT_EQ(heard, "0");
+}
+
 TEST_F(SessionTest, AServerThatStaysSilentIsSeenToBeWaitedForAndLetsThePlayerGoInTheEnd) {
     int ending = 0;
     const auto buy = [&] { return lr.req(MallBuy{}, {}, [&](int result) { ending = result; }); };
@@ -141,12 +154,21 @@ TEST_F(SessionTest, AServerThatStaysSilentIsSeenToBeWaitedForAndLetsThePlayerGoI
 TEST_F(SessionTest, WhatWasBoughtShowsThoughTheAnswerNeverCame) {
     server.answer<MallBuy>([&](const MallBuy&, MallBuy::Answer&) {
         ::player(*account).m_kItems = {{"I501"_id, 3}};
-        ::player(*account).m_uiMoney = 70;
+        ::player(*account).m_uiMoney -= 30;
     });
+    ::player(*account).m_uiMoney = 100;
     server.delay("MallBuy", 60);
     ASSERT_TRUE(lr.req(MallBuy{}));
     pass(19);
-    EXPECT_EQ(player().m_uiMoney, 70);
+    EXPECT_EQ(player().m_uiMoney, ::player(*account).m_uiMoney);
+    EXPECT_EQ(getItemNum("I501"_id), 3);
+
+    player().m_kItems.clear();
+    ASSERT_TRUE(lr.req(MallBuy{}));
+    server.push<ChatPush>({}); // frees the way: nothing is sent again
+    frames(0.1);
+    server.closeLinks();
+    frames(1);
     EXPECT_EQ(getItemNum("I501"_id), 3);
 }
 

@@ -77,11 +77,11 @@ private:
 
     // ---- the screen ------------------------------------------------------------------------------------------------
     static void forgetSession() {
-        perLogin::forgetAll();
         lr.uiCID.reset();
         lr.dropKept();
         lr.forgetRequest();
         lr.net->GameClose(); // also ends a reconnection under way
+        perLogin::forgetAll();
         game.isBeat = game.isPopToLogin = game.isGuideScript = false;
     }
 
