@@ -185,12 +185,8 @@ Frame painted(const Painting& painting, bool isFine = false) {
 // All rules there are, file by file.
 struct Rules : RuleFile {
     Rules() {
-        std::vector<std::filesystem::path> found;
-        if (const auto any = files::find("res/standins/cards.json"))
-            for (const auto& entry : std::filesystem::directory_iterator(any->parent_path()))
-                if (entry.path().extension() == ".json") found.push_back(entry.path());
-        std::ranges::sort(found);
-        for (const auto& file : found) add(file);
+        for (const std::string& file : files::namesIn("res/standins"))
+            if (file.ends_with(".json")) add(file);
     }
 
     template <class Rule> static const Rule* find(const std::vector<Rule>& list, std::string_view path) {
@@ -199,16 +195,16 @@ struct Rules : RuleFile {
     }
 
 private:
-    void add(const std::filesystem::path& file) {
-        const JsonText json(files::readFile(file).value_or(""), JsonText::Comments::allowed);
-        if (!json.valid()) return logs::warning(file.filename().string() + ": " + json.error());
+    void add(const std::string& file) {
+        const JsonText json(files::read(file).value_or(""), JsonText::Comments::allowed);
+        if (!json.valid()) return logs::warning(file + ": " + json.error());
         RuleFile fresh = json.as<RuleFile>();
         const auto take = [&](auto& all, auto& more, auto known) {
             for (auto& rule : more) {
                 if (known(rule))
                     all.push_back(std::move(rule));
                 else
-                    logs::warning(file.filename().string() + ": nobody can make " + rule.path);
+                    logs::warning(file + ": nobody can make " + rule.path);
             }
         };
         take(pictures, fresh.pictures, [](const PictureRule& rule) {

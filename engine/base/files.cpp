@@ -6,8 +6,8 @@
 #include <fstream>
 #include <map>
 #include <mutex>
+#include <set>
 #include <unistd.h>
-#include <vector>
 
 namespace fs = std::filesystem;
 
@@ -84,6 +84,15 @@ std::optional<fs::path> find(std::string_view name) {
 std::optional<std::string> read(std::string_view name) {
     const auto file = find(name);
     return file ? readFile(*file) : std::nullopt;
+}
+
+std::vector<std::string> namesIn(std::string_view folder) {
+    std::set<std::string> names;
+    std::error_code ignored;
+    for (const fs::path& root : places.search)
+        for (const auto& entry : fs::directory_iterator(root / folder, ignored))
+            if (entry.is_regular_file(ignored)) names.insert(fs::path(folder) / entry.path().filename());
+    return {names.begin(), names.end()};
 }
 
 std::optional<std::string> readFile(const fs::path& file) {

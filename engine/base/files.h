@@ -4,6 +4,7 @@
 #include <optional>
 #include <string>
 #include <string_view>
+#include <vector>
 
 // Where the game's files are. A resource is named by its path from the root of what is shipped ("res/music/main.mp3");
 // it is looked for in every search path in turn, first in each of the sub-folders that addSubFolder named. Names from
@@ -18,7 +19,8 @@ void reset(); // the search paths of a fresh start: the shipped data alone
 
 bool staysInside(std::string_view name); // a relative path without any way up
 std::optional<std::filesystem::path> find(std::string_view name);
-std::optional<std::string> read(std::string_view name); // whole, as bytes
+std::optional<std::string> read(std::string_view name);    // whole, as bytes
+std::vector<std::string> namesIn(std::string_view folder); // of its files in all search paths, each once: "res/a.json"
 std::optional<std::string> readFile(const std::filesystem::path& file);
 // The file that `read` gave makes no sense. One that came with an update is thrown away, and what shipped is found from
 // now on; false when there is none to fall back to.

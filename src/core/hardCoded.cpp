@@ -4,7 +4,6 @@
 #include "engine/base/log.h"
 #include "engine/base/record.h"
 
-#include <filesystem>
 #include <map>
 
 namespace {
@@ -15,19 +14,21 @@ struct Text {
 };
 using Texts = std::map<std::string, std::string, std::less<>>;
 
-void readTexts(const std::filesystem::path& file, Texts& texts) {
-    const auto list = fromJson<std::vector<Text>>(files::readFile(file).value_or(""));
-    if (!list) return logs::warning("the texts of " + file.string() + " can't be read");
+void readTexts(const std::string& file, Texts& texts) {
+    const auto list = fromJson<std::vector<Text>>(files::read(file).value_or(""));
+    if (!list) {
+        logs::warning("the texts of " + file + " can't be read");
+        if (files::fallBack(file)) readTexts(file, texts);
+        return;
+    }
     for (const Text& entry : *list)
         if (!texts.try_emplace(entry.key, entry.text).second)
-            logs::warning(file.string() + " has the text " + entry.key + " once more");
+            logs::warning(file + " has the text " + entry.key + " once more");
 }
 
 Texts readAll() {
     Texts texts;
-    const auto any = files::find("src/texts/ZuGameRet.json");
-    if (!any) return texts;
-    for (const auto& entry : std::filesystem::directory_iterator(any->parent_path())) readTexts(entry.path(), texts);
+    for (const std::string& file : files::namesIn("src/texts")) readTexts(file, texts);
     return texts;
 }
 

@@ -41,19 +41,32 @@ bool BookLoader::usesBooks() {
     return *usesBooks_;
 }
 
+std::string BookLoader::fileName(const TableBase& table) {
+    return usesBooks() ? "src/books/" + table.name() + ".bin" : "src/res/" + table.name() + ".json";
+}
+
 std::optional<std::string> BookLoader::file(const TableBase& table) {
-    const std::string path = usesBooks() ? "src/books/" + table.name() + ".bin" : "src/res/" + table.name() + ".json";
-    auto content = files::read(path);
-    if (!content) logs::warning("the table's file " + path + " is missing");
+    auto content = files::read(fileName(table));
+    if (!content) logs::warning("the table's file " + fileName(table) + " is missing");
     return content;
 }
 
 std::string BookLoader::schema(const TableBase& table) {
-    if (schemas_.empty())
-        for (SchemaEntry& entry : fromJson<std::vector<SchemaEntry>>(files::read(schemaFile).value_or(""))
-                                      .value_or(std::vector<SchemaEntry>{}))
-            schemas_[entry.table] = std::move(entry.protoHead);
+    if (schemas_.empty()) readSchemas();
     return schemas_[table.name()];
+}
+
+void BookLoader::readSchemas() {
+    auto entries = fromJson<std::vector<SchemaEntry>>(files::read(schemaFile).value_or(""));
+    if (!entries && files::fallBack(schemaFile)) return readSchemas();
+    if (!entries) return;
+    for (SchemaEntry& entry : *entries) schemas_[entry.table] = std::move(entry.protoHead);
+}
+
+bool BookLoader::fallBack(const TableBase& table) {
+    if (!files::fallBack(fileName(table))) return false;
+    schemas_[table.name()] = table.schema(); // an update may have brought others
+    return true;
 }
 
 void tables::reportBad(const TableBase& table, const std::string& why) { logs::warning(table.name() + ": " + why); }

@@ -64,8 +64,13 @@ public:
     // The table's file in the form in force; none, with a log line, when there is none.
     std::optional<std::string> file(const TableBase& table);
     std::string schema(const TableBase& table); // as the books were written; empty when they have none for it
+    // That file made no sense. True when it came with an update, and the one that the program brought counts from now
+    // on.
+    bool fallBack(const TableBase& table);
 
 private:
+    std::string fileName(const TableBase& table);
+    void readSchemas();
     std::optional<bool> usesBooks_;
     std::unordered_map<std::string, std::string> schemas_;
 };

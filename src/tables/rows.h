@@ -53,6 +53,7 @@ template <class Row> [[gnu::used]] void RowTable<Row>::readRows() const {
     } catch (const std::exception& error) {
         tables::reportBad(*this, error.what());
         rows_.clear();
+        if (gLBL.fallBack(*this)) readRows();
         return;
     }
     index();

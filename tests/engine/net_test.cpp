@@ -248,6 +248,15 @@ TEST_F(UpdaterTest, ALayoutThatMakesNoSenseGivesWayToTheShippedOne) {
     EXPECT_FALSE(files::fallBack("res/gui/denglu/denglu.ExportJson")) << "shipped files stay";
 }
 
+TEST_F(UpdaterTest, OneFileOfAFolderLeavesTheOthersThere) {
+    const std::vector<std::string> shipped = files::namesIn("src/texts");
+    ASSERT_GT(shipped.size(), 5u);
+    ASSERT_EQ(run("2.0", package("2.0", shipped.front(), "[]")), "success");
+    files::addSearchPath(updater->activeFolder(), true);
+    EXPECT_EQ(files::namesIn("src/texts"), shipped);
+    EXPECT_EQ(files::read(shipped.front()), "[]");
+}
+
 TEST_F(UpdaterTest, RefusesWhatIsNotThePublishersAndKeepsTheOldState) {
     ASSERT_EQ(run("2.0", package("2.0", "res/a.txt", "good")), "success");
     std::string otherSpelling = package("2.1", "res/a.txt", "bad"); // 64 bytes leave four bits of the last digit unused

@@ -20,6 +20,7 @@ namespace {
 class Books : public EngineTest {
 protected:
     Books() {
+        files::setWritablePath(folder / "player");
         files::addSearchPath(folder, true);
         std::filesystem::create_directories(folder / "src/books");
         read(false);
@@ -111,6 +112,20 @@ TEST_F(Books, AreRefusedWhenDamaged) {
         EXPECT_EQ(tb::Stage.count(), 0u) << what;
         EXPECT_GT(logs::warningCount(), warnings) << what;
         EXPECT_NE(logs::lastWarning().find("StageRes"), std::string::npos) << logs::lastWarning();
+    }
+}
+
+TEST_F(Books, OfAnUpdateGiveWayToTheShippedOnesWhenTheyAreDamaged) {
+    write(tb::Stage, tb::Stage.toBook(), tb::Stage.schema());
+    for (const std::string heads : {R"([{"table": "StageRes", "protoHead": ".Unit {}"}])", "cut sho"}) {
+        const std::filesystem::path books = folder / "player/update" / std::to_string(heads.size()) / "src/books";
+        std::filesystem::create_directories(books);
+        files::write(books / "StageRes.bin", "cut sho");
+        files::write(books / "protoHeads.json", heads);
+        files::addSearchPath(books.parent_path().parent_path(), true);
+        read(true);
+        EXPECT_EQ(tb::Stage["B100"_id].CompleteSceneID, "B000"_id) << heads;
+        EXPECT_FALSE(std::filesystem::exists(books / "StageRes.bin")) << "so that the update is fetched again";
     }
 }
 
