@@ -2,11 +2,13 @@
 
 #include "core/ZuGameRet.h"
 #include "core/config.h"
-#include "core/events/answers.h"
 #include "core/events/links.h"
 #include "core/game.h"
 #include "core/perLogin.h"
+#include "engine/base/clock.h"
 #include "model/PlayerRecord.h"
+
+#include <optional>
 
 bool askForRole(RequestCore::Options options, RequestCore::Ending ending) {
     return lr.req(GetRoleInfo{config.config_acDeviceModel, config.config_acResolution, config.config_acISP,
@@ -19,19 +21,29 @@ bool askForRole(RequestCore::Options options, RequestCore::Ending ending) {
 
 namespace {
 
+// The player may have more than the client knows.
 struct Doubt {
-    bool isThere = false; // the player may have more than the client knows
+    std::optional<double> from; // on the steady clock
 };
 PerLogin<Doubt> doubt;
 
+// Whoever asks again for what was lost comes first: the whole role, last of all, holds that as well.
+void beInDoubt() {
+    constexpr double forThoseWhoAskAgain = 2;
+    doubt.from = theClock().steadySeconds() + forThoseWhoAskAgain;
+}
+
 void clearUp() {
-    if (!doubt.isThere || !hasPlayer()) return;
-    doubt.isThere = !askForRole({.isVisible = false}, [](int result) { doubt.isThere = result == noAnswer; });
+    if (!doubt.from || theClock().steadySeconds() < *doubt.from || !hasPlayer()) return;
+    const bool isSent = askForRole({.isVisible = false}, [](int result) {
+        if (result == noAnswer) beInDoubt();
+    });
+    if (isSent) doubt.from.reset();
 }
 
 } // namespace
 
 AT_STARTUP(askAfterLosses) {
-    game.on<AnswerLost>(game, [](const AnswerLost&) { doubt.isThere = true; });
-    game.on<ServerMsg>(game, [](const ServerMsg&) { clearUp(); }); // the road is free just then
+    game.on<AnswerLost>(game, [](const AnswerLost&) { beInDoubt(); });
+    game.timer.forever([](int) { clearUp(); });
 }

@@ -10,10 +10,12 @@
 #include "engine/base/random.h"
 #include "model/guideStep.h"
 #include "model/inventory.h"
+#include "model/messages/battle.h"
 #include "model/messages/shops.h"
 #include "model/messages/social.h"
 #include "model/userActions.h"
 #include "server/roles.h"
+#include "tables/fanPai.h"
 #include "tests/support/GameTest.h"
 #include "widgets/Screen.h"
 
@@ -135,7 +137,7 @@ TEST_F(SessionTest, AServerThatStaysSilentIsSeenToBeWaitedForAndLetsThePlayerGoI
     EXPECT_EQ(pass(9), "MallBuy up MallBuy updateData");
     EXPECT_TRUE(isWaiting());
     EXPECT_EQ(ending, 0);
-    EXPECT_EQ(pass(8.5), "up updateData GetRoleInfo")
+    EXPECT_EQ(pass(11), "up updateData GetRoleInfo")
         << "it is sent again once, then the client looks what it has brought";
     EXPECT_EQ(ending, noAnswer);
     EXPECT_FALSE(isWaiting());
@@ -159,7 +161,7 @@ TEST_F(SessionTest, WhatWasBoughtShowsThoughTheAnswerNeverCame) {
     ::player(*account).m_uiMoney = 100;
     server.delay("MallBuy", 60);
     ASSERT_TRUE(lr.req(MallBuy{}));
-    pass(19);
+    pass(21);
     EXPECT_EQ(player().m_uiMoney, ::player(*account).m_uiMoney);
     EXPECT_EQ(getItemNum("I501"_id), 3);
 
@@ -168,8 +170,31 @@ TEST_F(SessionTest, WhatWasBoughtShowsThoughTheAnswerNeverCame) {
     server.push<ChatPush>({}); // frees the way: nothing is sent again
     frames(0.1);
     server.closeLinks();
-    frames(1);
+    frames(5);
     EXPECT_EQ(getItemNum("I501"_id), 3);
+}
+
+TEST_F(SessionTest, WhatIsAskedForAgainIsNotBookedOnTopOfTheWholeRole) {
+    const fanPaiRow& gold = *std::ranges::find(tb::fanPai, EDrawType::DT_JINBI, &fanPaiRow::DrawType);
+    bool isPaid = false;
+    server.answer<TowerAccount>([&](const TowerAccount&, TowerAccount::Answer& answer) {
+        if (!std::exchange(isPaid, true)) ::player(*account).m_uiGold += std::int64_t(gold.Value);
+        answer.uiFanPaiDropId = gold.ID;
+    });
+    const std::function<void()> ask = [&] {
+        ASSERT_TRUE(lr.req(TowerAccount{}, {}, [&](int result) {
+            if (result == noAnswer) director.running()->after(0.5, ask);
+        }));
+    };
+    server.delay("TowerAccount", 60);
+    ask();
+    server.push<ChatPush>({});
+    frames(0.1);
+    server.delay("TowerAccount", 0);
+    server.closeLinks();
+    frames(5);
+    EXPECT_TRUE(isPaid);
+    EXPECT_EQ(player().m_uiGold, ::player(*account).m_uiGold);
 }
 
 TEST_F(SessionTest, ARoleWithoutAPlayerTakesNothingAway) {
@@ -195,7 +220,7 @@ TEST_F(SessionTest, ARequestThatNobodySeesWaitingShowsWhenItHoldsBackOthers) {
     ASSERT_TRUE(lr.req(MallBuy{}, {.isVisible = false}));
     frames(31);
     EXPECT_TRUE(lr.req(updateData{})) << "it is forgotten in the end";
-    frames(0.2);
+    frames(4); // the client looks what it has brought
 
     ASSERT_TRUE(lr.req(MallBuy{}, {.isVisible = false}));
     pass(3);
