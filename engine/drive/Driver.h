@@ -31,6 +31,7 @@ public:
     void tap(std::string_view what);
     void until(std::string_view what, double seconds = 10);
     void pass(double seconds) { app_.step(seconds); }
+    bool isHeadless() const { return !app_.canvas(); }
     bool shows(std::string_view what) const;      // visible, and a touch on it would reach it
     std::vector<const Widget*> touchable() const; // all that a finger can reach now
     std::string tree(std::string_view what = {}) const;

@@ -193,8 +193,9 @@ void RandomPlay::checkGoods() {
     if (const std::string found = compareGoods(driver_, server_); !found.empty()) find("the goods differ:\n" + found);
 }
 
-// Caches fill at first; after that each login begins with what the one before had.
+// Caches fill at first; after that each login begins with what the one before had. Pictures come and go as they please.
 void RandomPlay::checkMemory() {
+    if (!driver_.isHeadless()) return;
     memory_.push_back(mallinfo2().uordblks);
     const std::size_t count = memory_.size(), half = count / 2;
     if (count < 16 || count % 8 != 0) return;

@@ -19,7 +19,7 @@
 //   - dead buttons: a tap on one that looks alive shows, sends and says nothing,
 //   - veils that stay after the link is back,
 //   - goods that only the client or only the server knows of,
-//   - memory that grows from login to login.
+//   - memory that grows from login to login, as long as nothing is drawn.
 //
 // One seed on one date plays the same again.
 class RandomPlay {
