@@ -22,7 +22,7 @@ private:
 };
 
 TEST_F(WaysTest, WhoeverLacksStaminaForASweepComesToTheRecharge) {
-    for (PlayerRecord* role : {&player(), &player(*account)}) role->m_uiStamina = role->m_uiMoney = 0;
+    for (PlayerRecord* role : bothSides()) role->m_uiStamina = role->m_uiMoney = 0;
     pages::push("pointsLayout", PointsTarget{.stage = "N007"_id});
     pages::show("SaoDangLayout", SweepTarget{"N007"_id});
     frames(1);

@@ -5,6 +5,7 @@
 #include "engine/ui/Layout.h"
 #include "tests/support/Engine.h"
 
+#include <boost/asio.hpp>
 #include <chrono>
 #include <csignal>
 #include <sys/resource.h>
@@ -89,10 +90,16 @@ TEST_F(LinkTest, GivesUpAfterFiveSecondsAndForgetsOnInit) {
     EXPECT_EQ(heard, "close connectFailure");
 }
 
+int freePort() { // others may run this test at the same time
+    using namespace boost::asio;
+    io_context io;
+    return ip::tcp::acceptor(io, {ip::address_v4::loopback(), 0}).local_endpoint().port();
+}
+
 TEST_F(LinkTest, SpeaksRealTcpAndHttp) {
     setNetwork(nullptr);
     setClock(nullptr);
-    const auto until = [](auto holds, int frames = 300) {
+    const auto until = [](auto holds, int frames = 6000) {
         for (int i = 0; i < frames && !holds(); ++i) {
             director.frame(0.01);
             std::this_thread::sleep_for(std::chrono::milliseconds(10));
@@ -101,32 +108,35 @@ TEST_F(LinkTest, SpeaksRealTcpAndHttp) {
     };
     const std::unique_ptr<Link> link = network().createLink();
     hookUp(*link);
-    const Network::Listening listening = serve(39071);
-    link->connect("localhost", 39071);
+    const int port = freePort();
+    const Network::Listening listening = serve(port);
+    link->connect("localhost", port);
     link->init();
     EXPECT_FALSE(until([&] { return bool(client); }, 30)) << "a connection that was given up never comes about";
-    link->connect("localhost", 39071);
+    link->connect("localhost", port);
     ASSERT_TRUE(until([&] { return heard == "connected"; }));
     link->send(std::string(300'000, 'x'));
     ASSERT_TRUE(until([&] { return received.size() > 300'000; })) << received.size();
     client->close();
     ASSERT_TRUE(until([&] { return heard.ends_with("close closed"); })) << heard;
 
-    const Network::Listening pages = network().serveHttp(39072, [](const HttpRequest& request) {
+    const int webPort = freePort();
+    const std::string name = "http://127.0.0.1:" + std::to_string(webPort) + "/name";
+    const Network::Listening pages = network().serveHttp(webPort, [](const HttpRequest& request) {
         return HttpReply{.status = request.url == "/name" ? 200 : 404, .body = request.method + " " + request.body};
     });
     const Ref<Node> owner = make<Node>();
     std::string body;
     int status = 0;
-    network().request({.method = "POST", .url = "http://127.0.0.1:39072/name", .body = "刘备"}, *owner,
+    network().request({.method = "POST", .url = name, .body = "刘备"}, *owner,
                       [&](const HttpReply& reply) { body = reply.body, status = reply.status; });
     ASSERT_TRUE(until([&] { return status != 0; }));
     EXPECT_EQ(body, "POST 刘备");
     EXPECT_EQ(status, 200);
 
     status = -1;
-    network().request({.method = "POST", .url = "http://127.0.0.1:39072/name", .body = std::string(2 << 20, 'x')},
-                      *owner, [&](const HttpReply& reply) { status = reply.status; });
+    network().request({.method = "POST", .url = name, .body = std::string(2 << 20, 'x')}, *owner,
+                      [&](const HttpReply& reply) { status = reply.status; });
     ASSERT_TRUE(until([&] { return status != -1; }));
     EXPECT_EQ(status, 0) << "nothing that the game asks for is as large";
 }

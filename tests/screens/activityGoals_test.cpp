@@ -80,7 +80,7 @@ TEST_F(ActivityGoalsTest, PlacesAreClaimedAfterTheRaceAndTheDaysPrizeBefore) {
 }
 
 TEST_F(ActivityGoalsTest, ARaceEndsAndPaysItsPlaces) {
-    for (PlayerRecord* role : {&player(), &player(*account)}) // who has won nothing has no place
+    for (PlayerRecord* role : bothSides()) // who has won nothing has no place
         role->m_kStageInfo.push_back({.uiStageID = "F000"_id, .uiWinTotal = 1});
     open(Kind::ACTIVITY_TYPE_SHENBIN_RATE);
     EXPECT_EQ(looks(), (Looks{"locked", "locked", "locked"}));

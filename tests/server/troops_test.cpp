@@ -17,7 +17,7 @@ protected:
     }
     // Cards that the player has from now on; their slots are 1, 2 and so on.
     void own(const std::vector<CharId>& cards) {
-        for (PlayerRecord* role : {&player(), &player(*account)})
+        for (PlayerRecord* role : bothSides())
             for (std::size_t i = 0; i < cards.size(); ++i) {
                 CardInfo& card = *rowWith(role->m_kCards, &CardInfo::m_iSlotId, int(i) + 1);
                 card.m_uiCardId = cards[i];

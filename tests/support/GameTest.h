@@ -10,6 +10,7 @@
 #include "tests/support/Engine.h"
 
 #include <algorithm>
+#include <array>
 #include <string_view>
 
 // The whole client against the local server, on a network in memory.
@@ -65,6 +66,8 @@ protected:
             return child->name == "popThreeLayout" && child->get<Text>("Label_6079").text() == text;
         });
     }
+    // The player's record on either side of the wire: whoever changes one by hand changes both.
+    std::array<PlayerRecord*, 2> bothSides() { return {&::player(), &::player(*account)}; }
     bool heard(std::string_view message) const { return std::ranges::count(server.heard(), message) > 0; }
 
     LocalServer server;

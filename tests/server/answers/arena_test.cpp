@@ -76,7 +76,7 @@ TEST_F(AnswersTest, TheArenasLotteryHasEachBeautyWhoBelongsToNoNation) {
     for (const CharId beauty : beautiesOnReels())
         EXPECT_EQ(std::ranges::count(prizes, beauty, &BaoXiangRow::ItemID), 1) << beauty.text();
 
-    for (PlayerRecord* role : {&player(), &player(*account)}) {
+    for (PlayerRecord* role : bothSides()) {
         std::erase_if(role->m_kConcubines, [](const Concubine& girl) { return girl.uiCardID == "H082"_id; });
         role->m_uiHaremLv = haremLevelOf(*role);
     }

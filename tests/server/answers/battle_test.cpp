@@ -57,7 +57,7 @@ TEST_F(AnswersTest, BoarsAndDragonsPayByTheBlows) {
         return ask(BattleDrop{id});
     };
     const auto dragon = fight("L001"_id), boar = fight("K001"_id);
-    for (PlayerRecord* role : {&player(), &player(*account)})
+    for (PlayerRecord* role : bothSides())
         for (std::size_t camp = 1; camp < role->m_kCamp.size(); ++camp) role->m_kCamp[camp].m_uiCardIndex = emptySlot;
     EXPECT_LT(fight("L001"_id).uiGold, dragon.uiGold);
     EXPECT_LT(fight("K001"_id).dropCampExp, boar.dropCampExp);

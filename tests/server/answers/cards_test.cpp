@@ -3,6 +3,7 @@
 #include "model/inventory.h"
 #include "model/messages/battle.h"
 #include "model/messages/cards.h"
+#include "tables/GroupUp.h"
 #include "tests/support/AnswersTest.h"
 
 namespace {
@@ -57,4 +58,20 @@ TEST_F(AnswersTest, ACardGrowsAndKeepsItsLock) {
         return;
     }
     FAIL() << "no card can grow";
+}
+
+TEST_F(AnswersTest, AGrownHeroTurnsRedAndBeginsAnew) {
+    const auto growth =
+        std::ranges::find_if(tb::GroupUp, [](const GroupUpRow& row) { return bool(isHaveHongKaUp(row.ID)); });
+    ASSERT_NE(growth, tb::GroupUp.end());
+    {
+        const ActingFor theirs(*account);
+        addCard(growth->ID, DF::LEVEL_LIMIT_MAX_CARDLV);
+        player().m_uiGold = player().m_uiMoney = 10'000'000;
+    }
+    player() = player(*account);
+    const int slot = player().m_kCards.back().m_iSlotId;
+    ask(HongKaShengJi{slot});
+    EXPECT_EQ(getBagInfo(slot)->m_uiCardId, growth->GrowToID);
+    EXPECT_EQ(getBagInfo(slot)->m_uiCardLv, 0);
 }

@@ -30,7 +30,13 @@ TEST_F(AnswersTest, AContestBetweenServersKeepsItsLineUpAndPaysABetInEachArea) {
     EXPECT_NE(refusal(BattleGuessBet{type, EWHB_JUNIOR_AREA, 2001, 1, 50'000}), 0) << "nobody stands there yet";
 
     clock.advance(600);
-    const WholeBattleFighter favourite = ask(YingXiongHuiEnter{}).TotalTop8Fighter.at(1).at(0);
+    const LocalServer::Account now = *account;
+    const std::int64_t time = clock.wallMilliseconds();
+    clock.advance(900);
+    const WholeBattleFighter favourite = ask(YingXiongHuiEnter{}).TotalFinalWinner.at(1);
+    clock.setWall(time); // whoever has seen the end knows how to bet
+    *account = now;
+    player() = player(*account);
     ask(BattleGuessBet{type, EWHB_MIDDLE_AREA, favourite.CharID, favourite.AreaID, 100'000});
     EXPECT_NE(refusal(BattleGuessBet{type, EWHB_MIDDLE_AREA, favourite.CharID, favourite.AreaID, 100'000}), 0);
     EXPECT_EQ(ask(YingXiongHuiEnter{}).TotalBetInfo.at(1).Gold, 100'000);
@@ -40,8 +46,12 @@ TEST_F(AnswersTest, AContestBetweenServersKeepsItsLineUpAndPaysABetInEachArea) {
     const std::size_t letters = ask(GetMail{}).mails.size();
     clock.advance(900);
     const std::uint32_t champion = ask(YingXiongHuiEnter{}).TotalFinalWinner.at(1).CharID;
-    const std::size_t won = champion == favourite.CharID; // nobody can know
-    EXPECT_EQ(ask(GetMail{}).mails.size(), letters + 1 + won) << "who has taken part is thanked";
+    ASSERT_EQ(champion, favourite.CharID);
+    const std::vector<Mail> mails = ask(GetMail{}).mails;
+    ASSERT_EQ(mails.size(), letters + 2) << "what the bet has won, and thanks for taking part";
+    const std::int64_t gold = player().m_uiGold;
+    ask(UseMail{mails[letters].mailId, MailUse::take});
+    EXPECT_GE(player().m_uiGold, gold + 150'000);
     const BriefReport final = ask(ReportList{7, EWHB_MIDDLE_AREA, type}).briefReports.at(0);
     EXPECT_EQ(final.winnerId, champion);
     EXPECT_EQ(ask(ReportView{final.reportId, EWHB_MIDDLE_AREA, type}).bWin, final.charIdA == champion)

@@ -3,6 +3,15 @@
 #include "model/messages/shops.h"
 #include "tests/support/AnswersTest.h"
 
+namespace {
+
+bool isFine(CharId pool, CharId prize) { // one of those that each tenth draw brings for certain
+    return std::ranges::any_of(tb::BaoXiangOfPool.all(pool),
+                               [prize](const BaoXiangRow* row) { return row->ItemID == prize && row->MustHit == 1; });
+}
+
+} // namespace
+
 TEST_F(AnswersTest, DrawsBringCardsAndEquipment) {
     ask(dianjiangEnter{1});
     EXPECT_EQ(countdowns.putongDianjiangTime, 0);
@@ -14,14 +23,16 @@ TEST_F(AnswersTest, DrawsBringCardsAndEquipment) {
     ask(CardLottery{"RK04"_id, 8, 0, 1});
     EXPECT_EQ(player().m_uiMoney, diamonds - 8 * 200);
     EXPECT_EQ(player().m_kCards.size(), cards + 10) << "nine and one on top";
+    EXPECT_TRUE(isFine("RK04"_id, CardLotteryData->uiFreeCard));
+    for (int flip = 1; flip <= 9; ++flip) ask(CardLottery{"RK04"_id, 1, flip, 0});
+    EXPECT_EQ(player().m_kCards.size(), cards + 20) << "one by one as well";
     ask(CardLottery{"RK05"_id, 1, 1, 0});
     ask(EquipLottery{2});
-    EXPECT_EQ(player().m_uiMoney, diamonds - 8 * 200 - 10 * 160) << "as its button says";
+    EXPECT_EQ(player().m_uiMoney, diamonds - (8 + 9) * 200 - 10 * 160) << "as its button says";
     ASSERT_EQ(EquipLotteryData->kCheckInGetInfos.size(), 10u);
-    const Rewards ten = rewardsOf(EquipLotteryData->kCheckInGetInfos, BoxLayout::loot);
-    EXPECT_TRUE(std::ranges::any_of(ten, [](const Reward& one) {
-        return one.kind == RewardKind::equip && getEquipForID(one.id).Quality >= EQuality::OrangeQuality;
-    })) << "as the scene promises";
+    const Reward tenth = rewardsOf(EquipLotteryData->kCheckInGetInfos, BoxLayout::loot).back();
+    EXPECT_TRUE(isFine("RE01"_id, tenth.id));
+    EXPECT_GE(getEquipForID(tenth.id).Quality, EQuality::OrangeQuality) << "as the scene promises";
     EXPECT_EQ(countdowns.shenbingTime, 0) << "one weapon is still free";
     ask(EquipLottery{1});
     EXPECT_GT(countdowns.shenbingTime, 0);

@@ -1,5 +1,6 @@
 #include "model/equipment.h"
 #include "model/inventory.h"
+#include "model/levels.h"
 #include "model/messages/cards.h"
 #include "tests/support/AnswersTest.h"
 
@@ -21,4 +22,21 @@ TEST_F(AnswersTest, EquipmentIsWornStrengthenedComposedAndTakenApart) {
     const int sold = player().m_kEquips.front().m_iSlotId;
     ask(EquipSell{1, {sold}});
     EXPECT_EQ(getEquipInfo(sold), nullptr);
+}
+
+// However many levels a lucky blow of the hammer would bring.
+TEST_F(AnswersTest, EquipmentIsNeverAheadOfItsOwner) {
+    constexpr int noLevel = 23;
+    const int slot = std::ranges::find_if(player().m_kEquips, [](const EquipInfo& equip) {
+                         return equipQHCost(equip.m_uiEquipId, getPlayerLv() - 1);
+                     })->m_iSlotId;
+    for (int blow = 0; blow < 20; ++blow) {
+        for (PlayerRecord* role : bothSides()) {
+            rowWith(role->m_kEquips, &EquipInfo::m_iSlotId, slot)->m_uiEquipLv = getPlayerLv() - 1;
+            role->m_uiGold = 10'000'000;
+        }
+        ask(equipQianghua{slot});
+        EXPECT_EQ(getEquipInfo(slot)->m_uiEquipLv, getPlayerLv());
+    }
+    EXPECT_EQ(refusal(equipQianghua{slot}), noLevel);
 }

@@ -6,7 +6,13 @@ TEST_F(AnswersTest, TheFlashSaleSellsPrizesWithAFragmentEach) {
     ask(FlashSale{});
     const std::int64_t fragments = getItemNum("I041"_id);
     const int prizes = int(std::ranges::count(tb::Panicbuy, 1, &PanicbuyRow::LotteryType));
-    for (int i = 0; i < prizes; ++i) ask(FlashSaleLottery{});
+    for (int purchase = 1; purchase <= prizes; ++purchase) {
+        const std::int64_t diamonds = player().m_uiMoney;
+        const PanicbuyRow& prize = tb::Panicbuy[ask(FlashSaleLottery{}).uiData.at(0)];
+        const int won = prize.PANICBUY_TYPE == EPANICBUY_TYPE::PANICBUY_TYPE_DIAMON ? prize.CardCount : 0;
+        EXPECT_EQ(player().m_uiMoney, diamonds + won - (purchase == 1 ? 0 : 280)) << "the first one is free";
+        EXPECT_TRUE(purchase % 10 != 0 || prize.HitTimes > 0) << "each tenth brings one of the fine things";
+    }
     EXPECT_GE(getItemNum("I041"_id), fragments + prizes);
     server.push<FlashSaleUpdate>({.uiActivityRemainTime = 50});
     frames(0.1);

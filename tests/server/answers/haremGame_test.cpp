@@ -24,7 +24,7 @@ TEST_F(AnswersTest, TheFirstSpinLosesAndTheNextOneWinsWithAHeldReel) {
 }
 
 TEST_F(AnswersTest, ThreeOfABeautyWinACardAndAPairPleasesWhoLivesThere) {
-    for (PlayerRecord* role : {&player(), &player(*account)}) {
+    for (PlayerRecord* role : bothSides()) {
         std::erase_if(role->m_kConcubines, [](const Concubine& girl) { return girl.uiCardID != "H081"_id; });
         role->m_uiHaremLv = haremLevelOf(*role);
     }

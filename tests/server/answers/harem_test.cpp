@@ -43,13 +43,19 @@ TEST_F(AnswersTest, FavourRaisesTheBeautiesAndTheLineUp) {
     EXPECT_EQ(player().m_uiRemainPapapaNums, banquets - 1);
     EXPECT_EQ(player().m_uiStamina, stamina + 60);
     ask(HaremGetGold{});
+
+    const int reached = level();
+    for (PlayerRecord* role : bothSides())
+        role->m_kConcubines.front().uiFavor = int(tb::Harem[girl()].Exp) - tb::Item["I051"_id].AddEffect;
+    ask(HaremItemUse{girl(), "I051"_id, 1, 0});
+    EXPECT_EQ(level(), reached + 1) << "as soon as she has what she asks for";
 }
 
 TEST_F(AnswersTest, TheFirstVisitBringsOneOfThreeBeauties) {
     const auto isStarter = [](const Concubine& girl) {
         return girl.uiCardID == "H081"_id || girl.uiCardID == "H087"_id || girl.uiCardID == "H095"_id;
     };
-    for (PlayerRecord* role : {&player(), &player(*account)}) {
+    for (PlayerRecord* role : bothSides()) {
         std::erase_if(role->m_kConcubines, isStarter);
         role->m_uiHaremLv = haremLevelOf(*role);
     }

@@ -32,10 +32,10 @@ TEST_F(AnswersTest, WhatFindsNoPlaceStaysInItsLetter) {
     const auto withHero = std::ranges::find_if(
         mails, [](const Mail& mail) { return std::ranges::count(mail.eAttachTypes, Type::SAT_CARD_GIFT) > 0; });
     ASSERT_NE(withHero, mails.end());
-    for (PlayerRecord* role : {&player(), &player(*account)})
+    for (PlayerRecord* role : bothSides())
         while (const auto slot = freeSlot(role->m_kCards, 1)) role->m_kCards.push_back({*slot, "H030"_id});
     EXPECT_EQ(refusal(UseMail{withHero->mailId, MailUse::take}), cardsFull);
-    for (PlayerRecord* role : {&player(), &player(*account)}) role->m_kCards.pop_back();
+    for (PlayerRecord* role : bothSides()) role->m_kCards.pop_back();
     ask(UseMail{withHero->mailId, MailUse::take});
 }
 

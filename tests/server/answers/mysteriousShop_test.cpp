@@ -1,15 +1,23 @@
 #include "model/inventory.h"
+#include "model/levels.h"
 #include "model/messages/shops.h"
 #include "tests/support/AnswersTest.h"
 
 TEST_F(AnswersTest, TheMysteriousShopSellsWhatItShows) {
+    for (PlayerRecord* role : bothSides()) role->m_uiGold = role->m_uiMoney = 10'000'000;
     const auto& shop = ask(ShenMiShangDianEnter{"A001"_id, 0});
     for (const ShopGoods& goods : std::vector(shop.GoodsInfos)) {
-        ask(ShenMiShangDianBuy{goods.ID, 1});
-        const ShopGoods* left = rowWith(ShenMiShangDianEnterData->GoodsInfos, &ShopGoods::ID, goods.ID);
-        EXPECT_EQ(left->TotalCount, goods.TotalCount - 1);
+        const std::int64_t gold = player().m_uiGold, diamonds = player().m_uiMoney;
+        ask(ShenMiShangDianBuy{goods.ID, goods.TotalCount});
+        EXPECT_EQ(player().m_uiGold, gold - goods.Money1Cost * goods.TotalCount);
+        EXPECT_EQ(player().m_uiMoney, diamonds - goods.Money2Cost * goods.TotalCount);
+        EXPECT_EQ(rowWith(ShenMiShangDianEnterData->GoodsInfos, &ShopGoods::ID, goods.ID)->TotalCount, 0);
     }
     ask(ShenMiShangDianBuySuo{"A001"_id, 7});
-    ask(ShenMiShangDianEnter{"A001"_id, 1});
+    for (int renewal = 1; renewal <= 2; ++renewal) {
+        const std::int64_t diamonds = player().m_uiMoney;
+        ask(ShenMiShangDianEnter{"A001"_id, 1});
+        EXPECT_EQ(player().m_uiMoney, diamonds - renewal * getSundryNum("A033"_id)) << "each is dearer";
+    }
     EXPECT_EQ(ShenMiShangDianEnterData->GridInfos[7].OpenFlag, 1);
 }

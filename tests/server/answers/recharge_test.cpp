@@ -59,6 +59,23 @@ TEST_F(AnswersTest, PocketMoneyComesDayByDay) {
     ask(getOrderID{"A001"});
 }
 
+TEST_F(AnswersTest, DiamondsAreDoubledOnceAndCardsPayForTheirDays) {
+    for (const auto& [product, gained] :
+         {std::pair("A001", 60 * 2 + 6), {"A001", 60 + 6}, {"A002", 300 * 2 + 60}, {"B001", 300}}) {
+        const std::int64_t diamonds = player().m_uiMoney;
+        ask(getOrderID{product});
+        EXPECT_EQ(player().m_uiMoney, diamonds + gained) << product;
+    }
+    const auto letters = [this](int days) {
+        clock.advance(days * aDay);
+        lr.req(GetMail{});
+        frames(0.1);
+        return std::ranges::count(GetMailData->mails, "今日的月卡钻石已送到。", &Mail::Content);
+    };
+    EXPECT_EQ(letters(30), 1) << "on its last day";
+    EXPECT_EQ(letters(1), 1) << "and no more";
+}
+
 TEST_F(AnswersTest, TheCodeOfTheNewsBringsItsGiftOnce) {
     enum Result { noSuchCode = 8312, codeIsUsed = 8319 };
     EXPECT_EQ(refusal(GetGifts{"1234567890"}), noSuchCode);

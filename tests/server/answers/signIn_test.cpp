@@ -2,14 +2,17 @@
 #include "model/levels.h"
 #include "model/messages/activities.h"
 #include "tables/Details.h"
+#include "tables/VipExp.h"
 #include "tests/support/AnswersTest.h"
 
 namespace {
 enum Result { taken = 8433, alreadySigned = 8497 };
 }
 
-// One that doubles for a high rank, plain ones, and a reward of each kind.
+// Some that double from a VIP rank on, plain ones, and a reward of each kind.
 TEST_F(AnswersTest, EveryDayOfTheMonthCanBeSigned) {
+    constexpr int rank = 2;
+    for (PlayerRecord* role : bothSides()) role->m_uiVipEXP = tb::VipExp[rank].TotalExp;
     const auto month = ask(QianDaoEnter{}).kCheckInRewardInfos;
     const int today = QianDaoEnterData->uiToday;
     ask(QianDaoGet{SignIn::today});
@@ -17,9 +20,13 @@ TEST_F(AnswersTest, EveryDayOfTheMonthCanBeSigned) {
     EXPECT_EQ(refusal(QianDaoGet{SignIn::today}), alreadySigned);
     for (int missed = 1; missed < today; ++missed) ask(QianDaoGet{SignIn::missedDay});
 
-    const auto doubled = std::ranges::find(month, 1, &CheckInReward::m_uiIsDouble);
-    const auto& paid = QianDaoEnterData->kCheckInRewardInfos[std::size_t(doubled - month.begin())];
-    EXPECT_EQ(paid.m_uiRewardGoodsNum1, doubled->m_uiRewardGoodsNum1 * doubled->m_uiBet) << "the calendar shows it";
+    for (const auto& [day, lowestRank, times] : {std::tuple(1, 1, 2), {6, 2, 2}, {11, 3, 1}}) {
+        const CheckInReward& offered = month.at(std::size_t(day - 1));
+        ASSERT_EQ(offered.m_uiLimitVipLevel, lowestRank);
+        EXPECT_EQ(QianDaoEnterData->kCheckInRewardInfos[std::size_t(day - 1)].m_uiRewardGoodsNum1,
+                  offered.m_uiRewardGoodsNum1 * times)
+            << "the calendar shows it";
+    }
 }
 
 TEST_F(AnswersTest, LoginDaysPayWhatTheirRowsSay) {

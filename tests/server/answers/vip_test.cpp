@@ -22,8 +22,7 @@ protected:
     VipTest() { bagAtFirst_ = (reach(0), getCardBagLimit()); }
 
     void reach(int rank) { // and spends a night there
-        for (PlayerRecord* role : {&player(), &player(*account)})
-            role->m_uiVipEXP = rank == 0 ? 0 : tb::VipExp[rank].TotalExp;
+        for (PlayerRecord* role : bothSides()) role->m_uiVipEXP = rank == 0 ? 0 : tb::VipExp[rank].TotalExp;
         clock.advance(24 * 3600);
         lr.req(GetMail{});
         frames(0.1);
@@ -93,7 +92,7 @@ protected:
 private:
     // Gold and camp experience for diamonds: whether the last one of the day is the one that was promised.
     int lastExchange(int kind, int promised) {
-        for (PlayerRecord* role : {&player(), &player(*account)})
+        for (PlayerRecord* role : bothSides())
             (kind == 1 ? role->m_uiExGoldDayNum : role->m_uiExCmapExpDayNum) = promised - 1;
         ask(DiamondExchange{kind});
         return refusal(DiamondExchange{kind}) == noTimes ? promised : 0;

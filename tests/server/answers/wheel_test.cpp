@@ -3,6 +3,7 @@
 #include "tests/support/AnswersTest.h"
 
 TEST_F(AnswersTest, TheLuckyWheelTakesItsPriceAndPaysAtOnce) {
+    constexpr int alreadyTaken = 240;
     ask(BigWheelEnter{});
     const std::int64_t diamonds = player().m_uiMoney;
     const auto& spin = ask(BigWheelGet{BigWheelGet::forDiamonds, 10});
@@ -18,4 +19,5 @@ TEST_F(AnswersTest, TheLuckyWheelTakesItsPriceAndPaysAtOnce) {
     ask(BigWheelGet{BigWheelGet::forDiamonds, 10});
     ask(TotalRewardPool{});
     ask(TotalRewardPoolGet{1});
+    EXPECT_EQ(refusal(TotalRewardPoolGet{1}), alreadyTaken);
 }
