@@ -116,7 +116,7 @@ private:
 
     void showBless(CharId id) {
         const BlessRow* blessing = tb::Bless.find(id);
-        says("lbl_bless", blessing ? blessing->Name : "");
+        says("lbl_bless", blessing ? blessing->Name : "许愿每次20钻石");
         Image& icon = get<Image>("img_bless");
         icon.setVisible(blessing && icon.setPicture(blessing->IconSrc));
         if (!blessing) return;
