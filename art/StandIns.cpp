@@ -276,6 +276,9 @@ public:
             if (!subject->figure.empty()) painting.figure = subject->figure;
         }
         painting.label = named(painting.label, path);
+        const bool isPortrait = rule->draw == "portrait" || rule->draw == "risen" || rule->draw == "likeness";
+        if (isPortrait && painting.figure.empty() && painting.label.empty())
+            logs::warning("no table knows whom " + std::string(path) + " shows: it wants a rule of its own");
         return painted(painting, rule->fine);
     }
 
