@@ -159,7 +159,8 @@ void haremScene::arrive() {
 void haremScene::updateBeautyInfo() {
     const HaremRow& row = beauty();
     const bool isHere = inView().bActive != 0;
-    for (const char* part : {"pl_here", "pl_favour", "pl_ways", "btn_banquet"}) widget(part).setVisible(isHere);
+    for (const char* part : {"pl_here", "pl_favour", "pl_ways", "btn_banquet", "pl_hold"})
+        widget(part).setVisible(isHere);
     widget("pl_notYet").setVisible(!isHere);
     widget("btn_rewards").setVisible(getPlayerLv() >= DF::LEVEL_LIMIT_HAREMHAOGAN);
     layout_.get<Panel>("pl_ways").lineUpAgain();
