@@ -85,6 +85,12 @@ void takeTotals(const Spoils& spoils, const std::optional<std::int64_t>& exp, co
     power(spoils);
 }
 
+// A wave that comes without having been asked for is fought anew after a revival, or a copy of the last one.
+struct Revival {
+    bool isUnderWay = false;
+};
+PerLogin<Revival> revival;
+
 void countWin(const StageInfo& progress, const StageRow* stage) {
     if (stage) advanceTo(*stage);
     if (stage && stage->StageType == EStageType::StageGirl && HaremStageExpendData)
@@ -100,8 +106,8 @@ void countWin(const StageInfo& progress, const StageRow* stage) {
 HANDLER(BattleStart) {
     fightGroupData = answer;
     total(player().m_uiMoney, answer.uiLeftMoney); // after a try of the tower
-    if (!answer.bWin) countDefeat(answer.stageID);
     const auto request = lr.sent<BattleStart>();
+    if ((request || std::exchange(revival.isUnderWay, false)) && !answer.bWin) countDefeat(answer.stageID);
     if (!request) return;
     const StageRow& stage = tb::Stage[request->uiStageID];
     if (!answer.bWin) useUpBlessing(stage); // a win does so with its settlement
@@ -136,8 +142,9 @@ HANDLER(SaoDang) {
 
 HANDLER(BattleRevive) {
     total(player().m_uiMoney, answer.uiMoney);
-    if (const auto request = lr.sent<BattleRevive>(); request && request->bIsRestart)
-        countDefeat(request->uiStageID, -1);
+    const auto request = lr.sent<BattleRevive>();
+    revival.isUnderWay = request && request->bIsRestart;
+    if (revival.isUnderWay) countDefeat(request->uiStageID, -1);
 }
 
 // ---- line-up ------------------------------------------------------------------------------------------------------

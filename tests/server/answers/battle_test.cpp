@@ -144,7 +144,10 @@ TEST_F(AnswersTest, ALostFightAgainstABossIsAChallengeToo) {
     };
     player().m_uiShenbing = player(*account).m_uiShenbing = 1;
     for (int fights = 1; fights <= 2; ++fights) {
+        server.repeat("BattleStart", 1);
         ASSERT_FALSE(ask(BattleStart{"B401"_id, 1, player().m_uiBattleForm}).bWin);
+        frames(0.1);
+        EXPECT_EQ(challenges(), fights) << "a copy of the answer is none";
         ask(BattleRevive{"B401"_id, true});
         ASSERT_FALSE(fightGroupData->bWin);
         EXPECT_EQ(challenges(), fights);
