@@ -69,7 +69,7 @@ void RandomPlay::playFor(double seconds, Luck luck) {
     heal();
     command("wait 25");
     checkVeil();
-    if (luck == Luck::good) checkGoods();
+    checkGoods();
 }
 
 // ---- what the player does -----------------------------------------------------------------------------------------
@@ -141,8 +141,9 @@ std::string RandomPlay::anyPoint() {
 // ---- what fails ---------------------------------------------------------------------------------------------------
 
 void RandomPlay::fault() {
-    const int what = roll(1, 6);
+    const int what = roll(1, 7);
     if (what == 1) return command("close");
+    if (what == 7) return command(R"(answer ChatPush {"eMessageType":1,"acSrcName":"子龙","acChat":"aGk="})");
     if (what == 2) {
         command("refuse 1");
         command("close");
