@@ -98,6 +98,7 @@ void RequestCore::keepForReconnection() {
         forgetRequest();
         return game.dispatch(AnswerLost{});
     }
+    if (kept_) game.dispatch(AnswerLost{});
     dropKept();
     kept_ = std::exchange(underWay_, nullptr);
 }

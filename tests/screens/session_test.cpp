@@ -174,6 +174,23 @@ TEST_F(SessionTest, WhatWasBoughtShowsThoughTheAnswerNeverCame) {
     EXPECT_EQ(getItemNum("I501"_id), 3);
 }
 
+TEST_F(SessionTest, WhatWasBoughtShowsThoughTheDeviceSleepsWhileItReconnects) {
+    server.answer<MallBuy>([&](const MallBuy&, MallBuy::Answer&) { ::player(*account).m_kItems = {{"I501"_id, 3}}; });
+    server.delay("MallBuy", 60);
+    ASSERT_TRUE(lr.req(MallBuy{}));
+    frames(0.1);
+    server.refuseLinks(true);
+    server.closeLinks();
+    frames(0.5);
+    ASSERT_TRUE(lr.req(GetMail{})) << "a page asks meanwhile";
+    nativeEvents.raise("lr_come_to_foreground");
+    frames(0.5);
+    server.refuseLinks(false);
+    frames(5);
+    EXPECT_EQ(getItemNum("I501"_id), 3);
+    EXPECT_TRUE(GetMailData);
+}
+
 TEST_F(SessionTest, WhatIsAskedForAgainIsNotBookedOnTopOfTheWholeRole) {
     const fanPaiRow& gold = *std::ranges::find(tb::fanPai, EDrawType::DT_JINBI, &fanPaiRow::DrawType);
     bool isPaid = false;
