@@ -30,3 +30,12 @@ TEST_F(GameTest, ABeautyLendsTheLeaderOneSkillAlone) {
     frames(1);
     EXPECT_EQ(player().m_uiSkillsCardIds, (std::vector<CharId>{{}, {}, lender, {}}));
 }
+
+TEST_F(GameTest, TheHaremRaisesTheLeadersBadge) {
+    enterAs(veteranRole("子龙"));
+    player().m_uiHaremLv = 36; // makes the leader blue +6
+    pages::show("leaderMsg", {}, 100);
+    frames(1);
+    const Widget& page = director.running()->get<Widget>("leaderMsg");
+    EXPECT_EQ(page.get<Image>("img_zhiyehuizhang").picture(), "res/card/zhiye/silver/wang.png");
+}

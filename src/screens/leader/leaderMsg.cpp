@@ -7,6 +7,7 @@
 #include "engine/ui/Layout.h"
 #include "model/PlayerRecord.h"
 #include "model/art.h"
+#include "model/harem.h"
 #include "model/inventory.h"
 #include "model/levels.h"
 #include "model/messages/cards.h"
@@ -72,7 +73,7 @@ private:
         const CardRow& card = getCardForID(role.m_uiLeaderCard);
         Widget& portrait = get<Widget>("pl_card").add(getBigCardNode(card, 0, BigCard::bare));
         portrait.get<Image>("img_renwu").setPicture(getCardSrcWithLv(card.ID, 0, ShownAs::leader));
-        const int grade = role.m_kCamp.empty() ? 0 : role.m_kCamp[0].m_uiCardLv;
+        const int grade = getLeaderLvWithHaremLv(role.m_uiHaremLv).RoleLv;
         portrait.get<Image>("img_zhiyehuizhang").setPicture(getOccupationRes(grade, EOccupation::Wang, card.Quality));
     }
 
