@@ -1,5 +1,6 @@
 #include "engine/draw/Canvas.h"
 
+#include "engine/base/guard.h"
 #include "engine/base/log.h"
 #include "engine/draw/Atlas.h"
 #include "engine/draw/OnCard.h"
@@ -50,14 +51,14 @@ struct Canvas::State {
     bool upsideDown = false; // textures have their first row on top
 
     // What holds for the next thing drawn, and what held before each push.
-    struct Frame {
+    struct Setting {
         Transform transform{};
         Look look{};
         std::optional<Rect> clip{}; // in design units
         bool hasTurnedClip = false; // pushed here, and held by a stencil
     };
-    Frame now;
-    std::vector<Frame> before;
+    Setting now;
+    std::vector<Setting> before;
 
     // What has gathered for the next call to the card.
     std::vector<Vertex> vertices;
@@ -76,7 +77,7 @@ struct Canvas::State {
         if (program == 0) program = card::buildUsualProgram(count);
         return program;
     }
-    ::Frame white{};                              // what plain colours are drawn with
+    Frame white{};                                // what plain colours are drawn with
     bool isTrying = false, lacksPictures = false; // in this frame
     int calls = 0, callsOfLastFrame = 0;
 };
@@ -95,9 +96,20 @@ void Canvas::begin(Size visible, Color background) {
     State& s = *state_;
     s.visible = visible;
     s.calls = 0;
+    settle();
+    s.onCard.beginFrame();
+    RenderTexture::drawAll(*this);
+    glViewport(0, 0, s.width, s.height);
+    glClearColor(background.r / 255.f, background.g / 255.f, background.b / 255.f, 1);
+    glClear(GL_COLOR_BUFFER_BIT);
+}
+
+// A drawing that failed half-way may have left something behind.
+void Canvas::settle() {
+    State& s = *state_;
     s.now = {};
     s.before.clear();
-    s.vertices.clear(); // a drawing that failed half-way may have left something behind
+    s.vertices.clear();
     s.textures.clear();
     s.blend = Blend::normal;
     s.addsLight = false;
@@ -106,15 +118,10 @@ void Canvas::begin(Size visible, Color background) {
     s.threshold = -1;
     s.stencils = 0;
     s.isTrying = false;
-    s.onCard.beginFrame();
     glColorMask(true, true, true, true);
     glDisable(GL_SCISSOR_TEST);
     glDisable(GL_STENCIL_TEST);
     glEnable(GL_BLEND);
-    RenderTexture::drawAll(*this);
-    glViewport(0, 0, s.width, s.height);
-    glClearColor(background.r / 255.f, background.g / 255.f, background.b / 255.f, 1);
-    glClear(GL_COLOR_BUFFER_BIT);
 }
 
 void Canvas::end() {
@@ -298,26 +305,23 @@ void Canvas::endStencil() {
 }
 
 void Canvas::drawInto(Texture& target, const std::function<void()>& draw) {
-    send();
+    State& s = *state_;
     unsigned buffer = 0;
     glGenFramebuffers(1, &buffer);
-    const unsigned texture = state_->onCard.bring(target, boxOf(target));
+    const unsigned texture = s.onCard.bring(target, boxOf(target));
     int window = 0;
     glGetIntegerv(GL_FRAMEBUFFER_BINDING, &window);
     glBindFramebuffer(GL_FRAMEBUFFER, buffer);
     glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture, 0);
     glViewport(0, 0, target.width_, target.height_);
-    const State::Frame now = std::exchange(state_->now, {});
-    const Size visible = std::exchange(state_->visible, target.size());
-    state_->upsideDown = true;
-    draw();
-    send();
-    state_->upsideDown = false;
-    state_->visible = visible;
-    state_->now = now;
+    const Size visible = std::exchange(s.visible, target.size());
+    s.upsideDown = true;
+    if (guarded("drawing into a picture", draw)) send();
+    settle();
+    s.upsideDown = false;
+    s.visible = visible;
     glBindFramebuffer(GL_FRAMEBUFFER, unsigned(window));
     glDeleteFramebuffers(1, &buffer);
-    glViewport(0, 0, state_->width, state_->height);
 }
 
 // ---- the card -------------------------------------------------------------------------------------------------------

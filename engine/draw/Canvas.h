@@ -73,7 +73,8 @@ public:
     void useStencil();
     void endStencil();
 
-    // What `draw` draws goes into the texture, whose lower left corner is the origin; what is there already stays.
+    // What `draw` draws goes into the texture, whose lower left corner is the origin; what is there already stays. For
+    // render textures, as a frame begins.
     void drawInto(Texture& target, const std::function<void()>& draw);
 
     int drawCalls() const; // of the frame that ended last
@@ -87,6 +88,7 @@ public:
 private:
     struct State;
     class OnCard;
+    void settle();
     bool isLate(Texture& texture, Rect part);
     unsigned use(Program& program);
     void gather(Texture& texture, Vec2 (&corners)[4], Vec2 (&texels)[4], Color tint); // changes both

@@ -28,8 +28,8 @@ void StencilNode::visit(Canvas& canvas) {
 // ---- pictures that are drawn into -----------------------------------------------------------------------------------
 
 namespace {
-std::vector<RenderTexture*>& waiting() {
-    static std::vector<RenderTexture*> all;
+std::vector<Weak<RenderTexture>>& waiting() {
+    static std::vector<Weak<RenderTexture>> all;
     return all;
 }
 } // namespace
@@ -37,8 +37,6 @@ std::vector<RenderTexture*>& waiting() {
 RenderTexture::RenderTexture(int width, int height, Color background) : texture_(make<Texture>(width, height)) {
     if (background.a > 0) clear(background);
 }
-
-RenderTexture::~RenderTexture() { std::erase(waiting(), this); }
 
 void RenderTexture::clear(Color color) {
     stamps_.clear();
@@ -66,25 +64,25 @@ void RenderTexture::order(Stamp stamp) {
 }
 
 void RenderTexture::drawAll(Canvas& canvas) {
-    for (RenderTexture* target : std::exchange(waiting(), {})) {
+    for (const Weak<RenderTexture>& one : std::exchange(waiting(), {})) {
+        const Ref<RenderTexture> target(one.get()); // the last to hold it may be a stamp
+        if (!target) continue;
         if (!canvas.isReady(*target->texture_)) { // it is on its way to the card
-            waiting().push_back(target);
+            waiting().push_back(one);
             continue;
         }
-        canvas.drawInto(*target->texture_, [&canvas, target] {
-            const Size size = target->texture_->size();
-            for (const Stamp& stamp : std::exchange(target->stamps_, {})) {
-                if (!stamp.node) {
-                    canvas.setBlend(Blend::replace);
-                    canvas.fill({0, 0, size.width, size.height}, stamp.color);
-                    canvas.setBlend(Blend::normal);
-                    continue;
-                }
-                const Stamp place = placeOf(stamp.node);
-                putBack(stamp);
-                canvas.draw(*stamp.node);
-                putBack(place);
-            }
-        });
+        for (const Stamp& stamp : std::exchange(target->stamps_, {})) target->draw(canvas, stamp);
     }
+}
+
+void RenderTexture::draw(Canvas& canvas, const Stamp& stamp) {
+    if (!stamp.node)
+        return canvas.drawInto(*texture_, [&] {
+            canvas.setBlend(Blend::replace);
+            canvas.fill({0, 0, texture_->size().width, texture_->size().height}, stamp.color);
+        });
+    const Stamp place = placeOf(stamp.node);
+    putBack(stamp);
+    canvas.drawInto(*texture_, [&] { canvas.draw(*stamp.node); });
+    putBack(place);
 }

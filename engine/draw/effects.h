@@ -34,7 +34,6 @@ private:
 class RenderTexture : public Object {
 public:
     RenderTexture(int width, int height, Color background = colors::clear);
-    ~RenderTexture() override;
     void clear(Color color);
     void stamp(Ref<Node> node); // as it is placed now, with the lower left corner of the texture as the origin
     Ref<Texture> texture() const { return texture_; }
@@ -49,6 +48,7 @@ private:
         Color color;
     };
     void order(Stamp stamp);
+    void draw(Canvas& canvas, const Stamp& stamp);
     static Stamp placeOf(Ref<Node> node);
     static void putBack(const Stamp& stamp);
     Ref<Texture> texture_;

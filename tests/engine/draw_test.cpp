@@ -1,3 +1,4 @@
+#include "engine/base/guard.h"
 #include "engine/base/log.h"
 #include "engine/base/missing.h"
 #include "engine/draw/Atlas.h"
@@ -234,6 +235,37 @@ TEST_F(DrawTest, RenderTexturesKeepEachStampAsItWasPlaced) {
     mask->stamp(brush);
     draw();
     expectNear(at(50, 20), green); // light that was caught in a picture covers what lies below it
+}
+
+struct Faulty : Node {
+    void draw(Canvas&) override { throw std::runtime_error("no such row"); }
+};
+
+TEST_F(DrawTest, AStampThatFailsIsLeftOutAlone) {
+    const ExpectCrashes expected;
+    const Ref<RenderTexture> painted = make<RenderTexture>(64, 64, white);
+    const Ref<Node> turned = make<Node>();
+    turned->add(make<Faulty>());
+    painted->stamp(turned);
+    painted->stamp(make<ColorLayer>(blue, Size{32, 64}));
+    put(make<ColorLayer>(red), {0, 0, 640, 960});
+    put(make<Sprite>(Frame{painted->texture(), {0, 0, 64, 64}}), {0, 0, 640, 640});
+    draw();
+    expectNear(at(10, 80), red);
+    expectNear(at(50, 10), white);
+    expectNear(at(10, 10), blue);
+}
+
+TEST_F(DrawTest, AStampMayBeTheLastToHoldAnotherPicture) {
+    const Ref<RenderTexture> painted = make<RenderTexture>(64, 64, white);
+    struct Holder : Node {
+        Ref<RenderTexture> other = make<RenderTexture>(64, 64, green);
+    };
+    painted->stamp(make<Holder>());
+    draw();
+    put(make<Sprite>(Frame{painted->texture(), {0, 0, 64, 64}}), {0, 0, 640, 640});
+    draw();
+    expectNear(at(10, 10), white);
 }
 
 TEST_F(DrawTest, AFingerRubsTheCoverAwayAlongItsPath) {
