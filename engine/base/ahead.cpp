@@ -7,6 +7,7 @@
 #include <memory>
 #include <mutex>
 #include <thread>
+#include <utility>
 #include <vector>
 
 class ahead::Job {
@@ -51,13 +52,14 @@ public:
     void close() {
         for (std::jthread& thread : threads_) thread.request_stop();
         threads_.clear();
-        waiting_.clear();
+        for (const std::weak_ptr<Job>& waiting : std::exchange(waiting_, {}))
+            if (const auto job = waiting.lock()) job->isInHand = false;
     }
 
 private:
     void work(const std::stop_token& end) {
         std::unique_lock lock(mutex_);
-        while (news_.wait(lock, end, [this] { return !waiting_.empty(); })) {
+        while (news_.wait(lock, end, [this] { return !waiting_.empty(); }) && !end.stop_requested()) {
             const std::shared_ptr<Job> job = waiting_.front().lock();
             waiting_.pop_front();
             lock.unlock();

@@ -12,8 +12,8 @@ namespace {
 constexpr double wholeLimit = 9.2e18; // doubles below it convert to a 64-bit integer
 
 // A number that came as text, such as "12" or "0.5".
-std::optional<double> numberIn(const std::string& text) {
-    double number{};
+template <class Number> std::optional<Number> numberIn(const std::string& text) {
+    Number number{};
     const char* end = text.data() + text.size();
     const auto [stop, error] = std::from_chars(text.data(), end, number);
     if (error != std::errc{} || stop != end || text.empty()) return std::nullopt;
@@ -77,6 +77,10 @@ bool read(const Json& j, std::int64_t& value) {
         value = j.get<bool>();
         return true;
     }
+    if (const auto whole = j.is_string() ? numberIn<std::int64_t>(j.get_ref<const std::string&>()) : std::nullopt) {
+        value = *whole;
+        return true;
+    }
     double number{};
     if (!read(j, number) || std::abs(number) >= wholeLimit) return false;
     value = std::int64_t(number);
@@ -85,7 +89,7 @@ bool read(const Json& j, std::int64_t& value) {
 
 bool read(const Json& j, double& value) {
     const auto number = j.is_number()   ? std::optional(j.get<double>())
-                        : j.is_string() ? numberIn(j.get_ref<const std::string&>())
+                        : j.is_string() ? numberIn<double>(j.get_ref<const std::string&>())
                                         : std::nullopt;
     if (!number || !std::isfinite(*number)) return false;
     value = *number;

@@ -1,6 +1,10 @@
 #include "engine/draw/Atlas.h"
 
+#include "engine/base/log.h"
+#include "engine/scene/Director.h"
+
 #include <algorithm>
+#include <exception>
 
 // No powers of two: like nearly all other pictures, or the processor would need a shader of its own for each mixture.
 Atlas atlas{4092, 2044}, letterAtlas{2044, 2044};
@@ -18,11 +22,22 @@ std::string multiplied(std::string pixels) {
     return pixels;
 }
 
+// What can't be made stays clear: beside the game nobody could catch the failure.
+std::string made(const std::function<std::string()>& pixels, int width, int height) {
+    std::string all;
+    try {
+        all = multiplied(pixels());
+    } catch (const std::exception& error) {
+        director.post([why = std::string(error.what())] { logs::warning("a picture can't be made: " + why); });
+    }
+    all.resize(std::size_t(width) * std::size_t(height) * 4);
+    return all;
+}
+
 // With its edge pixels once more all round: smoothing at the edge then never takes in a neighbour.
 std::string withEdges(int width, int height, std::string pixels) {
     constexpr std::size_t pixel = 4;
     const std::size_t row = std::size_t(width) * pixel;
-    pixels.resize(row * std::size_t(height));
     std::string wide;
     wide.reserve((row + 2 * pixel) * std::size_t(height + 2));
     for (int y = -1; y <= height; ++y) {
@@ -66,10 +81,11 @@ Frame Atlas::place(int width, int height, std::function<std::string()> pixels) {
     constexpr int small = 600;
     if (width <= small && height <= small)
         return put(width, height, ahead::begin([width, height, pixels = std::move(pixels)] {
-                       return withEdges(width, height, multiplied(pixels()));
+                       return withEdges(width, height, made(pixels, width, height));
                    }));
-    auto made = ahead::begin([pixels = std::move(pixels)] { return multiplied(pixels()); });
-    return {make<Texture>(width, height, std::move(made)), {0, 0, double(width), double(height)}};
+    const ahead::Bytes whole =
+        ahead::begin([width, height, pixels = std::move(pixels)] { return made(pixels, width, height); });
+    return {make<Texture>(width, height, whole), {0, 0, double(width), double(height)}};
 }
 
 Frame Atlas::white() {

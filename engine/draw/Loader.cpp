@@ -31,7 +31,7 @@ std::shared_ptr<const Loader::Order> Loader::put(int width, int height, ahead::B
 void Loader::work(const std::stop_token& end) {
     const std::shared_ptr<void> context = enter_();
     std::unique_lock lock(mutex_);
-    while (news_.wait(lock, end, [this] { return !waiting_.empty(); })) {
+    while (news_.wait(lock, end, [this] { return !waiting_.empty(); }) && !end.stop_requested()) {
         const std::shared_ptr<Order> order = waiting_.front();
         waiting_.pop_front();
         lock.unlock();

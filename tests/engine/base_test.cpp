@@ -7,8 +7,11 @@
 #include "engine/base/utf8.h"
 
 #include <atomic>
+#include <chrono>
+#include <future>
 #include <gtest/gtest.h>
 #include <optional>
+#include <thread>
 
 // Outside the unnamed namespace: only such names can be told from an address.
 [[gnu::noinline]] void readBrokenRow() { throw std::runtime_error("bad row"); }
@@ -56,6 +59,26 @@ TEST(Ahead, EverythingIsMadeOnceWithOthersAtWorkOrWithout) {
         }
         EXPECT_EQ(made, 200);
     }
+}
+
+TEST(Ahead, WhoeverLeavesBeginsNothingMore) {
+    std::optional<ahead::Workers> workers(1);
+    std::promise<void> begun;
+    std::atomic<bool> isMade = false;
+    const ahead::Bytes slow = ahead::begin([&begun] {
+        begun.set_value();
+        std::this_thread::sleep_for(std::chrono::milliseconds(100));
+        return std::string();
+    });
+    const ahead::Bytes next = ahead::begin([&isMade] {
+        isMade = true;
+        return std::string("next");
+    });
+    begun.get_future().wait();
+    workers.reset();
+    EXPECT_FALSE(isMade) << "the game's end waits for it";
+    EXPECT_TRUE(next.areReady()) << "nobody else has it in hand";
+    EXPECT_EQ(next(), "next");
 }
 
 TEST(Ahead, WhatCantBeMadeFailsWhereItIsAskedFor) {

@@ -403,6 +403,26 @@ TEST_F(DrawTest, LargePicturesComeToTheCardBesideTheGame) {
     expectNear(at(50, 50), red);
 }
 
+TEST_F(DrawTest, APictureThatCantBeMadeStaysClear) {
+    put(make<ColorLayer>(green), {0, 0, 640, 960});
+    draw(); // plain colours have their page from now on
+    const ahead::Workers workers(1);
+    logs::reset();
+    for (const int side : {20, 700}) { // on a page, and by itself
+        const Frame frame = atlas.place(side, side, []() -> std::string { throw std::runtime_error("no brush"); });
+        put(make<Sprite>(frame), {side < 100 ? 0.0 : 320.0, 0, 320, 960});
+    }
+    for (int i = 0; i < 500 && logs::warningCount() < 2; ++i) {
+        std::this_thread::sleep_for(std::chrono::milliseconds(10));
+        draw();
+        frame();
+    }
+    EXPECT_EQ(logs::warningCount(), 2);
+    draw();
+    expectNear(at(10, 50), green);
+    expectNear(at(50, 50), green);
+}
+
 TEST_F(DrawTest, ClippedRowsCostNoCallsOfTheirOwn) {
     for (int i = 0; i < 20; ++i) {
         Node& clip = put(make<ClipNode>(), {0, i * 40.0, 100, 20});

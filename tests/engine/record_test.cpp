@@ -30,21 +30,22 @@ TEST(Record, ReadsWhatServersReallySend) {
 }
 
 struct Sums {
-    std::optional<std::int64_t> wide{};
+    std::optional<std::int64_t> wide{}, longText{};
     std::optional<int> narrow{}, wrong{}, number{}, none{};
     std::optional<std::string> text{};
     std::optional<std::vector<int>> list{}, noList{};
     std::optional<Row> row{};
     std::optional<bool> open{};
-    FIELDS(wide, narrow, wrong, number, none, text, list, noList, row, open)
+    FIELDS(wide, longText, narrow, wrong, number, none, text, list, noList, row, open)
 };
 
 TEST(Record, WhatCannotBeReadStaysAbsent) {
     const auto sums = fromJson<Sums>(
-        R"({"wide":5000000000,"narrow":5000000000,"wrong":"many","number":"0","none":null,"text":[],"list":{},
+        R"({"wide":5000000000,"longText":"9007199254740993","narrow":5000000000,"wrong":"many","number":"0","none":null,"text":[],"list":{},
             "noList":"many","row":0,"open":false})");
     ASSERT_TRUE(sums);
     EXPECT_EQ(sums->wide, 5'000'000'000);
+    EXPECT_EQ(sums->longText, 9'007'199'254'740'993) << "more digits than a fraction keeps";
     EXPECT_EQ(sums->number, 0);
     EXPECT_EQ(sums->open, false);
     EXPECT_TRUE(sums->list && sums->list->empty());
