@@ -188,26 +188,30 @@ LocalServer::~LocalServer() {
 
 // ---- the links ----------------------------------------------------------------------------------------------------
 
+// Held by whoever serves it, too: it may close meanwhile.
+struct LocalServer::Line {
+    Ref<Connection> connection;
+    bool isGame;
+    Frames received{};
+    bool isNew = true; // nothing was asked on it
+};
+
 void LocalServer::accept(Ref<Connection> connection, bool isGame) {
-    const auto line = std::make_shared<Line>(Line{connection, isGame});
-    lines_.push_back(line);
-    Line* raw = line.get();
-    connection->onData = [this, raw](std::string_view bytes) { receive(*raw, bytes); };
-    connection->onClose = [this, raw] { std::erase_if(lines_, [raw](const auto& one) { return one.get() == raw; }); };
+    const LineRef line = lines_.emplace_back(std::make_shared<Line>(Line{connection, isGame}));
+    connection->onData = [this, open = std::weak_ptr(line)](std::string_view bytes) {
+        if (const LineRef line = open.lock()) receive(line, bytes);
+    };
+    connection->onClose = [this, open = std::weak_ptr(line)] { std::erase(lines_, open.lock()); };
 }
 
-void LocalServer::receive(Line& line, std::string_view bytes) {
-    std::string all = std::exchange(line.received, {}) + std::string(bytes);
-    std::string_view rest = all;
-    std::vector<std::string> texts; // whoever is served may close the line
-    for (std::string text; takeFrame(rest, text);) texts.push_back(std::move(text));
-    line.received = rest;
-    for (const std::string& text : texts) serve(line, text);
+void LocalServer::receive(const LineRef& line, std::string_view bytes) {
+    line->received.add(bytes);
+    for (std::string text; line->received.next(text);) serve(line, text);
 }
 
-void LocalServer::serve(Line& line, const std::string& text) {
+void LocalServer::serve(const LineRef& line, const std::string& text) {
     const JsonText request(text);
-    const bool isFirst = std::exchange(line.isNew, false);
+    const bool isFirst = std::exchange(line->isNew, false);
     const MessageInfo* message = catalogue::byRequest(int(request.integer("type", catalogue::never)));
     if (!message) return logs::warning("the local server got a message that nobody knows");
     heard_.emplace_back(message->name);
@@ -225,12 +229,12 @@ void LocalServer::serve(Line& line, const std::string& text) {
     else
         fields = askOnce(*message, text, request, isFirst);
     if (fields.empty()) return; // an acknowledgement, which nobody answers
-    const auto reply = [this, alive = Weak<Connection>(line.connection), raw = &line,
-                        frame = JsonNet::frame(messageText(message->answer, fields)),
+    const auto reply = [this, open = std::weak_ptr(line), frame = JsonNet::frame(messageText(message->answer, fields)),
                         afterwards = std::exchange(afterwards_, {}), isRepeated = plan.repeats > 0] {
-        if (!alive) return;
-        transmit(*raw, frame);
-        if (isRepeated) transmit(*raw, frame);
+        const LineRef line = open.lock();
+        if (!line) return;
+        transmit(*line, frame);
+        if (isRepeated) transmit(*line, frame);
         for (const auto& [pushed, news] : afterwards) send(*pushed, news);
     };
     plan.repeats = std::max(plan.repeats - 1, 0);

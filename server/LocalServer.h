@@ -99,13 +99,8 @@ public:
     const std::vector<std::string>& heard() const { return heard_; } // names of all requests so far
 
 private:
-    friend struct Answering;
-    struct Line { // one connection
-        Ref<Connection> connection;
-        bool isGame;
-        std::string received{};
-        bool isNew = true; // nothing was asked on it
-    };
+    struct Line; // one connection
+    using LineRef = std::shared_ptr<Line>;
     struct Plan {
         int result = 0, drops = 0, repeats = 0;
         double delay = 0;
@@ -114,8 +109,8 @@ private:
 
     void listen();
     void accept(Ref<Connection> connection, bool isGame);
-    void receive(Line& line, std::string_view bytes);
-    void serve(Line& line, const std::string& text);
+    void receive(const LineRef& line, std::string_view bytes);
+    void serve(const LineRef& line, const std::string& text);
     std::string askOnce(const MessageInfo& message, const std::string& text, const JsonText& request, bool isFirst);
     std::string ask(const MessageInfo& message, Account* account, const Json& request);
     void send(const MessageInfo& message, const std::string& fields);
@@ -135,7 +130,7 @@ private:
     bool isWarned_ = false;                               // the player knows that none works
     std::shared_ptr<int> life_ = std::make_shared<int>(); // ends with the server, before what it has planned
     std::deque<Account> accounts_;
-    std::vector<std::shared_ptr<Line>> lines_;
+    std::vector<LineRef> lines_;
     std::map<std::string, Plan> plans_;
     std::vector<std::string> heard_;
     using Pushes = std::vector<std::pair<const MessageInfo*, std::string>>;

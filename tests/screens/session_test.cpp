@@ -85,6 +85,16 @@ TEST_F(SessionTest, AServerThatSendsOnlyNoiseIsTriedOnce) {
     EXPECT_EQ(dialogText(), hardCoded("backLogin006"));
 }
 
+TEST_F(SessionTest, ALinkThatBreaksWhileItIsServedIsMended) {
+    int asked = 0;
+    server.answer<MallBuy>([&](const MallBuy&, MallBuy::Answer&) {
+        if (++asked == 1) server.closeLinks();
+    });
+    ASSERT_TRUE(lr.req(MallBuy{}));
+    pass(10);
+    EXPECT_EQ(asked, 2) << journal;
+}
+
 TEST_F(SessionTest, LeavingForTheLoginEndsAReconnection) {
     server.refuseLinks(true);
     server.closeLinks();
