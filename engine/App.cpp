@@ -82,27 +82,24 @@ struct App::State {
         });
     }
 
-    static Vec2 pointOf(int x, int y, int width, int height) {
+    Vec2 pointAt(int x, int y) const { // in design units
         const Size visible = director.visibleSize();
-        return {x * visible.width / width, visible.height - y * visible.height / height};
+        return {x * visible.width / canvas->pixelWidth(), visible.height - y * visible.height / canvas->pixelHeight()};
     }
 
     void take(const SDL_Event& event) {
-        const auto point = [this](auto& mouse) {
-            return pointOf(mouse.x, mouse.y, canvas->pixelWidth(), canvas->pixelHeight());
-        };
         switch (event.type) {
         case SDL_QUIT: isClosed = true; break;
         case SDL_MOUSEBUTTONDOWN:
             isDown = true;
-            director.touchBegan(point(event.button));
+            director.touchBegan(pointAt(event.button.x, event.button.y));
             break;
         case SDL_MOUSEMOTION:
-            if (isDown) director.touchMoved(point(event.motion));
+            if (isDown) director.touchMoved(pointAt(event.motion.x, event.motion.y));
             break;
         case SDL_MOUSEBUTTONUP:
             isDown = false;
-            director.touchEnded(point(event.button));
+            director.touchEnded(pointAt(event.button.x, event.button.y));
             break;
         case SDL_TEXTINPUT: director.text(event.text.text); break;
         case SDL_KEYUP: director.key(keyName(event.key.keysym.sym)); break;

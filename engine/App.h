@@ -1,8 +1,5 @@
 #pragma once
 
-#include "engine/base/geometry.h"
-
-#include <functional>
 #include <memory>
 #include <string>
 

@@ -11,8 +11,8 @@ struct Knockout {
     static constexpr std::size_t champion = eight + matches - 1;
 
     std::vector<OtherPlayer> fighters{}; // whoever leads several teams stands here with each, one after the other
-    std::vector<std::uint32_t>
-        left{}; // the eight, then who has won each match: places 8 to 11, 12 and 13, the champion
+    // The eight, then who has won each match: places 8 to 11, 12 and 13, the champion.
+    std::vector<std::uint32_t> left{};
     int seed = 0;
     FIELDS(fighters, left, seed)
 

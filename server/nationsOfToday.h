@@ -4,5 +4,5 @@
 
 #include <vector>
 
-// Whose heroes may fight there today: those of some nations, or of all seven.
+// Whose heroes may fight there today: those of some nations, or of all.
 std::vector<ECardNation> nationsOfToday(EACTIVITYTYPE where);

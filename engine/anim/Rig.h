@@ -73,7 +73,6 @@ class RigPlayer {
 public:
     enum class Loop { byFile, once, forever };
     void play(const RigMovement& movement, double rate, Loop loop);
-    void stop() { movement_ = nullptr; }
     void jumpToFrame(int frame);
 
     // Goes on and tells each event exactly once and in order, then the end. Whoever listens may play, jump or pause:
@@ -104,10 +103,8 @@ public:
         }
     }
 
-    const RigMovement* movement() const {
-        return movement_ ? movement_ : last_;
-    } // the one that plays or stands at its end
-    bool isPlaying() const { return movement_ != nullptr; }
+    // The one that plays, or stands at its end.
+    const RigMovement* movement() const { return movement_ ? movement_ : last_; }
     double frame() const { return frame_; }
     double speed = 1;
     bool paused = false;

@@ -10,9 +10,8 @@ public:
     void play(std::string_view animation, bool loop);
     bool has(std::string_view animation) const { return figure_->has(animation); }
     void setSpeed(double factor) { figure_->setSpeed(factor); }
-    void onComplete(std::function<void()> listener) {
-        figure_->onComplete(std::move(listener));
-    } // of one that plays once
+    // Of an animation that plays once.
+    void onComplete(std::function<void()> listener) { figure_->onComplete(std::move(listener)); }
 
 private:
     Ref<Armature> figure_;

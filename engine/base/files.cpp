@@ -5,7 +5,6 @@
 #include <fcntl.h>
 #include <fstream>
 #include <map>
-#include <mutex>
 #include <set>
 #include <unistd.h>
 
@@ -21,23 +20,8 @@ struct Places {
 } places;
 
 // The same names are looked for again and again, and the disk takes its time. What was found, or not, holds until the
-// places change; other threads look for files too.
-class Memory {
-public:
-    template <class Look> std::optional<fs::path> recall(std::string_view name, Look look) {
-        const std::lock_guard lock(mutex_);
-        const auto known = files_.find(name);
-        return known != files_.end() ? known->second : files_.emplace(name, look()).first->second;
-    }
-    void forget() {
-        const std::lock_guard lock(mutex_);
-        files_.clear();
-    }
-
-private:
-    std::mutex mutex_;
-    std::map<std::string, std::optional<fs::path>, std::less<>> files_;
-} memory;
+// places change.
+std::map<std::string, std::optional<fs::path>, std::less<>> known;
 
 std::optional<fs::path> look(std::string_view name) {
     std::error_code ignored;
@@ -53,11 +37,11 @@ std::optional<fs::path> look(std::string_view name) {
 
 void addSearchPath(const fs::path& folder, bool first) {
     places.search.insert(first ? places.search.begin() : places.search.end(), folder);
-    memory.forget();
+    known.clear();
 }
 void addSubFolder(const std::string& folder) {
     places.subFolders.push_back(folder);
-    memory.forget();
+    known.clear();
 }
 
 void setWritablePath(const fs::path& folder) {
@@ -68,7 +52,7 @@ void setWritablePath(const fs::path& folder) {
 const fs::path& writablePath() { return places.writable; }
 void reset() {
     places = {};
-    memory.forget();
+    known.clear();
 }
 
 bool staysInside(std::string_view name) {
@@ -78,7 +62,8 @@ bool staysInside(std::string_view name) {
 
 std::optional<fs::path> find(std::string_view name) {
     if (!staysInside(name)) return std::nullopt;
-    return memory.recall(name, [name] { return look(name); });
+    const auto found = known.find(name);
+    return found != known.end() ? found->second : known.emplace(name, look(name)).first->second;
 }
 
 std::optional<std::string> read(std::string_view name) {
@@ -109,7 +94,7 @@ bool fallBack(std::string_view name) {
     if (!file || std::ranges::mismatch(places.writable, *file).in1 != places.writable.end()) return false;
     std::error_code error;
     const bool isGone = fs::remove(*file, error);
-    memory.forget();
+    known.clear();
     return isGone && find(name);
 }
 

@@ -8,7 +8,8 @@
 
 // Where the game's files are. A resource is named by its path from the root of what is shipped ("res/music/main.mp3");
 // it is looked for in every search path in turn, first in each of the sub-folders that addSubFolder named. Names from
-// outside that would lead out of the search paths ("../", "/etc") are never found.
+// outside that would lead out of the search paths ("../", "/etc") are never found. Only the game's own thread looks for
+// files; what has a path may be read and written beside it.
 namespace files {
 
 void addSearchPath(const std::filesystem::path& folder, bool first = false);

@@ -90,14 +90,12 @@ struct Audio::State : std::enable_shared_from_this<Audio::State> {
     // ---- effects
     Mix_Chunk* chunk(std::string_view file) {
         if (const auto known = chunks.find(file); known != chunks.end()) return known->second;
-        Mix_Chunk* made = nullptr;
         auto bytes = files::read(file);
-        if (const auto made = bytes ? std::nullopt : missing().sound(file)) bytes = made->record();
-        if (bytes) {
-            made = Mix_LoadWAV_RW(SDL_RWFromConstMem(bytes->data(), int(bytes->size())), 1);
-            if (!made) logs::warning("the sound " + std::string(file) + " is broken");
-        }
-        return chunks.emplace(file, made).first->second;
+        if (!bytes)
+            if (const auto made = missing().sound(file)) bytes = made->record();
+        Mix_Chunk* fresh = bytes ? Mix_LoadWAV_RW(SDL_RWFromConstMem(bytes->data(), int(bytes->size())), 1) : nullptr;
+        if (bytes && !fresh) logs::warning("the sound " + std::string(file) + " is broken");
+        return chunks.emplace(file, fresh).first->second;
     }
 
     Mix_Music* music = nullptr;

@@ -174,7 +174,7 @@ void Label::draw(Canvas& canvas) {
     const auto snapped = [perUnit](double units) { return std::round(units * perUnit) / perUnit; };
     const double high = lineHeight(style_);
 
-    const auto drawAll = [&](double outline, bool usesOutlineColor) {
+    const auto drawAll = [&](double outline) { // or, with none, the letters themselves
         double top =
             size().height - (size().height - layout_->size.height) * share(style_.verticalAlign) - style_.outline;
         for (const Line& line : layout_->lines) {
@@ -187,8 +187,7 @@ void Label::draw(Canvas& canvas) {
                 if (letter.picture >= 0) {
                     const Frame& picture = layout_->pictures[std::size_t(letter.picture)];
                     const double height = picture.size().height * letter.width / picture.size().width;
-                    if (!usesOutlineColor)
-                        canvas.quad(picture, {left, top - (high + height) / 2, letter.width, height});
+                    if (outline == 0) canvas.quad(picture, {left, top - (high + height) / 2, letter.width, height});
                     continue;
                 }
                 const Font::Glyph& glyph = font.glyph(letter.character, style_.size * perUnit, outline * perUnit);
@@ -196,7 +195,7 @@ void Label::draw(Canvas& canvas) {
                     canvas.quad(glyph.frame,
                                 {left + glyph.left / perUnit, baseline + (glyph.top - glyph.height) / perUnit,
                                  glyph.width / perUnit, glyph.height / perUnit},
-                                usesOutlineColor ? style_.outlineColor : letter.color);
+                                outline > 0 ? style_.outlineColor : letter.color);
             }
             top -= high;
         }
@@ -204,8 +203,8 @@ void Label::draw(Canvas& canvas) {
     const bool isPlain = place.a == 1 && place.b == 0 && place.c == 0 && place.d == 1;
     canvas.push(isPlain ? Transform{.tx = snapped(place.tx) - place.tx, .ty = snapped(place.ty) - place.ty}
                         : Transform{});
-    if (style_.outline > 0) drawAll(style_.outline, true);
-    drawAll(0, false);
+    if (style_.outline > 0) drawAll(style_.outline);
+    drawAll(0);
     canvas.pop();
 }
 

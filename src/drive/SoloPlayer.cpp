@@ -277,6 +277,7 @@ void SoloPlayer::claim() {
         while (ask(ArenaLottery{})) {
         }
 }
+
 // One of each kind stays, for recipes, and all that a hero in the line-up can grow by.
 void SoloPlayer::takeApart() {
     std::map<CharId, int> kept;
@@ -299,19 +300,35 @@ void SoloPlayer::shop() { // for gold alone
             ask(ShenMiShangDianBuy{goods.ID, int(std::min<std::int64_t>(count, goods.TotalCount))});
 }
 
-void SoloPlayer::grow() { openBag(), makeHeroes(), lineUp(), dress(), train(), strengthen(), court(); }
+void SoloPlayer::grow() {
+    openBag();
+    makeHeroes();
+    lineUp();
+    dress();
+    train();
+    strengthen();
+    court();
+}
 
 void SoloPlayer::playDay(double minutes) {
     secondsLeft_ = minutes * 60;
-    claim(), draw(), shop(), grow();
-    for (int untilGrowth = 5; secondsLeft_ > 0;) {
+    claim();
+    draw();
+    shop();
+    grow();
+    constexpr int fightsToGrowth = 5;
+    for (int untilGrowth = fightsToGrowth; secondsLeft_ > 0;) {
         const StageRow* stage = choice();
         if (!stage) openBag();
         if (!stage && !(stage = choice())) break;
         const bool isWon = fight(*stage);
-        if (!isWon || --untilGrowth == 0 || isNewLevel()) grow(), untilGrowth = 5;
+        if (isWon && --untilGrowth > 0 && !isNewLevel()) continue;
+        grow();
+        untilGrowth = fightsToGrowth;
     }
-    claim(), grow(), takeApart();
+    claim();
+    grow();
+    takeApart();
 }
 
 bool SoloPlayer::isNewLevel() {
