@@ -179,6 +179,16 @@ private:
     rlimit before_{};
 };
 
+TEST_F(EngineTest, AFileIsWrittenWholeOrStaysAsItWas) {
+    const std::filesystem::path file = folder / "players.json";
+    ASSERT_TRUE(files::write(file, "before"));
+    {
+        const FullDisk disk;
+        EXPECT_FALSE(files::write(file, "after"));
+    }
+    EXPECT_EQ(files::readFile(file), "before");
+}
+
 TEST_F(EngineTest, SettingsOutliveAStartOnAFullDisk) {
     store.set("account", "zhaoyun");
     store.reset();
@@ -277,9 +287,10 @@ TEST_F(UpdaterTest, RefusesWhatIsNotThePublishersAndKeepsTheOldState) {
     altered.back() ^= 1;
     const std::string foreign = packages::seal({.version = "2.1"}, packages::newKeys().privateKey);
     const std::string whole = package("2.1", "res/a.txt", "bad");
-    for (const std::string& bad : {altered, foreign, otherSpelling, whole.substr(0, whole.size() / 2), std::string(),
-                                   package("2.1", "../a.txt", "bad"), package("2.1", "/tmp/a", "bad"),
-                                   package("2.1", "bin/sh", "bad"), package("1.0", "res/a.txt", "old")}) {
+    for (const std::string& bad :
+         {altered, foreign, otherSpelling, whole.substr(0, whole.size() / 2), std::string(),
+          package("2.1", "../a.txt", "bad"), package("2.1", "/tmp/a", "bad"), package("2.1", "res/../../a.txt", "bad"),
+          package("2.1", "bin/sh", "bad"), package("1.0", "res/a.txt", "old")}) {
         EXPECT_EQ(run("2.1", bad), "error 2");
         EXPECT_EQ(installed("res/a.txt"), "good");
     }

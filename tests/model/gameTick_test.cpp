@@ -57,6 +57,9 @@ TEST_F(GameTickTest, TheServersDayEndsWithANewOne) {
     EXPECT_TRUE(role().m_kVitalities.empty());
     pass(86400 + 3600);
     EXPECT_EQ(AccountLoginData->serverTime, 3600) << "but a device may sleep";
+    role().m_uiScore = 300;
+    pass(7 * 86400);
+    EXPECT_EQ(role().m_uiScore, 0) << "over a Monday, too";
 }
 
 TEST_F(GameTickTest, TheServersWordBeginsADayOnce) {

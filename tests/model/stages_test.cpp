@@ -5,6 +5,7 @@
 #include "model/stages.h"
 #include "tables/Account.h"
 #include "tables/Group.h"
+#include "tables/Vitality.h"
 #include "tests/model/Player.h"
 
 using enum EStageType;
@@ -105,6 +106,16 @@ TEST_F(StagesTest, StarsAddUpByChapterAndOverall) {
     EXPECT_EQ(getPointsStar("N904"_id), 0);
     EXPECT_EQ(getUnityStar(tb::Stage["N901"_id]), 5);
     EXPECT_EQ(getAllPassingUnityStar(), 6);
+}
+
+TEST_F(StagesTest, ABattleCountsForTheDailyTaskThatNamesItsKind) {
+    for (const auto& [kind, name] :
+         {std::pair(StageCommon, "普通副本"), {StageElite, "精英副本"}, {StageHundred, "100层"}, {StageBoss, "BOSS"}}) {
+        role().m_kVitalities.clear();
+        countBattle(kind);
+        ASSERT_EQ(role().m_kVitalities.size(), 1u) << name;
+        EXPECT_TRUE(tb::Vitality[role().m_kVitalities[0].uiVitalityId].Dec.ends_with(name)) << name;
+    }
 }
 
 TEST_F(StagesTest, ABattleIsRefusedForOneReasonAtATime) {

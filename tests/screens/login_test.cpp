@@ -7,6 +7,7 @@
 #include "engine/native/DesktopKit.h"
 #include "engine/net/Package.h"
 #include "engine/store/Store.h"
+#include "engine/ui/Layout.h"
 #include "engine/ui/Scroll.h"
 #include "model/messages/battle.h"
 #include "screens/login/channelKit.h"
@@ -43,6 +44,14 @@ protected:
         frames(0.5);
     }
 };
+
+TEST_F(LoginTest, ItsPictureFillsAScreenOfAnyShape) {
+    for (const int height : {800, 960, 1200, 1500}) {
+        director.setScreenSize(640, height);
+        const Size picture = buildLayout("res/gui/denglu/denglu.ExportJson")->get<Widget>("img_mist").size();
+        EXPECT_NEAR(std::min(picture.width / 640, picture.height / height), 1, 1e-6) << height;
+    }
+}
 
 // ---- accounts ------------------------------------------------------------------------------------------------------
 

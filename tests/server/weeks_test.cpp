@@ -2,6 +2,7 @@
 #include "model/levels.h"
 #include "model/messages/battle.h"
 #include "model/messages/shops.h"
+#include "model/messages/social.h"
 #include "model/stages.h"
 #include "server/roles.h"
 #include "server/samePlayer.h"
@@ -84,6 +85,13 @@ TEST_F(WeeksTest, TimeBringsStaminaBanquetsAndANewDay) {
     EXPECT_EQ(getStageInfo("N001"_id)->uiWinDay, 3);
     EXPECT_EQ(differences(*account), "") << "both sides give the same stamina back";
     player(*account).m_uiExGoldDayNum = player().m_uiExGoldDayNum = 3;
+    const int before = player(*account).m_uiStamina;
+    for (int look = 0; look < 3; ++look) {
+        clock.advance(400);
+        lr.req(GetMail{});
+        frames(0.1);
+    }
+    EXPECT_EQ(player(*account).m_uiStamina, before + 4) << "a point for each five minutes, whoever looks";
 
     pass(24);
     ASSERT_TRUE(lr.req(MallBuy{"A018"_id, 1}));
@@ -113,6 +121,9 @@ TEST_F(WeeksTest, PlayersOutliveTheGame) {
         return known ? toJson(*known) : "";
     };
     EXPECT_EQ(find(), before);
+    using std::filesystem::perms;
+    EXPECT_EQ(std::filesystem::status(file).permissions(), perms::owner_read | perms::owner_write)
+        << "it holds the digests of passwords";
     for (const char* damage : {"half a fi", R"({"accounts":5})"}) {
         files::write(file, damage);
         EXPECT_EQ(find(), "");
@@ -121,6 +132,22 @@ TEST_F(WeeksTest, PlayersOutliveTheGame) {
     std::filesystem::create_directory(file); // as little to be read as a file of another user's
     EXPECT_EQ(find(), "");
     EXPECT_TRUE(std::filesystem::is_directory(file.string() + ".broken3")) << "never over an older one";
+}
+
+TEST_F(WeeksTest, ATruceEndsInTimeThoughTheGameIsOff) {
+    const LocalServer::Ports others{.http = 1, .login = 2, .game = 3};
+    {
+        LocalServer first(others);
+        first.keepIn(folder / "players.json");
+        LocalServer::Account& kept = first.addAccount("a", "b");
+        first.giveRole(kept, newRole("子龙", "R001"_id));
+        kept.role->iBossRemainTime = 7200;
+        first.noteChange();
+    }
+    clock.advance(3000);
+    LocalServer next(others);
+    next.keepIn(folder / "players.json");
+    EXPECT_EQ(next.findPlayer("子龙")->role->iBossRemainTime, 4200);
 }
 
 TEST_F(WeeksTest, WhoHasARoleWithoutAPlayerBeginsAnew) {

@@ -6,14 +6,17 @@
 #include "model/messages/harem.h"
 #include "model/stages.h"
 #include "server/fight/battles.h"
+#include "tables/Group.h"
 #include "tests/support/AnswersTest.h"
 
 TEST_F(AnswersTest, TheCampaignMovesOnWithEachWin) {
+    enum Result { noFights = 8210, noThreeStars = 8213 };
     const StageRow& next = tb::Stage[getLast(EStageType::StageCommon)];
     const std::int64_t exp = player().m_uiEXP;
-    const int level = getPlayerLv();
+    const int level = getPlayerLv(), stamina = player().m_uiStamina;
     ask(BattleDrop{next.ID});
     EXPECT_EQ(player().m_uiEXP, exp + next.Exp * level);
+    EXPECT_EQ(player().m_uiStamina, stamina - next.PowerExpend);
     EXPECT_EQ(getPointsStar(next.ID), 3);
     EXPECT_EQ(BattleDropData->dropCampExp, next.Exp * level);
 
@@ -33,6 +36,23 @@ TEST_F(AnswersTest, TheCampaignMovesOnWithEachWin) {
     std::size_t heroes = 0;
     while (getStageInfo(next.ID)->uiWinDay < next.LevelUpperLimit) heroes += ask(SaoDang{next.ID, 1}).kCards.size();
     EXPECT_GT(heroes, 0) << "the stage promises them";
+    EXPECT_EQ(refusal(SaoDang{next.ID, 1}), noFights);
+    EXPECT_EQ(refusal(BattleStart{next.ID, 1, player().m_uiBattleForm}), noFights);
+    for (PlayerRecord* role : bothSides()) rowWith(role->m_kStageInfo, &StageInfo::uiStageID, beyond->ID)->uiStar = 2;
+    EXPECT_EQ(refusal(SaoDang{beyond->ID, 1}), noThreeStars);
+}
+
+TEST_F(AnswersTest, TheWorstWaveDecidesTheStarsAndTheBestFightIsRemembered) {
+    const CharId stage = "N003"_id;
+    for (PlayerRecord* role : bothSides()) rowWith(role->m_kStageInfo, &StageInfo::uiStageID, stage)->uiStar = 0;
+    for (const auto& [firstWave, remembered] : {std::pair(1, 1), {3, 3}, {2, 3}}) {
+        ask(BattleStart{stage, 1, player().m_uiBattleForm});
+        account->of<StageBattle>().all.stars = firstWave;
+        for (int wave = 2; wave <= int(tb::Stage[stage].Group.size()); ++wave)
+            ask(BattleStart{stage, wave, player().m_uiBattleForm});
+        EXPECT_EQ(ask(BattleDrop{stage}).uiStar, firstWave);
+        EXPECT_EQ(getPointsStar(stage), remembered);
+    }
 }
 
 // A stage is fought wave by wave; what came of it all is settled at its end.
@@ -116,6 +136,24 @@ TEST_F(AnswersTest, ALostWaveCanBeFoughtAgain) {
         EXPECT_EQ(fightGroupData->stageID, stage.ID);
         for (std::size_t i = 0; i < left.size(); ++i) EXPECT_LE(fightGroupData->ActDefs.front().EBld[i], left[i] + 1);
     }
+}
+
+TEST_F(AnswersTest, WhoHasFallenLeavesACardOnceHoweverOftenTheFightGoesOn) {
+    const StageRow& stage = tb::Stage["N060"_id];
+    for (PlayerRecord* role : bothSides()) // at the first win each of them does
+        std::erase_if(role->m_kStageInfo, [&](const StageInfo& one) { return one.uiStageID == stage.ID; });
+    const GroupRow& wave = tb::Group[stage.Group.at(2)];
+    std::size_t cards = 0, most = 0;
+    for (int place = 1; place <= campCount; ++place) cards += bool(wave.DropID[place]);
+    for (int battle = 0; battle < 40; ++battle) {
+        player(*account).m_uiShenbing = int(0.9 * stage.Recommend);
+        fightStage(*account, {stage.ID, 1}, true);
+        account->of<StageBattle>().all.cards.clear();
+        fightStage(*account, {stage.ID, 3}, false);
+        for (int revival = 0; revival < 5 && account->of<StageBattle>().isLost; ++revival) fightAgain(*account, true);
+        most = std::max(most, account->of<StageBattle>().all.cards.size());
+    }
+    EXPECT_EQ(most, cards);
 }
 
 TEST_F(AnswersTest, TheFreeRevivalWaitsForTheFirstDefeat) {

@@ -28,6 +28,19 @@ TEST_F(AnswersTest, AClimbTakesATry) {
     EXPECT_LT(player().m_uiMoney, diamonds);
 }
 
+// The answer may have been lost on its way.
+TEST_F(AnswersTest, AChestOfTheTowerThatIsOpenedTwicePaysOnce) {
+    const CharId tower = tb::StageOfType.find(EStageType::StageHundred)->ID;
+    for (const int floor : {1, 5}) lr.req(BattleStart{tower, floor, player().m_uiBattleForm}), frames(0.1);
+    std::vector<std::pair<CharId, std::string>> chests;
+    for (int i = 0; i < 2; ++i) {
+        ASSERT_TRUE(lr.req(TowerAccount{}));
+        frames(0.1);
+        chests.emplace_back(TowerAccountRetData->uiFanPaiDropId, toJson(player(*account)));
+    }
+    EXPECT_EQ(chests[0], chests[1]);
+}
+
 // A sprint over several floors flips a card for each; an id without a row pays nothing.
 TEST_F(AnswersTest, ASprintPaysEachCard) {
     const auto diamonds = std::ranges::find(tb::fanPai, EDrawType::DT_ZUANSHI, &fanPaiRow::DrawType);
