@@ -6,7 +6,6 @@
 #include "model/messages/harem.h"
 #include "model/stages.h"
 #include "server/fight/battles.h"
-#include "tables/Group.h"
 #include "tests/support/AnswersTest.h"
 
 TEST_F(AnswersTest, TheCampaignMovesOnWithEachWin) {
@@ -139,21 +138,18 @@ TEST_F(AnswersTest, ALostWaveCanBeFoughtAgain) {
 }
 
 TEST_F(AnswersTest, WhoHasFallenLeavesACardOnceHoweverOftenTheFightGoesOn) {
-    const StageRow& stage = tb::Stage["N060"_id];
-    for (PlayerRecord* role : bothSides()) // at the first win each of them does
-        std::erase_if(role->m_kStageInfo, [&](const StageInfo& one) { return one.uiStageID == stage.ID; });
-    const GroupRow& wave = tb::Group[stage.Group.at(2)];
-    std::size_t cards = 0, most = 0;
-    for (int place = 1; place <= campCount; ++place) cards += bool(wave.DropID[place]);
-    for (int battle = 0; battle < 40; ++battle) {
-        player(*account).m_uiShenbing = int(0.9 * stage.Recommend);
+    const StageRow& stage = tb::Stage["N004"_id]; // somebody in the front row of its second wave leaves one
+    StageBattle& battle = account->of<StageBattle>();
+    int continued = 0; // after a defeat in which he had fallen
+    for (int fight = 0; fight < 200; ++fight) {
+        player(*account).m_uiShenbing = int(0.65 * stage.Recommend);
         fightStage(*account, {stage.ID, 1}, true);
-        account->of<StageBattle>().all.cards.clear();
-        fightStage(*account, {stage.ID, 3}, false);
-        for (int revival = 0; revival < 5 && account->of<StageBattle>().isLost; ++revival) fightAgain(*account, true);
-        most = std::max(most, account->of<StageBattle>().all.cards.size());
+        fightStage(*account, {stage.ID, 2}, false);
+        continued += battle.isLost && !battle.all.cards.empty();
+        for (int revival = 0; revival < 9 && battle.isLost; ++revival) fightAgain(*account, true);
+        ASSERT_LE(battle.all.cards.size(), 1u);
     }
-    EXPECT_EQ(most, cards);
+    EXPECT_GT(continued, 0);
 }
 
 TEST_F(AnswersTest, TheFreeRevivalWaitsForTheFirstDefeat) {

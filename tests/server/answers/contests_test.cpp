@@ -1,6 +1,7 @@
 #include "model/inventory.h"
 #include "model/messages/arena.h"
 #include "model/messages/social.h"
+#include "server/people.h"
 #include "tests/support/AnswersTest.h"
 
 #include <algorithm>
@@ -33,7 +34,8 @@ TEST_F(AnswersTest, AContestBetweenServersKeepsItsLineUpAndPaysABetInEachArea) {
     const LocalServer::Account now = *account;
     const std::int64_t time = clock.wallMilliseconds();
     clock.advance(900);
-    const WholeBattleFighter favourite = ask(YingXiongHuiEnter{}).TotalFinalWinner.at(1);
+    const YingXiongHuiEnter::Answer end = ask(YingXiongHuiEnter{});
+    const WholeBattleFighter favourite = end.TotalFinalWinner.at(1);
     clock.setWall(time); // whoever has seen the end knows how to bet
     *account = now;
     player() = player(*account);
@@ -51,7 +53,10 @@ TEST_F(AnswersTest, AContestBetweenServersKeepsItsLineUpAndPaysABetInEachArea) {
     ASSERT_EQ(mails.size(), letters + 2) << "what the bet has won, and thanks for taking part";
     const std::int64_t gold = player().m_uiGold;
     ask(UseMail{mails[letters].mailId, MailUse::take});
-    EXPECT_GE(player().m_uiGold, gold + 150'000);
+    const auto strength = [](const WholeBattleFighter& one) { return person(one.CharID)->m_uiShenbing; };
+    const auto stronger = std::ranges::count_if(end.TotalTop8Fighter.at(1),
+                                                [&](const auto& one) { return strength(one) > strength(favourite); });
+    EXPECT_EQ(player().m_uiGold, gold + 150'000 + 100'000 * stronger) << "an outsider brings more";
     const BriefReport final = ask(ReportList{7, EWHB_MIDDLE_AREA, type}).briefReports.at(0);
     EXPECT_EQ(final.winnerId, champion);
     EXPECT_EQ(ask(ReportView{final.reportId, EWHB_MIDDLE_AREA, type}).bWin, final.charIdA == champion)
