@@ -1,5 +1,6 @@
 #include "model/bossFragments.h"
 #include "model/inventory.h"
+#include "model/levels.h"
 #include "model/messages/arena.h"
 #include "server/answers/bossFragments.h"
 #include "tables/BossCompose.h"
@@ -9,7 +10,7 @@
 
 namespace {
 
-enum Result { noFriendPoints = 19, noFragments = 8459 };
+enum Result { noFriendPoints = 19, noLevel = 23, noFragments = 8459 };
 
 } // namespace
 
@@ -21,10 +22,18 @@ TEST_F(AnswersTest, BossFragmentsAreSeizedAndComposed) {
     const auto rivals = ask(BossSuiQiangDuo{boss.Materials.back()}).BattlePlayerInfo;
     EXPECT_GT(rivals.at(0).uiLootRate, rivals.at(1).uiLootRate) << "robots hold on to what they have";
     player().m_uiFriend = player(*account).m_uiFriend = 100'000;
+    roleDate->iBossRemainTime = account->role->iBossRemainTime = 7200;
     const std::int64_t gold = player().m_uiGold;
     ask(BossSuiFight{1, 1});
     EXPECT_GE(player().m_uiGold, gold + 5 * 1000);
+    EXPECT_EQ(player().m_uiFriend, 100'000 - 5 * getSundryNum("A015"_id));
+    EXPECT_EQ(roleDate->iBossRemainTime, 0) << "whoever fights gives the truce up";
     while (getBossSuiPianNum(boss.Materials.back()) == 0) ask(BossSuiFight{1, 1});
+
+    const std::int64_t exp = player().m_uiEXP;
+    for (PlayerRecord* role : bothSides()) role->m_uiEXP = 0;
+    EXPECT_EQ(refusal(BossSuiPianHeCheng{boss.ID}), noLevel);
+    for (PlayerRecord* role : bothSides()) role->m_uiEXP = exp;
 
     const auto held = getBossSuiPianNum(boss.Materials.back());
     ask(BossSuiPianHeCheng{boss.ID});

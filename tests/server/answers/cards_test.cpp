@@ -21,6 +21,11 @@ TEST_F(AnswersTest, CardsAreSoldComposedAndTakenApart) {
     const auto possible = std::ranges::find(recipes, 1, &ComposableCard::bCan);
     ASSERT_NE(possible, recipes.end());
     const CharId made = possible->uiCardID;
+    const int kept = possible->kStuffCards.front();
+    ask(cardProtect{kept, 1});
+    for (const ComposableCard& recipe : ask(QueryComposeCard{}).kComCard)
+        EXPECT_EQ(std::ranges::count(recipe.kStuffCards, kept), 0) << "a locked card is no material";
+    ask(cardProtect{kept, 0});
     const int before = getCardNum(made);
     const auto& composed = ask(ComposeCard{made});
     EXPECT_EQ(getCardNum(made), before + 1);

@@ -5,6 +5,7 @@
 #include "tests/support/AnswersTest.h"
 
 #include <algorithm>
+#include <set>
 
 TEST_F(AnswersTest, TheNationalArenaKeepsItsLineUpAndBet) {
     ArenaInfo::Answer state = ask(ArenaInfo{});
@@ -31,14 +32,11 @@ TEST_F(AnswersTest, AContestBetweenServersKeepsItsLineUpAndPaysABetInEachArea) {
     EXPECT_NE(refusal(BattleGuessBet{type, EWHB_JUNIOR_AREA, 2001, 1, 50'000}), 0) << "nobody stands there yet";
 
     clock.advance(600);
-    const LocalServer::Account now = *account;
-    const std::int64_t time = clock.wallMilliseconds();
-    clock.advance(900);
-    const YingXiongHuiEnter::Answer end = ask(YingXiongHuiEnter{});
+    const YingXiongHuiEnter::Answer end = foresee([this] {
+        clock.advance(900);
+        return ask(YingXiongHuiEnter{});
+    });
     const WholeBattleFighter favourite = end.TotalFinalWinner.at(1);
-    clock.setWall(time); // whoever has seen the end knows how to bet
-    *account = now;
-    player() = player(*account);
     ask(BattleGuessBet{type, EWHB_MIDDLE_AREA, favourite.CharID, favourite.AreaID, 100'000});
     EXPECT_NE(refusal(BattleGuessBet{type, EWHB_MIDDLE_AREA, favourite.CharID, favourite.AreaID, 100'000}), 0);
     EXPECT_EQ(ask(YingXiongHuiEnter{}).TotalBetInfo.at(1).Gold, 100'000);
@@ -61,6 +59,24 @@ TEST_F(AnswersTest, AContestBetweenServersKeepsItsLineUpAndPaysABetInEachArea) {
     EXPECT_EQ(final.winnerId, champion);
     EXPECT_EQ(ask(ReportView{final.reportId, EWHB_MIDDLE_AREA, type}).bWin, final.charIdA == champion)
         << "as it was told";
+}
+
+TEST_F(AnswersTest, ABetOnTheNationsChampionDoublesAndAnyOtherHalves) {
+    ask(ArenaInfo{});
+    clock.advance(600);
+    const auto eight = ask(ArenaInfo{}).akTop8Fighter;
+    std::multiset<std::int64_t> paid;
+    for (const auto& fighter : eight)
+        paid.insert(foresee([&] {
+            ask(ArenaGuessBet{fighter.uiCID, 50'000});
+            clock.advance(900);
+            ask(ArenaInfo{});
+            const std::int64_t gold = player().m_uiGold;
+            ask(UseMail{ask(GetMail{}).mails.back().mailId, MailUse::take});
+            return player().m_uiGold - gold;
+        }));
+    EXPECT_EQ(paid.count(100'000), 1u);
+    EXPECT_EQ(paid.count(25'000), eight.size() - 1);
 }
 
 TEST_F(AnswersTest, AContestGoesOnToItsChampionAndPaysTheBet) {

@@ -7,6 +7,10 @@
 #include <ranges>
 #include <set>
 
+namespace {
+enum Result { noItems = 21, noTimes = 29 };
+}
+
 TEST_F(AnswersTest, TheFirstSpinLosesAndTheNextOneWinsWithAHeldReel) {
     ask(EnterHaremShake{});
     const int free = EnterHaremShakeData->uiFreeTimes;
@@ -18,6 +22,7 @@ TEST_F(AnswersTest, TheFirstSpinLosesAndTheNextOneWinsWithAHeldReel) {
     ASSERT_FALSE(card.empty());
     player().HaremGuaItem = card;
     ask(HaremGuaItem{card});
+    EXPECT_EQ(refusal(HaremGuaItem{card}), noItems) << "once";
     const std::int64_t diamonds = player().m_uiMoney;
     ask(HaremShakeMsg{{1, 1, 1, 0}});
     EXPECT_EQ(player().m_uiMoney, diamonds - 150) << "the first lock is free";
@@ -45,4 +50,5 @@ TEST_F(AnswersTest, ThreeOfABeautyWinACardAndAPairPleasesWhoLivesThere) {
     EXPECT_EQ(seen.size(), 6u) << "also those who live elsewhere";
     EXPECT_GT(cards, 0u);
     EXPECT_GT(favours, 0u);
+    EXPECT_EQ(refusal(HaremShakeMsg{{0, 0, 0, 0}}), noTimes);
 }

@@ -14,6 +14,10 @@ TEST_F(AnswersTest, NationStagesPayAChestOnceADayAndTakeFiveChallenges) {
     EXPECT_EQ(getItemNum(hardest.RewardID), chests + 1);
     EXPECT_TRUE(ask(GuoJiaGuanQia{}).StageInfos.back().Winflag);
 
+    const std::int64_t diamonds = player().m_uiMoney;
+    ask(GuoJiaGuanQiaBless{});
+    EXPECT_EQ(player().m_uiMoney, diamonds - 20);
+
     constexpr int noFights = 8210;
     const BattleStart fight{stages.front().StageID, 1, player().m_uiBattleForm};
     for (int i = 0; i < 5; ++i) ask(fight);

@@ -1,6 +1,7 @@
 #include "model/levels.h"
 #include "model/messages/activities.h"
 #include "model/messages/cards.h"
+#include "model/messages/festivals.h"
 #include "model/messages/harem.h"
 #include "model/messages/shops.h"
 #include "server/answers/activityCentre.h"
@@ -32,10 +33,15 @@ TEST_F(AnswersTest, NothingIsGivenTwiceOrTooEarly) {
         alreadyTaken = 240,
         notDone = 8304,
         taken = 8433,
-        notYet = 8434
+        notYet = 8434,
+        noMore = 8435
     };
     const auto twice = [this](const auto& message) {
         ask(message);
+        return refusal(message);
+    };
+    const auto sixth = [this](const auto& message) {
+        for (int i = 0; i < 5; ++i) ask(message);
         return refusal(message);
     };
     const auto forRecharges = [](int step) {
@@ -43,6 +49,7 @@ TEST_F(AnswersTest, NothingIsGivenTwiceOrTooEarly) {
                                              10 * MeiRLianXuChongZhiEnterData->uiToday + step)};
     };
     ask(MeiRLianXuChongZhiEnter{});
+    ask(ZhongQiuHuoDong{});
     account->today<RechargedToday>().diamonds = 60; // the first of three steps
     for (PlayerRecord* role : bothSides()) {
         role->m_kLandRewards[0].bCanGet = 1;
@@ -54,6 +61,7 @@ TEST_F(AnswersTest, NothingIsGivenTwiceOrTooEarly) {
         return refusal(message);
     };
     const CharId girl = player().m_kConcubines.front().uiCardID, highest = tb::HaremOfCard.all(girl).back()->ID;
+    constexpr int lastDay = 7 * DuanWuEnter::dayLength;
     const int stamina = tb::Mall["A003"_id].PurchaseLimit[getVipRank()];
 
     const std::tuple<const char*, std::function<int()>, int> cases[]{
@@ -97,6 +105,8 @@ TEST_F(AnswersTest, NothingIsGivenTwiceOrTooEarly) {
              return refusal(MallBuy{"A003"_id, stamina + 1});
          },
          noPurchases},
+        {"the last day's gift of the boat", [&] { return refusal(DuanWuZongZiRewardGet{lastDay}); }, notYet},
+        {"more of the festival's yolks than it has", [&] { return sixth(ZhongQiuDuiHuan{"ZQ03"_id}); }, noMore},
         {"goods of a higher VIP rank",
          [&] {
              return asNewcomer(MallBuy{"A010"_id, 1});

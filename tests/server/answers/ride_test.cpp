@@ -5,6 +5,14 @@
 #include "tables/Adventures.h"
 #include "tests/support/AnswersTest.h"
 
+TEST_F(AnswersTest, TheRiderRestsWhenAllMovesAreUsed) {
+    constexpr int noMoves = 30;
+    for (int left = ask(RidingAlone{true}).uiMoveTimes; left > 0; --left) ask(RidingAlone{false});
+    EXPECT_EQ(refusal(RidingAlone{false}), noMoves);
+    clock.advance(ask(RidingAlone{true}).uiLeftSecs);
+    ask(RidingAlone{false});
+}
+
 // On the road gold and camp experience are multiplied: by the folds of VIP 9, and by the level 60.
 TEST_F(AnswersTest, MeetingsPayByRankAndLevel) {
     ASSERT_EQ(getVipRank(), 9);
