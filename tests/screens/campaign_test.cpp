@@ -73,6 +73,21 @@ TEST_F(CampaignTest, WhatBoarsLeaveIsShownAndANewLevelTold) {
     EXPECT_TRUE(director.running()->findNode("updateShowLayout"));
 }
 
+TEST_F(CampaignTest, AVictoryShowsItsStarsAndGainsAndTellsOfANewLevel) {
+    fightParam = {.uiCurrentStageID = "N007"_id};
+    BattleDropData = BattleDrop::Answer{};
+    BattleDropData->uiStar = 2;
+    BattleDropData->uiGold = 70;
+    BattleDropData->uiExp = player().m_uiEXP; // all that there is
+    pages::show("fightWin");
+    frames(5);
+    const Node& page = *director.running()->findNode("fightWin");
+    for (const auto& [star, isWon] : {std::pair("img_star1", true), {"img_star2", true}, {"img_star3", false}})
+        EXPECT_EQ(page.get<Widget>(star).isVisible(), isWon) << star;
+    EXPECT_EQ(page.get<Text>("lbl_gold").text(), "70");
+    EXPECT_TRUE(director.running()->findNode("updateShowLayout"));
+}
+
 TEST_F(CampaignTest, ASweepTakesATokenAndCountsTheWin) {
     open("N007"_id);
     const std::int64_t tokens = getItemNum("I036"_id);

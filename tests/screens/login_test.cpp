@@ -185,6 +185,10 @@ TEST_F(LoginTest, AGuestsRoleGetsAnAccount) {
     EXPECT_EQ(textOf("lbl_error"), hardCoded("accountErr2"));
     bind("notMine1");
     EXPECT_EQ(textOf("lbl_error"), hardCoded("bindingFail1"));
+    server.giveRole(*server.findAccount("torvane"), newRole("翼德", "R001"_id));
+    bind("taoyuan");
+    EXPECT_EQ(textOf("lbl_error"), hardCoded("bindingFail3")) << "nobody's role is lost for it";
+    server.findAccount("torvane")->role.reset();
     bind("taoyuan");
     EXPECT_FALSE(shows("bindingLayout"));
     EXPECT_TRUE(says(hardCoded("bindingSuc")));

@@ -6,6 +6,7 @@
 #include "model/messages/harem.h"
 #include "model/stages.h"
 #include "server/fight/battles.h"
+#include "server/spoils.h"
 #include "tests/support/AnswersTest.h"
 
 TEST_F(AnswersTest, TheCampaignMovesOnWithEachWin) {
@@ -114,6 +115,18 @@ TEST_F(AnswersTest, ABlessingBringsAsManyMoreCardsAsItSays) {
 void learnOfBosses(RoleRecord& role) {
     while (getRoleLvByExp(role.player->m_uiEXP) > DF::LEVEL_LIMIT_BOSS)
         role.player->m_uiEXP = player().m_uiEXP = role.player->m_uiEXP * 9 / 10;
+}
+
+TEST_F(AnswersTest, EachThingOfAStageFallsByItsOwnChance) {
+    constexpr int wins = 400;
+    const StageRow& stage = tb::Stage["N020"_id];
+    player(*account).m_uiStamina = wins * stage.PowerExpend;
+    BattleDrop::Answer settlement;
+    const Haul haul = win(*account, stage, wins, settlement);
+    for (const int place : {2, 3, 4}) { // the first may come several times
+        const auto& things = stage.DropType[place] == EDropType::DropEquip ? haul.equips : haul.items;
+        EXPECT_NEAR(std::ranges::count(things, stage.Item[place]), wins * stage.Probability[place] / 100, 40) << place;
+    }
 }
 
 // Whoever revives meets those who are left. The first time is free in the lesson, then each one is dearer.

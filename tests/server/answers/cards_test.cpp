@@ -1,3 +1,4 @@
+#include "model/albumNations.h"
 #include "model/formations.h"
 #include "model/growth.h"
 #include "model/inventory.h"
@@ -79,4 +80,16 @@ TEST_F(AnswersTest, AGrownHeroTurnsRedAndBeginsAnew) {
     ask(HongKaShengJi{slot});
     EXPECT_EQ(getBagInfo(slot)->m_uiCardId, growth->GrowToID);
     EXPECT_EQ(getBagInfo(slot)->m_uiCardLv, 0);
+}
+
+TEST_F(AnswersTest, APrincessComesWithTheLastHeroThatHerNationAsksFor) {
+    enterAs(newRole("初来", "R001"_id));
+    const AlbumNation& nation = albumNations.front();
+    const AlbumNation::Cards heroes = nation.cards();
+    for (int i = 0; i < nation.target(); ++i) {
+        const CharId hero = heroes.at(std::size_t(i))->ID;
+        for (PlayerRecord* role : bothSides()) role->m_kVolume.push_back({.uiCardId = hero, .eStatus = 1});
+        const bool isLast = i + 1 == nation.target();
+        EXPECT_EQ(ask(cardBox{1, {hero}}).uiPrinCessId, isLast ? nation.princess : CharId{}) << i;
+    }
 }

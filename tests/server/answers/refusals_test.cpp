@@ -40,6 +40,9 @@ TEST_F(AnswersTest, NothingIsGivenTwiceOrTooEarly) {
         ask(message);
         return refusal(message);
     };
+    const auto ofStreak = [](int day) {
+        return AcitvityNewGetMsg{claimOf(EOpenningActivityType::ACTIVITY_TYPE_DAILY_CONTUINE_CHARGE_2, day)};
+    };
     const auto sixth = [this](const auto& message) {
         for (int i = 0; i < 5; ++i) ask(message);
         return refusal(message);
@@ -50,6 +53,7 @@ TEST_F(AnswersTest, NothingIsGivenTwiceOrTooEarly) {
     };
     ask(MeiRLianXuChongZhiEnter{});
     ask(ZhongQiuHuoDong{});
+    ask(AcitvityNewInfoMsg{EOpenningActivityType::ACTIVITY_TYPE_DAILY_CONTUINE_CHARGE_2});
     account->today<RechargedToday>().diamonds = 60; // the first of three steps
     for (PlayerRecord* role : bothSides()) {
         role->m_kLandRewards[0].bCanGet = 1;
@@ -93,6 +97,12 @@ TEST_F(AnswersTest, NothingIsGivenTwiceOrTooEarly) {
          },
          notDone},
         {"stamina for a friend", [&] { return twice(SendStamina{companion}); }, noFreeTimes},
+        {"more flowers than a day allows",
+         [&] {
+             return refusal(SendFriendFllower{companion, 1000});
+         },
+         noFreeTimes},
+        {"two days of a streak in one", [&] { return ask(ofStreak(1)), refusal(ofStreak(2)); }, notYet},
         {"a day's recharges", [&] { return twice(forRecharges(1)); }, taken},
         {"more than was recharged", [&] { return refusal(forRecharges(2)); }, notYet},
         {"the highest level of favour",

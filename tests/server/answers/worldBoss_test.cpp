@@ -1,5 +1,6 @@
 #include "model/inventory.h"
 #include "model/messages/arena.h"
+#include "model/worldBoss.h"
 #include "tests/support/AnswersTest.h"
 
 namespace {
@@ -25,6 +26,11 @@ TEST_F(AnswersTest, AWorldBossFallsFormByForm) {
     fightGroupData->iType = 5;
     EXPECT_EQ(refusal(FightBoss{1}), mustRest);
     EXPECT_EQ(fightGroupData->iType, 5) << "a refused fight took the place of the last battle";
+    for (int revival = 0; revival < 3; ++revival) {
+        const std::int64_t diamonds = player().m_uiMoney;
+        ask(FightBoss{0});
+        EXPECT_EQ(player().m_uiMoney, diamonds - worldBoss::revivalPrice(revival)) << "each is dearer";
+    }
 
     for (int form = 1; form <= 3; ++form) {
         clock.advance(10 * 60);
@@ -36,6 +42,8 @@ TEST_F(AnswersTest, AWorldBossFallsFormByForm) {
     }
     EXPECT_EQ(ask(GetSaberInfo{}).uiBossHp, 0);
     EXPECT_EQ(GetBossResultData->kHitters.size(), 3u);
+    const std::string place = "伤害排名第" + std::to_string(ask(GetDamageRank{}).uiSelfRank) + "，";
+    EXPECT_NE(ask(GetMail{}).mails.back().Content.find(place), std::string::npos);
     clock.advance(120);
     EXPECT_EQ(refusal(FightBoss{1}), isOver);
 }
