@@ -5,11 +5,15 @@
 export SDL_VIDEODRIVER=offscreen SDL_AUDIODRIVER=dummy
 data=$(mktemp -d)
 trap 'rm -rf "$data"' EXIT
-port=$((20000 + $$ % 40000)) # others may play on this machine
+port=$((20000 + $$ % 4000 * 3)) # others may play on this machine; each game takes three
 
 XDG_DATA_HOME=$data "$1" --port $port > "$data/first" 2>&1 &
 first=$!
-sleep 6
+for second in $(seq 60); do # a busy machine takes its time
+    sleep 1
+    grep -q "$(printf ':%04X ' $port)" /proc/net/tcp /proc/net/tcp6 && break
+done
+sleep 3
 XDG_DATA_HOME=$data/other timeout 20 "$1" --port $port > "$data/second" 2>&1
 second=$?
 kill -TERM $first

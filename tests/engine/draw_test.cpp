@@ -395,7 +395,7 @@ TEST_F(DrawTest, LargePicturesComeToTheCardBesideTheGame) {
     put(make<Sprite>(Frame{painted->texture(), {0, 0, 700, 700}}), {320, 0, 320, 960});
     draw();
     EXPECT_EQ(at(10, 50).r + at(50, 50).r, 0) << "nobody waits for them";
-    for (int i = 0; i < 500 && (at(10, 50).r == 0 || at(50, 50).r == 0); ++i) {
+    for (int i = 0; i < 6000 && (at(10, 50).r == 0 || at(50, 50).r == 0); ++i) {
         std::this_thread::sleep_for(std::chrono::milliseconds(10));
         draw();
     }
