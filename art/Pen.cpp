@@ -27,14 +27,8 @@ void Pen::paint(Color colour, double shadow) {
     s_.stroke(darker(colour, 0.78), 2 * shade_.rim);
     cairo_append_path(c_, path);
     cairo_path_destroy(path);
-    cairo_pattern_t* light = cairo_pattern_create_linear(left, top, left + (right - left) * 0.25, low);
-    for (const auto& [at, shade] :
-         {std::pair{0.0, lighter(colour, shade_.light)}, {0.45, colour}, {1.0, darker(colour, shadow)}})
-        cairo_pattern_add_color_stop_rgba(light, at, shade.r / 255.0, shade.g / 255.0, shade.b / 255.0,
-                                          shade.a / 255.0);
-    cairo_set_source(c_, light);
-    cairo_fill(c_);
-    cairo_pattern_destroy(light);
+    s_.fillAlong({left, top}, {left + (right - left) * 0.25, low},
+                 {{0, lighter(colour, shade_.light)}, {0.45, colour}, {1, darker(colour, shadow)}});
 }
 
 void Pen::shape(Outline outline, Color colour) {

@@ -12,6 +12,12 @@ void stop(cairo_pattern_t* pattern, double at, Color c) {
     cairo_pattern_add_color_stop_rgba(pattern, at, c.r / 255.0, c.g / 255.0, c.b / 255.0, c.a / 255.0);
 }
 
+cairo_pattern_t* along(Vec2 from, Vec2 to, Sheet::Shades shades) {
+    cairo_pattern_t* pattern = cairo_pattern_create_linear(from.x, from.y, to.x, to.y);
+    for (const auto& [at, colour] : shades) stop(pattern, at, colour);
+    return pattern;
+}
+
 cairo_font_face_t* brushFace() {
     static FT_Library library = nullptr;
     FT_Face face = nullptr;
@@ -67,11 +73,14 @@ void Sheet::fill(Color c) {
     cairo_fill(cr_);
 }
 
-void Sheet::fillDown(Color top, Color bottom) {
-    cairo_pattern_t* shade = cairo_pattern_create_linear(0, 0, 0, h);
-    stop(shade, 0, top);
-    stop(shade, 1, bottom);
-    fillWith(shade);
+void Sheet::fillDown(Color top, Color bottom) { fillAlong({0, 0}, {0, double(h)}, {{0, top}, {1, bottom}}); }
+void Sheet::fillAlong(Vec2 from, Vec2 to, Shades shades) { fillWith(along(from, to, shades)); }
+
+void Sheet::washAlong(Vec2 from, Vec2 to, Shades shades) {
+    cairo_pattern_t* colours = along(from, to, shades);
+    cairo_set_source(cr_, colours);
+    cairo_paint(cr_);
+    cairo_pattern_destroy(colours);
 }
 
 void Sheet::glow(double x, double y, double radius, Color centre, Color edge) {
@@ -88,11 +97,8 @@ void Sheet::stroke(Color c, double width) {
 }
 
 void Sheet::strokeGold(double width) {
-    cairo_pattern_t* metal = cairo_pattern_create_linear(0, 0, w * 0.4, h);
-    stop(metal, 0, paleGold);
-    stop(metal, 0.35, gold);
-    stop(metal, 0.7, darkGold);
-    stop(metal, 1, gold);
+    cairo_pattern_t* metal =
+        along({0, 0}, {w * 0.4, double(h)}, {{0, paleGold}, {0.35, gold}, {0.7, darkGold}, {1, gold}});
     cairo_set_source(cr_, metal);
     cairo_set_line_width(cr_, width);
     cairo_stroke(cr_);

@@ -3,8 +3,10 @@
 #include "engine/base/geometry.h"
 
 #include <cairo.h>
+#include <initializer_list>
 #include <numbers>
 #include <string>
+#include <utility>
 
 // What all stand-in pictures are drawn with: a sheet, a few colours, a few strokes.
 
@@ -33,6 +35,10 @@ public:
 
     void fill(Color c);
     void fillDown(Color top, Color bottom); // shaded from the sheet's top to its bottom
+    // Shaded from one point to the other, each colour at its share of the way; `washAlong` fills all there is.
+    using Shades = std::initializer_list<std::pair<double, Color>>;
+    void fillAlong(Vec2 from, Vec2 to, Shades shades);
+    void washAlong(Vec2 from, Vec2 to, Shades shades);
     void glow(double x, double y, double radius, Color centre, Color edge);
     void stroke(Color c, double width);
     void strokeGold(double width); // as light falls on a metal edge

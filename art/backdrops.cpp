@@ -131,11 +131,10 @@ struct Backdrop {
     // Breaks between its ends again and again, thins out downwards, and throws off branches.
     void bolt(Vec2 from, Vec2 to, double width, Color flash) {
         std::vector<Vec2> way{from, to};
-        for (float sway = (to.y - from.y) * 0.16F; way.size() < 60; sway *= 0.55F) {
+        for (double sway = (to.y - from.y) * 0.16; way.size() < 60; sway *= 0.55) {
             std::vector<Vec2> finer{way.front()};
             for (std::size_t i = 1; i < way.size(); ++i) {
-                finer.push_back(
-                    {(way[i - 1].x + way[i].x) / 2 + float(between(-1, 1)) * sway, (way[i - 1].y + way[i].y) / 2});
+                finer.push_back({(way[i - 1].x + way[i].x) / 2 + between(-1, 1) * sway, (way[i - 1].y + way[i].y) / 2});
                 finer.push_back(way[i]);
             }
             way = std::move(finer);
@@ -150,13 +149,13 @@ struct Backdrop {
             }
         if (width < w * 0.005) return;
         for (const std::size_t at : {way.size() / 3, way.size() / 2})
-            bolt(way[at], {way[at].x + float(between(-0.22, 0.22) * w), way[at].y + float(h * between(0.12, 0.24))},
-                 width * 0.4, flash);
+            bolt(way[at], {way[at].x + between(-0.22, 0.22) * w, way[at].y + h * between(0.12, 0.24)}, width * 0.4,
+                 flash);
     }
     void court() { // seen through the round gate of a garden
         const Color wall = mixed(lighter(nation, 0.7), paper, 0.75), shade = darker(nation, 0.45);
         sky(wall, mixed(darker(wall, 0.12), nation, 0.12));
-        const Vec2 middle{float(w * 0.53), float(h * 0.4)};
+        const Vec2 middle{w * 0.53, h * 0.4};
         const double radius = w * 0.47;
         cairo_save(s.cr());
         s.circle(middle.x, middle.y, radius);

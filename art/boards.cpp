@@ -36,6 +36,12 @@ void corners(Sheet& s, double inset, double size) {
         }
 }
 
+// A band from side to side that fades out at both.
+void silk(Sheet& s, double y, double height, Color colour) {
+    cairo_rectangle(s.cr(), 0, y, s.w, height);
+    s.fillAlong({0, 0}, {double(s.w), 0}, {{0, faint(colour, 0)}, {0.2, colour}, {0.8, colour}, {1, faint(colour, 0)}});
+}
+
 } // namespace
 
 // Lacquer in a gold rim, with the light on its upper half and its shadow below: it wants to be pressed.
@@ -71,37 +77,26 @@ void boards::button(Sheet& s, const Painting& p) {
 
 // Dark lacquer that fades out to both sides, between two thin lines of gold: where something stands to be chosen.
 void boards::plate(Sheet& s, const Painting& p) {
-    const auto band = [&](double y, double height, Color colour, double strength) {
-        cairo_pattern_t* silk = cairo_pattern_create_linear(0, 0, s.w, 0);
-        for (const auto& [at, alpha] : {std::pair{0.0, 0.0}, {0.22, 1.0}, {0.78, 1.0}, {1.0, 0.0}})
-            cairo_pattern_add_color_stop_rgba(silk, at, colour.r / 255.0, colour.g / 255.0, colour.b / 255.0,
-                                              alpha * strength);
-        cairo_rectangle(s.cr(), 0, y, s.w, height);
-        cairo_set_source(s.cr(), silk);
-        cairo_fill(s.cr());
-        cairo_pattern_destroy(silk);
-    };
-    band(2, s.h - 4, p.ground, 0.72);
-    band(2, 1.5, gold, 0.95);
-    band(s.h - 3.5, 1.5, gold, 0.95);
+    silk(s, 2, s.h - 4, faint(p.ground, 0.72));
+    silk(s, 2, 1.5, faint(gold, 0.95));
+    silk(s, s.h - 3.5, 1.5, faint(gold, 0.95));
 }
 
 // Dark silk between two threads of gold, under a name in bright colours; it runs out to the right.
 void boards::ribbon(Sheet& s, const Painting& p) {
-    const auto band = [&](double x, double y, double height, Color colour, double strength) {
-        cairo_pattern_t* silk = cairo_pattern_create_linear(0, 0, s.w, 0);
-        for (const auto& [at, alpha] :
-             {std::pair{0.0, 1.0}, {0.45, 0.97}, {0.62, 0.82}, {0.76, 0.5}, {0.9, 0.14}, {1.0, 0.0}})
-            cairo_pattern_add_color_stop_rgba(silk, at, colour.r / 255.0, colour.g / 255.0, colour.b / 255.0,
-                                              alpha * strength);
-        s.box(x, y, s.w - x, height, std::min(5.0, height / 2));
-        cairo_set_source(s.cr(), silk);
-        cairo_fill(s.cr());
-        cairo_pattern_destroy(silk);
+    const auto band = [&](double y, double height, Color colour) {
+        s.box(0, y, s.w, height, std::min(5.0, height / 2));
+        s.fillAlong({0, 0}, {double(s.w), 0},
+                    {{0, faint(colour, 0.96)},
+                     {0.45, faint(colour, 0.93)},
+                     {0.62, faint(colour, 0.79)},
+                     {0.76, faint(colour, 0.48)},
+                     {0.9, faint(colour, 0.14)},
+                     {1, faint(colour, 0)}});
     };
-    band(0, 0, s.h, p.ground, 0.97);
-    band(0, 0, 2, gold, 0.95);
-    band(0, s.h - 2, 2, gold, 0.95);
+    band(0, s.h, p.ground);
+    band(0, 2, gold);
+    band(s.h - 2, 2, gold);
 }
 
 // Where somebody may stand: his shadow waits for him. With a label, a stranger.
@@ -299,14 +294,7 @@ void boards::title(Sheet& s, const Painting& p) {
 
 // A banner for a title, thin at its ends.
 void boards::banner(Sheet& s, const Painting& p) {
-    cairo_rectangle(s.cr(), 0, s.h * 0.08, s.w, s.h * 0.84);
-    cairo_pattern_t* silk = cairo_pattern_create_linear(0, 0, s.w, 0);
-    for (const auto& [at, alpha] :
-         {std::pair{0.0, 0.0}, std::pair{0.2, 0.95}, std::pair{0.8, 0.95}, std::pair{1.0, 0.0}})
-        cairo_pattern_add_color_stop_rgba(silk, at, p.ground.r / 255.0, p.ground.g / 255.0, p.ground.b / 255.0, alpha);
-    cairo_set_source(s.cr(), silk);
-    cairo_fill(s.cr());
-    cairo_pattern_destroy(silk);
+    silk(s, s.h * 0.08, s.h * 0.84, faint(p.ground, 0.95));
     for (const double y : {s.h * 0.08, s.h * 0.92}) {
         cairo_move_to(s.cr(), s.w * 0.12, y);
         cairo_line_to(s.cr(), s.w * 0.88, y);

@@ -68,12 +68,7 @@ private:
         s_.stroke(ink, 5);
     }
     void ground(Color top, Color bottom, double from, double to) {
-        cairo_pattern_t* shade = cairo_pattern_create_linear(0, from, 0, to);
-        cairo_pattern_add_color_stop_rgb(shade, 0, top.r / 255.0, top.g / 255.0, top.b / 255.0);
-        cairo_pattern_add_color_stop_rgb(shade, 1, bottom.r / 255.0, bottom.g / 255.0, bottom.b / 255.0);
-        cairo_set_source(c_, shade);
-        cairo_paint(c_);
-        cairo_pattern_destroy(shade);
+        s_.washAlong({0, from}, {0, to}, {{0, top}, {1, bottom}});
     }
     // Thin wedges that run together, as around whatever is fast or terrible.
     void lines(Vec2 centre, double clear, double from, double to, Color colour) {

@@ -41,13 +41,8 @@ public:
         cairo_path_t* path = cairo_copy_path(c);
         cairo_save(c);
         cairo_clip(c);
-        cairo_pattern_t* light = cairo_pattern_create_linear(left, top, left + (right - left) * 0.4, low);
-        for (const auto& [at, shade] :
-             {std::pair{0.0, mixed(colour, glow, 0.5)}, {0.4, mixed(colour, glow, 0.12)}, {1.0, darker(colour, 0.55)}})
-            cairo_pattern_add_color_stop_rgba(light, at, shade.r / 255.0, shade.g / 255.0, shade.b / 255.0, 1);
-        cairo_set_source(c, light);
-        cairo_paint(c);
-        cairo_pattern_destroy(light);
+        s.washAlong({left, top}, {left + (right - left) * 0.4, low},
+                    {{0, mixed(colour, glow, 0.5)}, {0.4, mixed(colour, glow, 0.12)}, {1, darker(colour, 0.55)}});
         const double wide = right - left, high = low - top;
         for (int crack = 0; crack < int(wide * high / 900); ++crack) {
             const auto chance = [this](double most) { return most * double(random() % 1000) / 1000; };

@@ -187,16 +187,9 @@ public:
     }
 
     void night() { // the light fades towards both sides
-        for (const double side : {0.0, 1.0}) {
-            cairo_pattern_t* shade = cairo_pattern_create_linear(side * w, 0, w * (side ? 0.66 : 0.34), 0);
-            cairo_pattern_add_color_stop_rgba(shade, 0, 0, 0, 0, 0.72);
-            cairo_pattern_add_color_stop_rgba(shade, 0.35, 0, 0, 0, 0.34);
-            cairo_pattern_add_color_stop_rgba(shade, 1, 0, 0, 0, 0);
-            cairo_rectangle(c, 0, 0, w, h);
-            cairo_set_source(c, shade);
-            cairo_fill(c);
-            cairo_pattern_destroy(shade);
-        }
+        for (const double side : {0.0, 1.0})
+            s.washAlong({side * w, 0}, {w * (side ? 0.66 : 0.34), 0},
+                        {{0, faint(colors::black, 0.72)}, {0.35, faint(colors::black, 0.34)}, {1, colors::clear}});
     }
 
     void lamps(double inset = 86) {

@@ -65,16 +65,11 @@ void icons::edge(Sheet& s, const Painting& p) {
 // Darkness that leaves the middle free: laid over a picture, it takes its hard edges.
 void icons::vignette(Sheet& s, const Painting& p) {
     const double deep = std::min(s.w, s.h) * 0.34;
-    for (const auto& [x, y] :
-         {std::pair{deep, 0.0}, {0.0, deep}, {-deep, 0.0}, {0.0, -deep}}) { // from each side inwards
-        const double fromX = x < 0 ? s.w : 0, fromY = y < 0 ? s.h : 0;
-        cairo_pattern_t* shade = cairo_pattern_create_linear(fromX, fromY, fromX + x, fromY + y);
-        for (const auto& [at, alpha] : {std::pair{0.0, 1.0}, {0.08, 0.96}, {0.45, 0.5}, {1.0, 0.0}})
-            cairo_pattern_add_color_stop_rgba(shade, at, p.ground.r / 255.0, p.ground.g / 255.0, p.ground.b / 255.0,
-                                              alpha);
-        cairo_set_source(s.cr(), shade);
-        cairo_paint(s.cr());
-        cairo_pattern_destroy(shade);
+    for (const Vec2 inwards : {Vec2{deep, 0}, {0, deep}, {-deep, 0}, {0, -deep}}) { // from each side
+        const Vec2 edge{inwards.x < 0 ? double(s.w) : 0, inwards.y < 0 ? double(s.h) : 0};
+        s.washAlong(
+            edge, edge + inwards,
+            {{0, p.ground}, {0.08, faint(p.ground, 0.96)}, {0.45, faint(p.ground, 0.5)}, {1, faint(p.ground, 0)}});
     }
 }
 

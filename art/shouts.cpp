@@ -18,16 +18,10 @@ void writeBright(Sheet& s, const std::string& text, Rect area, Color colour, dou
     }
     cairo_push_group(c);
     s.write(text, area, colour, isBold ? colour : colors::clear);
-    cairo_pattern_t* light = cairo_pattern_create_linear(0, area.y + area.height * 0.12, 0, area.y + area.height * 0.9);
-    const Color top = lighter(colour, 0.85), low = darker(colour, 0.12);
-    cairo_pattern_add_color_stop_rgb(light, 0, top.r / 255.0, top.g / 255.0, top.b / 255.0);
-    cairo_pattern_add_color_stop_rgb(light, 0.55, colour.r / 255.0, colour.g / 255.0, colour.b / 255.0);
-    cairo_pattern_add_color_stop_rgb(light, 1, low.r / 255.0, low.g / 255.0, low.b / 255.0);
     cairo_set_operator(c, CAIRO_OPERATOR_ATOP);
-    cairo_set_source(c, light);
-    cairo_paint(c);
+    s.washAlong({0, area.y + area.height * 0.12}, {0, area.y + area.height * 0.9},
+                {{0, lighter(colour, 0.85)}, {0.55, colour}, {1, darker(colour, 0.12)}});
     cairo_set_operator(c, CAIRO_OPERATOR_OVER);
-    cairo_pattern_destroy(light);
     cairo_pop_group_to_source(c);
     cairo_paint(c);
 }

@@ -56,14 +56,14 @@ const char* shapeOf(std::string_view name) {
 
 class Painter {
 public:
-    explicit Painter(const Strike& strike) : strike_(strike), random_(strike.seed), size(strike.size) {
+    explicit Painter(const Strike& strike) : strike_(strike), random_(strike.seed), size_(strike.size) {
         for (std::size_t i = 0; i < most; ++i) figure_.bones.push_back({.name = std::to_string(i), .z = int(i)});
         for (const char* name : {upright, solid, "word"}) figure_.bones.push_back({.name = name, .z = int(most)});
     }
 
     RigFigure make() {
         figure_.name = strike_.name;
-        figure_.width = figure_.height = size;
+        figure_.width = figure_.height = size_;
         const auto found = blows.find(strike_.element);
         blow_ = found == blows.end() ? blows.at("blade") : found->second;
         const auto own = emblemsOf.find(strike_.element);
@@ -94,11 +94,11 @@ private:
     void add(const StrikeMove& move) {
         const std::string shape = move.shape.empty() ? shapeOf(move.name) : move.shape;
         used_ = 0;
-        frames = move.frames ? move.frames : shape == "aura" ? 24 : 10;
-        holds = move.holds;
+        frames_ = move.frames ? move.frames : shape == "aura" ? 24 : 10;
+        holds_ = move.holds;
         RigMovement& made =
-            figure_.movements.emplace_back(RigMovement{.name = strike_.name + move.name, .frames = frames});
-        for (const int cue : move.cues.empty() ? std::vector{frames * 2 / 5} : move.cues)
+            figure_.movements.emplace_back(RigMovement{.name = strike_.name + move.name, .frames = frames_});
+        for (const int cue : move.cues.empty() ? std::vector{frames_ * 2 / 5} : move.cues)
             made.events.push_back({cue, "s"});
         const char* first = blow_.front().shape;
         if (shape == "cast") {
@@ -109,30 +109,30 @@ private:
                 {circles[random_() % std::size(circles)], {first, rise, 3, 0.3}, {emblem_.c_str(), appear, 1, 0.6}});
         }
         if (shape == "blow" || shape == "spark") {
-            const double usual = std::exchange(size, move.length > 0 ? move.length : size);
+            const double usual = std::exchange(size_, move.length > 0 ? move.length : size_);
             throwParts(made, blow_);
-            size = usual;
+            size_ = usual;
         }
         if (shape == "puff")
             throwParts(made, {{"cloud", scatter, 6, 0.8}, {"cloud", flash, 1, 1}, {"star", scatter, 3, 0.2}});
         if (shape == "field") {
-            const double usual = std::exchange(size, size * 2.6);
+            const double usual = std::exchange(size_, size_ * 2.6);
             throwParts(made, {{"ring", ripple, 2, 0.9}, {emblem_.c_str(), scatter, 8, 0.2}, {first, scatter, 4, 0.25}});
-            size = usual;
+            size_ = usual;
         }
         if (shape == "blow" || shape == "field") write(made);
         if (emblems::exists(shape)) {
-            const int figure = picture(shape, size * 0.7);
+            const int figure = picture(shape, size_ * 0.7);
             made.tracks.push_back({"0",
-                                   {{0, 0, -size * 0.3, 0.8, 0.1, 0, 0, figure},
+                                   {{0, 0, -size_ * 0.3, 0.8, 0.1, 0, 0, figure},
                                     {3, 0, 0, 1, 1, 0, 255, figure},
-                                    {frames, 0, 0, 1, 1, 0, 255, figure}}});
+                                    {frames_, 0, 0, 1, 1, 0, 255, figure}}});
         }
         if (shape == "flight") flight(made);
         if (shape == "aura") aura(made, move.length);
         if (shape == "reach") reach(made, first, move.length);
         if (shape == "piece") piece(made, first, move.length);
-        if (holds)
+        if (holds_)
             for (RigTrack& track : made.tracks) track.keys.back().opacity = std::max(track.keys.back().opacity, 150.0);
     }
 
@@ -153,33 +153,34 @@ private:
     void write(RigMovement& made) {
         if (strike_.label.empty()) return;
         const std::u32string letters = utf8::decode(strike_.label);
-        const int word = picture("glyph" + utf8::encode(letters[strike_.seed % letters.size()]), size * 0.8);
+        const int word = picture("glyph" + utf8::encode(letters[strike_.seed % letters.size()]), size_ * 0.8);
         made.tracks.push_back(
             {"word",
              {{.frame = 0, .scaleX = 2.2, .scaleY = 2.2, .rotation = between(-14, 14), .opacity = 0, .picture = word},
               {.frame = 2, .scaleX = 0.9, .scaleY = 0.9, .picture = word},
               {.frame = 6, .picture = word},
-              {.frame = frames, .y = 20, .scaleX = 1.15, .scaleY = 1.15, .opacity = 0, .picture = word}}});
+              {.frame = frames_, .y = 20, .scaleX = 1.15, .scaleY = 1.15, .opacity = 0, .picture = word}}});
     }
 
     void aura(RigMovement& made, double emblemSize) { // ends as it begins
         const auto turning = [&](int picture, double scale, double turns, double opacity) {
-            made.tracks.push_back({std::to_string(used_++),
-                                   {{0, 0, 0, scale, scale, 0, opacity, picture},
-                                    {frames / 2, 0, 0, scale * 1.12, scale * 1.12, turns * 180, opacity * 0.7, picture},
-                                    {frames, 0, 0, scale, scale, turns * 360, opacity, picture}}});
+            made.tracks.push_back(
+                {std::to_string(used_++),
+                 {{0, 0, 0, scale, scale, 0, opacity, picture},
+                  {frames_ / 2, 0, 0, scale * 1.12, scale * 1.12, turns * 180, opacity * 0.7, picture},
+                  {frames_, 0, 0, scale, scale, turns * 360, opacity, picture}}});
         };
-        turning(picture("ring", size * 1.1), 1, 1, 220);
-        turning(picture("glow", size), 1, 0, 120);
+        turning(picture("ring", size_ * 1.1), 1, 1, 220);
+        turning(picture("glow", size_), 1, 0, 120);
         if (emblemSize > 0) turning(picture(emblem_, emblemSize), 1, 0.125, 255);
-        const int piece = picture(emblem_, size * 0.32), count = 4 + int(random_() % 3);
+        const int piece = picture(emblem_, size_ * 0.32), count = 4 + int(random_() % 3);
         for (int i = 0; i < count; ++i) {
             RigTrack track{std::to_string(used_++), {}};
             for (int step = 0; step <= 8; ++step) {
                 const double angle = (double(i) / count + step / 8.0) * 2 * std::numbers::pi;
-                track.keys.push_back({.frame = frames * step / 8,
-                                      .x = std::sin(angle) * size * 0.5,
-                                      .y = std::cos(angle) * size * 0.5,
+                track.keys.push_back({.frame = frames_ * step / 8,
+                                      .x = std::sin(angle) * size_ * 0.5,
+                                      .y = std::cos(angle) * size_ * 0.5,
                                       .rotation = angle * 180 / std::numbers::pi,
                                       .picture = piece});
             }
@@ -188,19 +189,19 @@ private:
     }
 
     void reach(RigMovement& made, const std::string& shape, double length) { // below 0 it is drawn downwards
-        const int beam = picture("streak", size), head = picture(shape, size * 0.7);
-        const double stretch = std::abs(length) / size, up = length < 0 ? -1 : 1;
+        const int beam = picture("streak", size_), head = picture(shape, size_ * 0.7);
+        const double stretch = std::abs(length) / size_, up = length < 0 ? -1 : 1;
         for (const double width : {0.9, 0.4})
             made.tracks.push_back({std::to_string(used_++),
                                    {{0, 0, 20 * up, width * 0.3, 0.2, 0, 255, beam},
-                                    {frames * 2 / 5, 0, length / 2, width, stretch, 0, 255, beam},
-                                    {frames, 0, length / 2, width * 0.2, stretch, 0, 0, beam}}});
+                                    {frames_ * 2 / 5, 0, length / 2, width, stretch, 0, 255, beam},
+                                    {frames_, 0, length / 2, width * 0.2, stretch, 0, 0, beam}}});
         for (int i = 0; i < 5; ++i) {
-            const double aside = between(-0.16, 0.16) * size, far = length * (0.4 + 0.15 * i);
+            const double aside = between(-0.16, 0.16) * size_, far = length * (0.4 + 0.15 * i);
             made.tracks.push_back({std::to_string(used_++),
                                    {{0, 0, 10 * up, 0.4, 0.4, 0, 200, head},
-                                    {frames * 2 / 5, aside, far, 1, 1, 0, 255, head},
-                                    {frames, aside * 2, far + 30 * up, 0.7, 0.7, between(-60, 60), 0, head}}});
+                                    {frames_ * 2 / 5, aside, far, 1, 1, 0, 255, head},
+                                    {frames_, aside * 2, far + 30 * up, 0.7, 0.7, between(-60, 60), 0, head}}});
         }
     }
 
@@ -210,19 +211,19 @@ private:
             made.tracks.push_back({std::to_string(used_++),
                                    {{0, x, y, width * 0.5, height, turn, 160, picture},
                                     {2, x, y, width, height, turn, opacity, picture},
-                                    {frames - 2, x, y, width, height, turn, opacity, picture},
-                                    {frames, x, y, width * 0.7, height, turn, holds ? opacity : 0, picture}}});
+                                    {frames_ - 2, x, y, width, height, turn, opacity, picture},
+                                    {frames_, x, y, width * 0.7, height, turn, holds_ ? opacity : 0, picture}}});
         };
-        still(picture("streak", size), 0, 0, 0.6, length / size * 1.3, 0, 130);
-        still(picture("streak", size), 0, 0, 0.25, length / size * 1.3, 0);
-        const int decor = picture(shape, size * 0.35), count = std::max(int(length / 80), 1);
+        still(picture("streak", size_), 0, 0, 0.6, length / size_ * 1.3, 0, 130);
+        still(picture("streak", size_), 0, 0, 0.25, length / size_ * 1.3, 0);
+        const int decor = picture(shape, size_ * 0.35), count = std::max(int(length / 80), 1);
         for (int i = 0; i < count && used_ < most; ++i)
-            still(decor, between(-0.12, 0.12) * size, length * ((i + 0.5) / count - 0.5), 1, 1, between(-50, 50));
+            still(decor, between(-0.12, 0.12) * size_, length * ((i + 0.5) / count - 0.5), 1, 1, between(-50, 50));
     }
 
     std::vector<RigKey> keys(const Part& part, double angle) {
-        const int shape = picture(part.shape, size * part.size), first = part.begin, end = frames;
-        const double radians = angle * std::numbers::pi / 180, reach = size * between(0.5, 0.8), x = std::sin(radians),
+        const int shape = picture(part.shape, size_ * part.size), first = part.begin, end = frames_;
+        const double radians = angle * std::numbers::pi / 180, reach = size_ * between(0.5, 0.8), x = std::sin(radians),
                      y = std::cos(radians);
         const double slim = std::string_view(part.shape) == "streak" ? 0.3 : 1;
         const auto key = [shape, slim](int frame, double x, double y, double sx, double sy, double turn,
@@ -236,7 +237,7 @@ private:
             return {key(first, 0, 0, 0.3, 0.3, 0, 255), key(first + 2, 0, 0, 1.2, 1.2, 0, 230),
                     key(end, 0, 0, 1.5, 1.5, 0, 0)};
         case cut:
-            all.insert(all.end(), {key(first, -x * size * 0.28, -y * size * 0.28, 0.5, 0.2, angle, 255),
+            all.insert(all.end(), {key(first, -x * size_ * 0.28, -y * size_ * 0.28, 0.5, 0.2, angle, 255),
                                    key(first + 2, x * 20, y * 20, 1.1, 1, angle, 255),
                                    key(end, x * 40, y * 40, 1.2, 0.7, angle, 0)});
             break;
@@ -245,18 +246,18 @@ private:
                                    key(end, x * reach, y * reach, 0.5, 0.5, angle, 0)});
             break;
         case rise:
-            all.insert(all.end(), {key(first, x * size * 0.33, -size * 0.28 + y * 15, 0.5, 0.5, x * 12, 0),
-                                   key(first + 2, x * size * 0.3, -size * 0.1, 1, 1, x * 8, 200),
-                                   key(end, x * size * 0.2, reach, 0.8, 1.3, 0, 0)});
+            all.insert(all.end(), {key(first, x * size_ * 0.33, -size_ * 0.28 + y * 15, 0.5, 0.5, x * 12, 0),
+                                   key(first + 2, x * size_ * 0.3, -size_ * 0.1, 1, 1, x * 8, 200),
+                                   key(end, x * size_ * 0.2, reach, 0.8, 1.3, 0, 0)});
             break;
         case fall:
-            all.insert(all.end(), {key(first, x * size * 0.28, size * 1.1, 1, 1, x * 10, 255),
-                                   key(first + 2, x * size * 0.22, size * 0.16, 1, 1, x * 10, 255),
-                                   key(end, x * size * 0.22, 0, 1.1, 0.9, 0, 0)});
+            all.insert(all.end(), {key(first, x * size_ * 0.28, size_ * 1.1, 1, 1, x * 10, 255),
+                                   key(first + 2, x * size_ * 0.22, size_ * 0.16, 1, 1, x * 10, 255),
+                                   key(end, x * size_ * 0.22, 0, 1.1, 0.9, 0, 0)});
             break;
         case ripple:
             all.insert(all.end(), {key(first, 0, 0, 0.2, 0.2, angle, 255),
-                                   key(end, 0, 0, 1.1 + reach / size, 1.1 + reach / size, angle, 0)});
+                                   key(end, 0, 0, 1.1 + reach / size_, 1.1 + reach / size_, angle, 0)});
             break;
         case spin:
             all.insert(all.end(), {key(first, x * 12, y * 12, 0.4, 0.4, angle, 60),
@@ -264,8 +265,8 @@ private:
                                    key(end, x * 30, y * 30, 1.15, 1.15, angle + 300, 0)});
             break;
         case appear: // above whoever calls it
-            return {key(0, 0, 0, 0.3, 0.3, 0, 0), key(3, 0, size * 0.42, 1, 1, 0, 255),
-                    key(end * 7 / 10, 0, size * 0.46, 1.05, 1.05, 0, 255), key(end, 0, size * 0.6, 1.2, 1.2, 0, 0)};
+            return {key(0, 0, 0, 0.3, 0.3, 0, 0), key(3, 0, size_ * 0.42, 1, 1, 0, 255),
+                    key(end * 7 / 10, 0, size_ * 0.46, 1.05, 1.05, 0, 255), key(end, 0, size_ * 0.6, 1.2, 1.2, 0, 0)};
         case gather:
             all.insert(all.end(), {key(first, x * reach, y * reach, 1, 1, angle, 0),
                                    key(first + 3, x * 15, y * 15, 0.8, 0.8, angle + 40, 255),
@@ -280,19 +281,19 @@ private:
                                std::string bone = "") {
             made.tracks.push_back({bone.empty() ? std::to_string(used_++) : bone,
                                    {{0, 0, y, width, length, 0, opacity, picture},
-                                    {frames / 2, 0, y, width * 1.15, length * 0.9, 0, opacity, picture},
-                                    {frames, 0, y, width, length, 0, opacity, picture}}});
+                                    {frames_ / 2, 0, y, width * 1.15, length * 0.9, 0, opacity, picture},
+                                    {frames_, 0, y, width, length, 0, opacity, picture}}});
         };
-        still(picture("streak", size), -50, 0.4, 1.2, 150);
-        still(picture("glow", size * 0.6), 15, 1.1, 1.1, 130);
-        still(picture(emblem_, size * 0.55), 20, 1, 1, 255, solid);
+        still(picture("streak", size_), -50, 0.4, 1.2, 150);
+        still(picture("glow", size_ * 0.6), 15, 1.1, 1.1, 130);
+        still(picture(emblem_, size_ * 0.55), 20, 1, 1, 255, solid);
     }
 
     const Strike& strike_;
     std::mt19937 random_;
-    double size;
-    int frames = 10; // of the movement that is made
-    bool holds = false;
+    double size_;
+    int frames_ = 10; // of the movement that is made
+    bool holds_ = false;
     std::vector<Part> blow_;
     std::string emblem_;
     RigFigure figure_;

@@ -19,7 +19,6 @@
 
 #include <algorithm>
 #include <array>
-#include <deque>
 #include <unordered_map>
 
 namespace {
@@ -191,24 +190,22 @@ Subject itemOf(const ItemRow& row) {
     return thing;
 }
 
-const std::unordered_map<std::string_view, Subject>& things() {
-    static const std::unordered_map<std::string_view, Subject> byIcon = [] {
-        std::unordered_map<std::string_view, Subject> all;
+const std::unordered_map<std::string, Subject>& things() {
+    static const std::unordered_map<std::string, Subject> byIcon = [] {
+        std::unordered_map<std::string, Subject> all;
         for (const ItemRow& row : tb::Item) all.try_emplace(row.Icon, itemOf(row));
         for (const EquipRow& row : tb::Equip) all.try_emplace(row.Src, thingOf(row.Name, row.Quality));
         for (const BossFragmentRow& row : tb::BossFragment)
             all.try_emplace(row.Src, thingOf(row.Name, EQuality(row.PinZhi)));
         for (const xianlingRow& row : tb::xianling) all.try_emplace(row.Icon, thingOf(row.Name, row.MEACHINEQUALITY));
         for (const SkillRow& row : tb::Skill) all.try_emplace(row.SkillIcon, skillSign(row.Name, elementOf(row)));
-        static std::deque<std::string> paths; // the map's keys look into them
         for (const ActivityTBRow& row : tb::ActivityTB) {
             all.try_emplace(row.PageIcon, activityTab(row.Name));
             all.try_emplace(row.TitleIcon, Subject{row.Name});
         }
         for (const HaremRow& row : tb::Harem) // her name, as she writes it
             if (row.Level == 1)
-                all.try_emplace(paths.emplace_back("res/icons/word/fonts_xieyizi_" + row.ImageName + ".png"),
-                                Subject{row.Name});
+                all.try_emplace("res/icons/word/fonts_xieyizi_" + row.ImageName + ".png", Subject{row.Name});
         for (const BlessRow& row : tb::Bless)
             all.try_emplace(row.Src, Subject{std::string(utf8::firstCharacters(row.Name, 1))});
         return all;
@@ -299,7 +296,7 @@ std::optional<Subject> subjectOf(std::string_view path) {
     constexpr std::string_view activities = "res/icons/activity/"; // whose rows name the files alone
     if (path.starts_with(activities)) path.remove_prefix(activities.size());
     if (const auto step = stepOf(path)) return step;
-    const auto found = things().find(path);
+    const auto found = things().find(std::string(path));
     if (found == things().end()) return std::nullopt;
     return found->second;
 }

@@ -46,13 +46,9 @@ public:
         s.glow(x, y, radius, faint(colour, strength), faint(colour, 0));
     }
     void mist(double y, double height, Color colour, double strength) {
-        cairo_pattern_t* air = cairo_pattern_create_linear(0, y, 0, y + height);
-        for (const auto& [at, alpha] : {std::pair{0.0, 0.0}, {0.5, strength}, {1.0, 0.0}})
-            cairo_pattern_add_color_stop_rgba(air, at, colour.r / 255.0, colour.g / 255.0, colour.b / 255.0, alpha);
         cairo_rectangle(c, 0, y, w, height);
-        cairo_set_source(c, air);
-        cairo_fill(c);
-        cairo_pattern_destroy(air);
+        s.fillAlong({0, y}, {0, y + height},
+                    {{0, faint(colour, 0)}, {0.5, faint(colour, strength)}, {1, faint(colour, 0)}});
     }
     void box(double x, double y, double width, double height, Color colour) {
         cairo_rectangle(c, x, y, width, height);
@@ -464,16 +460,11 @@ public:
                            y - high);
             cairo_curve_to(c, x + size * 0.3 + lean, y - high * 0.9, x + size * 0.5, y - high * 0.3, x + size, y);
         };
-        cairo_pattern_t* rock = cairo_pattern_create_linear(x, y - high, x, y);
         const Color azurite = Color::hex(0x2F6F8E), malachite = Color::hex(0x5E9C72);
-        for (const auto& [at, shade] :
-             {std::pair{0.0, azurite}, {0.42, malachite}, {0.8, mixed(malachite, p.ground, 0.55)}, {1.0, p.ground}})
-            cairo_pattern_add_color_stop_rgba(rock, at, shade.r / 255.0, shade.g / 255.0, shade.b / 255.0,
-                                              at == 1 ? 0 : 1);
         outline();
-        cairo_set_source(c, rock);
-        cairo_fill(c);
-        cairo_pattern_destroy(rock);
+        s.fillAlong(
+            {x, y - high}, {x, y},
+            {{0, azurite}, {0.42, malachite}, {0.8, mixed(malachite, p.ground, 0.55)}, {1, faint(p.ground, 0)}});
         cairo_move_to(c, x + lean, y - high); // the side in the shade
         cairo_curve_to(c, x + size * 0.3 + lean, y - high * 0.9, x + size * 0.5, y - high * 0.3, x + size * 0.94,
                        y - size * 0.05);
@@ -551,14 +542,8 @@ void vistas::chart(Sheet& s, const Painting& p) {
             v.light(v.w * v.between(-0.05, 1.05), v.h * (y + v.between(-0.02, 0.02)), v.between(50, 120) * unit,
                     lighter(p.ground, 0.75), 0.4);
     for (const double side : {0.0, v.w}) { // darker towards both edges
-        cairo_pattern_t* shade = cairo_pattern_create_linear(side, 0, v.w / 2, 0);
         const Color dark = darker(p.ground, 0.75);
-        cairo_pattern_add_color_stop_rgba(shade, 0, dark.r / 255.0, dark.g / 255.0, dark.b / 255.0, 0.5);
-        cairo_pattern_add_color_stop_rgba(shade, 0.22, dark.r / 255.0, dark.g / 255.0, dark.b / 255.0, 0);
-        cairo_set_source(s.cr(), shade);
-        cairo_rectangle(s.cr(), 0, 0, v.w, v.h);
-        cairo_fill(s.cr());
-        cairo_pattern_destroy(shade);
+        s.washAlong({side, 0}, {v.w / 2, 0}, {{0, faint(dark, 0.5)}, {0.22, faint(dark, 0)}});
     }
 }
 

@@ -37,14 +37,9 @@ void Person::face() {
     pen_.trace(outline);
     pen_.paint(skin_, 0.06);
     clipped(outline, [&] {
-        cairo_pattern_t* shade = cairo_pattern_create_linear(-8, -60, wide + 4, -40); // away from the light
         const Color dark = mixed(darker(skin_, 0.18), Color::hex(0xB04A38), 0.4);
-        cairo_pattern_add_color_stop_rgba(shade, 0, dark.r / 255.0, dark.g / 255.0, dark.b / 255.0, 0);
-        cairo_pattern_add_color_stop_rgba(shade, 1, dark.r / 255.0, dark.g / 255.0, dark.b / 255.0,
-                                          isLady_ ? 0.42 : 0.6);
-        cairo_set_source(c_, shade);
-        cairo_paint(c_);
-        cairo_pattern_destroy(shade);
+        s_.washAlong({-8, -60}, {wide + 4, -40}, // away from the light
+                     {{0, faint(dark, 0)}, {1, faint(dark, isLady_ ? 0.42 : 0.6)}});
         s_.circle(0, -112, 46); // what the hair leaves in the shade
         s_.glow(0, -112, 46, faint(dark, isLady_ ? 0.45 : 0.7), faint(dark, 0));
         for (const double side : {-1.0, 1.0}) {

@@ -138,7 +138,8 @@ void Person::crestedHelmet() { // a tall spike with a tassel, a visor
     cloud(0, -95, 5, faint(paleGold, 0.9));
 }
 
-void Person::lionHelmet() {         // a lion's head looks out over his own
+// A lion's head looks out over his own.
+void Person::lionHelmet() {
     for (int i = 0; i <= 12; ++i) { // its mane
         const double angle = pi * (0.98 + i * 0.087), x = std::cos(angle), y = std::sin(angle);
         stroke({x * 26, -80 + y * 26}, {x * 44, -84 + y * 38}, {x * 52, -80 + y * 42}, {x * 50 + 6, -70 + y * 56}, 15,

@@ -10,7 +10,7 @@ namespace things {
 
 inline constexpr Color steel = Color::hex(0xC4CCD6), wood = Color::hex(0x8C5A30), brass = Color::hex(0xE6B43C);
 inline constexpr Color silkRed = Color::hex(0xC8362A), jade = Color::hex(0x52B088), bone = Color::hex(0xF0E4C8);
-inline constexpr Color leather = Color::hex(0x7A4A28), night = Color::hex(0x3A3040);
+inline constexpr Color night = Color::hex(0x3A3040);
 
 // Paints one thing, some 100 wide and high around the origin.
 using Draw = void (*)(Pen&, Color);
