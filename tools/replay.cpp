@@ -139,6 +139,36 @@ GroupRecord ultimate(GroupRecord wave, bool isOne) {
 
 const StageRow* towersStage() { return &*std::ranges::find(tb::Stage, EStageType::StageHundred, &StageRow::StageType); }
 
+// A large picture that is put together by hand. Places and sizes are in its pixels, from the upper left.
+class Board {
+public:
+    Board(int width, int height)
+        : app_({.show = App::Show::offscreen, .width = width, .height = height}), unit_(Director::designWidth / width) {
+        scene_->add(make<ColorLayer>(Color::hex(0x30291F)));
+    }
+    template <class T> T& put(Ref<T> node, Vec2 place, double scale = 1) {
+        node->setScale(scale * unit_);
+        node->setPosition({place.x * unit_, director.visibleSize().height - place.y * unit_});
+        return scene_->add(node);
+    }
+    void write(const std::string& text, double size, Vec2 place) {
+        Label& label = scene_->add(make<Label>(text, size * unit_, colors::white), 9);
+        label.setAnchor({0, 1});
+        label.setPosition({place.x * unit_, director.visibleSize().height - place.y * unit_});
+    }
+    void save(const std::string& file) {
+        director.push(scene_);
+        for (int i = 0; i < 2; ++i) director.frame(0.001); // figures take their pose in the second
+        app_.savePicture(file);
+        director.reset();
+    }
+
+private:
+    App app_;
+    double unit_;
+    Ref<Scene> scene_ = make<Scene>();
+};
+
 // One row for each battle, a picture after every so many seconds.
 struct Film {
     std::string title;
@@ -150,7 +180,7 @@ constexpr int gap = 6;
 Film film(const std::string& title, const std::vector<GroupRecord>& waves, double from, double every,
           std::size_t most) {
     App app({.show = App::Show::offscreen, .width = width, .height = height, .ownTime = true});
-    Film film{title, {}};
+    Film taken{title, {}};
     Ref<fightMainScene> scene;
     if (const int first = waves.front().groupNum; first > 1) { // begins above the ground
         fightParam = {.uiCurrentStageID = waves.front().stageID, .uiMaxGroup = first, .isRehearsal = true};
@@ -167,108 +197,80 @@ Film film(const std::string& title, const std::vector<GroupRecord>& waves, doubl
     director.frame(0);
     double next = from;
     int calls = 0;
-    for (double time = 0; time < 120 && film.pictures.size() < most; time += Director::frameSeconds) {
+    for (double time = 0; time < 120 && taken.pictures.size() < most; time += Director::frameSeconds) {
         director.frame(Director::frameSeconds);
         if (time < next) continue;
         next += every;
         director.draw(*app.canvas());
         calls = std::max(calls, app.canvas()->drawCalls());
-        film.pictures.push_back(app.canvas()->pixels());
+        taken.pictures.push_back(app.canvas()->pixels());
         if (scene->isOver()) break;
     }
     director.reset();
     std::printf("%s: %d draw calls at most\n", title.c_str(), calls);
-    return film;
+    return taken;
 }
 
 void save(const std::vector<Film>& films, const std::string& file) {
     std::size_t columns = 1;
     for (const Film& film : films) columns = std::max(columns, film.pictures.size());
-    const int w = int(columns) * (width + gap) + gap, h = int(films.size()) * (height + 20 + gap) + gap;
-    App app({.show = App::Show::offscreen, .width = w, .height = h});
-    auto scene = make<Scene>();
-    const double unit = Director::designWidth / w, top = director.visibleSize().height;
-    scene->add(make<ColorLayer>(Color::hex(0x202020)));
-    for (std::size_t row = 0; row < films.size(); ++row) {
-        const double y = gap + double(row) * (height + 20 + gap);
-        Label& title = scene->add(make<Label>(films[row].title, 15 * unit, colors::white));
-        title.setAnchor({0, 1});
-        title.setPosition({gap * unit, top - y * unit});
-        for (std::size_t i = 0; i < films[row].pictures.size(); ++i) {
-            Sprite& picture = scene->add(make<Sprite>(
-                Frame{make<Texture>(width, height, films[row].pictures[i]), {0, 0, double(width), double(height)}}));
-            picture.setAnchor({0, 1});
-            picture.setScale(unit);
-            picture.setPosition({(gap + double(i) * (width + gap)) * unit, top - (y + 20) * unit});
+    constexpr int titleHeight = 20;
+    const int rowHeight = titleHeight + height + gap;
+    Board board(int(columns) * (width + gap) + gap, int(films.size()) * rowHeight + gap);
+    double y = gap;
+    for (const Film& film : films) {
+        board.write(film.title, 15, {gap, y});
+        double x = gap;
+        for (const std::string& pixels : film.pictures) {
+            const Frame frame{make<Texture>(width, height, pixels), {0, 0, double(width), double(height)}};
+            board.put(make<Sprite>(frame), {x, y + titleHeight}).setAnchor({0, 1});
+            x += width + gap;
         }
+        y += rowHeight;
     }
-    director.push(scene);
-    director.frame(0);
-    app.savePicture(file);
-    director.reset();
+    board.save(file);
 }
 
 // Every skill's blow, as it strikes.
 void art(const std::string& file, int frame, const std::string& movement) {
     constexpr int columns = 20, cell = 92;
-    const int rows = int(tb::Skill.count()) / columns + 1;
-    App app({.show = App::Show::offscreen, .width = columns * cell, .height = rows * cell});
-    auto scene = make<Scene>();
-    const double unit = Director::designWidth / (columns * cell), top = director.visibleSize().height;
-    scene->add(make<ColorLayer>(Color::hex(0x30291F)));
+    Board board(columns * cell, (int(tb::Skill.count()) / columns + 1) * cell);
     int i = 0;
     for (const SkillRow& row : tb::Skill) {
         if (row.SelfEffect.empty()) continue;
-        const std::string effect = row.SelfEffect + (row.SelfEffect.ends_with(".ExportJson") ? "" : ".json");
-        Armature& blow = scene->add(makeArmature(effect));
-        const std::string stem = std::filesystem::path(effect).stem().string();
-        blow.play(stem + movement);
+        const Vec2 corner{double(i % columns * cell), double(i / columns * cell)};
+        const bool isNamed = row.SelfEffect.ends_with(".ExportJson");
+        const std::string effect = row.SelfEffect + (isNamed ? "" : ".json");
+        Armature& blow = board.put(makeArmature(effect), corner + Vec2{cell / 2.0, cell / 2.0}, isNamed ? 0.36 : 0.25);
+        blow.play(std::filesystem::path(effect).stem().string() + movement);
         blow.jumpToFrame(frame);
         blow.pause();
-        blow.setScale(unit * 0.36 * (row.SelfEffect.ends_with("Json") ? 1 : 0.7));
-        blow.setPosition({(i % columns + 0.5) * cell * unit, top - (i / columns + 0.5) * cell * unit});
-        Label& code = scene->add(make<Label>(row.ID.text(), 11 * unit, Color::hex(0x8A8070)), 9);
-        code.setPosition({(i % columns + 0.5) * cell * unit, top - (i / columns + 0.94) * cell * unit});
+        board.write(row.ID.text(), 11, corner + Vec2{cell * 0.35, cell * 0.86});
         ++i;
     }
-    director.push(scene);
-    director.frame(0.001);
-    director.frame(0.001);
-    app.savePicture(file);
-    director.reset();
+    board.save(file);
 }
 
 void rig(const std::string& file, double scale, const std::vector<std::string>& animations) {
     constexpr int columns = 8, cell = 170;
     int rows = 0;
     for (const std::string& animation : animations) rows += int(loadRig(animation)->figures.front().movements.size());
-    App app({.show = App::Show::offscreen, .width = columns * cell, .height = rows * cell});
-    auto scene = make<Scene>();
-    const double unit = Director::designWidth / (columns * cell), top = director.visibleSize().height;
-    scene->add(make<ColorLayer>(Color::hex(0x30291F)));
-    int row = 0;
+    Board board(columns * cell, rows * cell);
+    double y = 0;
     for (const std::string& animation : animations) {
         const std::shared_ptr<const RigFile> rig = loadRig(animation);
         for (const RigMovement& movement : rig->figures.front().movements) {
             for (int column = 0; column < columns; ++column) {
-                Armature& figure = scene->add(makeArmature(animation));
+                Armature& figure = board.put(makeArmature(animation), {(column + 0.5) * cell, y + 0.9 * cell}, scale);
                 figure.play(movement.name);
                 figure.jumpToFrame(movement.frames * column / columns);
                 figure.pause();
-                figure.setScale(unit * scale);
-                figure.setPosition({(column + 0.5) * cell * unit, top - (row + 0.9) * cell * unit});
             }
-            Label& name = scene->add(make<Label>(movement.name, 12 * unit, colors::white), 9);
-            name.setAnchor({0, 1});
-            name.setPosition({4 * unit, top - row * cell * unit});
-            ++row;
+            board.write(movement.name, 12, {4, y});
+            y += cell;
         }
     }
-    director.push(scene);
-    director.frame(0.001);
-    director.frame(0.001);
-    app.savePicture(file);
-    director.reset();
+    board.save(file);
 }
 
 void race() {

@@ -123,6 +123,8 @@ std::pair<std::string_view, double> withSeconds(std::string_view text, double ot
 
 } // namespace
 
+std::string pointText(Vec2 point) { return std::to_string(int(point.x)) + "," + std::to_string(int(point.y)); }
+
 void Driver::tap(std::string_view what) {
     const Vec2 point = placeOf(what);
     director.touchBegan(point);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/App.h"
+#include "engine/base/geometry.h"
 
 #include <functional>
 #include <iosfwd>
@@ -52,3 +53,5 @@ private:
     App& app_;
     std::map<std::string, Command, std::less<>> added_;
 };
+
+std::string pointText(Vec2 point); // as commands name it: "320,480"

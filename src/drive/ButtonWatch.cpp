@@ -24,8 +24,6 @@ bool reaches(const std::vector<const Widget*>& touchable, const Widget* button, 
            std::ranges::none_of(touchable, isOnIt);
 }
 
-std::string tapAt(Vec2 point) { return "tap " + std::to_string(int(point.x)) + "," + std::to_string(int(point.y)); }
-
 std::string keyOf(const Widget& button) { return place() + " " + nameOf(button); }
 
 } // namespace
@@ -36,7 +34,7 @@ std::string nameOf(const Widget& widget) {
     return page->name + "/" + widget.name + "#" + std::to_string(widget.tag);
 }
 
-std::string tapOn(const Widget& widget) { return tapAt(widget.worldBox().centre()) + " " + widget.name; }
+std::string tapOn(const Widget& widget) { return "tap " + pointText(widget.worldBox().centre()) + " " + widget.name; }
 
 bool ButtonWatch::wants(const Widget& button) const {
     if (isInLesson()) return false;
@@ -54,7 +52,7 @@ std::string ButtonWatch::tap(const Widget& button) {
     const std::optional<Vec2> twin = twinOf(button);
     Answer answer = tapAt(point, &button);
     if (answer == Answer::none && twin) { // of several the chosen one answers again once another is chosen
-        command_(::tapAt(*twin));
+        command_("tap " + pointText(*twin));
         if (tapAt(point, &button) == Answer::given) answer = Answer::given;
     }
     if (answer != Answer::unclear) judged_.insert(key);
@@ -84,7 +82,7 @@ ButtonWatch::Answer ButtonWatch::tapAt(Vec2 point, const Widget* button) {
         reaches(driver_.touchable(), button, point) && restless.size() < before.count() / 2 && !isInLesson();
     const auto& heard = server_.heard();
     const auto sent = std::ptrdiff_t(heard.size());
-    command_(::tapAt(point));
+    command_("tap " + pointText(point));
     if (!isClear) return Answer::unclear;
 
     bool isSeen = false, isAstray = false;

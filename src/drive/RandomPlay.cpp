@@ -23,8 +23,6 @@ constexpr double spell = 300; // seconds of play from one login to the next
 constexpr int lookBack = 400; // actions after which the player must have got somewhere
 constexpr std::size_t rememberedCommands = 30;
 
-std::string point(Vec2 place) { return std::to_string(int(place.x)) + "," + std::to_string(int(place.y)); }
-
 } // namespace
 
 RandomPlay::RandomPlay(Driver& driver, LocalServer& server, unsigned seed)
@@ -135,7 +133,7 @@ void RandomPlay::type() {
 
 std::string RandomPlay::anyPoint() {
     const Size screen = director.visibleSize();
-    return point({double(roll(0, int(screen.width))), double(roll(0, int(screen.height)))});
+    return pointText({double(roll(0, int(screen.width))), double(roll(0, int(screen.height)))});
 }
 
 // ---- what fails ---------------------------------------------------------------------------------------------------

@@ -17,8 +17,6 @@ constexpr double patience = 200; // a battle of three waves, with all that is sa
 constexpr double longShow = 12;
 constexpr int enough = 10; // presses of one widget that lead nowhere are a trap
 
-std::string place(Vec2 point) { return std::to_string(point.x) + "," + std::to_string(point.y); }
-
 // At the end of a lesson the step is one that doesn't exist, and only the device remembers it.
 int stepNow() {
     const int step = guideStep.getCurTaskId();
@@ -52,7 +50,7 @@ bool obeys(Driver& driver) {
         return true;
     }
     const Widget* choice = target->find<Widget>("btn_choose");
-    driver.tap(place((choice ? choice : target)->worldBox().centre()));
+    driver.tap(pointText((choice ? choice : target)->worldBox().centre()));
     return true;
 }
 

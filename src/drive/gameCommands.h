@@ -5,6 +5,6 @@
 #include "server/LocalServer.h"
 
 // What the driver can do in this game beyond touching it: open a page, begin a battle, and let the local server fail.
-// docs/driving.md lists the commands. Without a local server those that speak to it are missing,
-// and without the driver's clock those that need time of their own.
+// docs/driving.md lists the commands. Without a local server those that speak to it are missing, and without the
+// driver's clock those that need time of their own.
 void addGameCommands(Driver& driver, LocalServer* server, DriversClock* clock);
