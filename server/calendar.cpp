@@ -26,13 +26,34 @@ struct Calendar {
 
 Calendar now() { return {wallTime::seconds(), mealOf(dayNumber(), secondOfDay())}; }
 
-void endDay(LocalServer& server, LocalServer::Account& account) {
-    OverTime::bring(OverTime::midnight, server, account);
+void regainStamina(PlayerRecord& role, std::int64_t& last, std::int64_t now) {
+    const std::int64_t gained = (now - last) / staminaSeconds;
+    last += gained * staminaSeconds;
+    if (role.m_uiStamina < DF::STAMINA_REGAINED)
+        role.m_uiStamina = int(std::min<std::int64_t>(role.m_uiStamina + gained, DF::STAMINA_REGAINED));
+}
+
+// How long it is to them, and how long they last.
+void noteEvents(RoleRecord& role) {
+    if (isOn(GameEvent::flashSale)) role.uiTimelyExtractRemainTime = secondsLeft(GameEvent::flashSale);
+    role.iCommonActivityBeginLeftSec = secondsUntil(GameEvent::powerRace);
+    role.iCommonActivityEndLeftSec = secondsLeft(GameEvent::powerRace);
+}
+
+void beginDay(LocalServer::Account& account) {
     const bool isNewWeek = weekOf(dayNumber()) > weekOf(std::exchange(account.day, dayNumber()));
     account.notesOfToday = {};
     const ActingFor theirs(account);
     forgetDay();
     if (isNewWeek) forgetWeek();
+}
+
+void endDay(LocalServer& server, LocalServer::Account& account) {
+    OverTime::bring(OverTime::midnight, server, account);
+    beginDay(account);
+    server.push<msgUpdata>({.bIsUpdate = true, .eUpdateType = 1});
+    server.push<FestivalAcitvity>({.uiOpenActivityType = account.role->uiOpenActivityType});
+    server.push<FlashSaleUpdate>({.uiActivityRemainTime = account.role->uiTimelyExtractRemainTime});
 }
 
 std::vector<OverTime::Call>& callsAt(OverTime::When when) {
@@ -86,27 +107,13 @@ void letTimePass(LocalServer& server, LocalServer::Account& account) {
         last = current;
         account.day = dayNumber();
     }
-    PlayerRecord& role = player(account);
-    RoleRecord& known = *account.role;
-
-    if (const std::int64_t gained = (current.stamina - last.stamina) / staminaSeconds; gained > 0) {
-        last.stamina += gained * staminaSeconds;
-        if (role.m_uiStamina < DF::STAMINA_REGAINED)
-            role.m_uiStamina = int(std::min<std::int64_t>(role.m_uiStamina + gained, DF::STAMINA_REGAINED));
-    }
-    if (isOn(GameEvent::flashSale)) known.uiTimelyExtractRemainTime = secondsLeft(GameEvent::flashSale);
-    known.iCommonActivityBeginLeftSec = secondsUntil(GameEvent::powerRace);
-    known.iCommonActivityEndLeftSec = secondsLeft(GameEvent::powerRace);
-    if (current.meal > last.meal) {
+    regainStamina(player(account), last.stamina, current.stamina);
+    noteEvents(*account.role);
+    if (std::exchange(last.meal, current.meal) < current.meal) {
         const ActingFor theirs(account);
         serveBanquet();
     }
-    last.meal = current.meal;
     OverTime::bring(OverTime::always, server, account);
-    known.uiOpenActivityType = int(festivalOf(dayNumber()));
-    if (dayNumber() <= account.day) return;
-    endDay(server, account);
-    server.push<msgUpdata>({.bIsUpdate = true, .eUpdateType = 1});
-    server.push<FestivalAcitvity>({.uiOpenActivityType = known.uiOpenActivityType});
-    server.push<FlashSaleUpdate>({.uiActivityRemainTime = known.uiTimelyExtractRemainTime});
+    account.role->uiOpenActivityType = int(festivalOf(dayNumber()));
+    if (dayNumber() > account.day) endDay(server, account);
 }

@@ -208,12 +208,6 @@ void Label::draw(Canvas& canvas) {
     canvas.pop();
 }
 
-Size measureText(std::string_view text, const TextStyle& style) {
-    std::vector<Letter> letters;
-    addLetters(letters, text, {}, style);
-    return sizeOf(breakLines(letters, style), style);
-}
-
 double widthOfLastLine(std::string_view text, const TextStyle& style) {
     std::vector<Letter> letters;
     addLetters(letters, text, {}, style);

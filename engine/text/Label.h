@@ -62,9 +62,6 @@ private:
     std::unique_ptr<Layout> layout_;
 };
 
-// The size that a text will have, before any label exists.
-Size measureText(std::string_view text, const TextStyle& style);
-
 // Digits and signs cut from one picture, all of one width, from a first character on: damage numbers, counters.
 class DigitLabel : public Node {
 public:

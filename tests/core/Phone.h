@@ -8,7 +8,7 @@
 struct Phone {
     std::vector<Notification> notifications;
     std::vector<std::string> webPages; // since the view of the web opened, each time that it was shown
-    int videosResumed = 0, exits = 0, scriptErrors = 0;
+    int videosResumed = 0, scriptErrors = 0;
     int targetPlatform = 4;
     std::string uuid = "phone-1";
 
@@ -36,7 +36,7 @@ private:
         void openUrl(const std::string&) override {}
         void loadWebView(const std::string& url, Rect) override { phone_.webPages.push_back(url); }
         void removeWebView() override { phone_.webPages.clear(); }
-        void exitGame() override { ++phone_.exits; }
+        void exitGame() override {}
         Phone& phone_;
     };
     struct Errors : ErrorUtil {

@@ -505,8 +505,8 @@ TEST_F(DrawTest, PicturesStandInALineOfText) {
     write("coin.png", 2, 4, std::vector<Color>(8, red));
     Ref<Label> label = make<Label>("", TextStyle{.size = 200, .lineHeight = 200});
     label->setRuns({{"桃", green}, {"", {}, "coin.png"}, {" ", green}});
-    const double before = measureText("桃", label->style()).width;
-    EXPECT_EQ(label->size().width, before + std::ceil(2 + measureText(" ", label->style()).width));
+    const double before = Label("桃", label->style()).size().width;
+    EXPECT_EQ(label->size().width, before + std::ceil(2 + Label(" ", label->style()).size().width));
     write("tall.png", 200, 400, std::vector<Color>(80000, red));
     label->setRuns({{"桃", green}, {"", {}, "tall.png"}});
     EXPECT_EQ(label->size(), (Size{before + 100, 200})) << "no higher than the line";
@@ -555,11 +555,10 @@ TEST(Texts, BreakWhereChineseAndLatinMay) {
 
 TEST(Texts, KeepBlanksAndMeasureWithoutAScreen) {
     const TextStyle style{.size = 20};
-    const double word = measureText("关羽", style).width;
+    const double word = Label("关羽", style).size().width;
     EXPECT_EQ(word, 40);
-    EXPECT_GT(measureText("        关羽", style).width, word + 30);
-    EXPECT_EQ(Label("关羽", style).size(), measureText("关羽", style));
-    EXPECT_GT(measureText("关羽", TextStyle{.size = 20, .outline = 2}).width, word);
+    EXPECT_GT(Label("        关羽", style).size().width, word + 30);
+    EXPECT_GT(Label("关羽", TextStyle{.size = 20, .outline = 2}).size().width, word);
 }
 
 } // namespace
