@@ -151,14 +151,15 @@ void Director::dropTopScene() {
     if (running() == gone.get()) state().scenes.pop_back(); // its hooks may have reset the director
 }
 
-void Director::pop() { popToLevel(-1); }
+void Director::pop() {
+    state().changes.push_back([this] {
+        if (sceneCount() > 1) dropTopScene();
+    });
+}
 
 void Director::popToLevel(int level) {
     state().changes.push_back([this, level] {
-        auto& scenes = state().scenes;
-        const std::size_t left = level < 0 ? scenes.size() - 1 : std::size_t(std::max(level, 1));
-        if (scenes.empty() || left == 0 || left >= scenes.size()) return;
-        while (scenes.size() > left) dropTopScene();
+        while (sceneCount() > std::max(level, 1)) dropTopScene();
     });
 }
 
