@@ -211,36 +211,44 @@ struct OverTime {
 #define AT_MIDNIGHT(name) OVER_TIME(midnight, name)
 #define AS_TIME_PASSES(name) OVER_TIME(always, name)
 
-// For messages that come before there is an account: `server` in place of `account`.
-#define ANSWER_STRANGER(Name)                                                                                          \
-    static void serve##Name(LocalServer& server, const Name& request, Name::Answer& answer);                           \
-    static const Answering registered##Name(Name::info(),                                                              \
-                                            [](LocalServer& server, LocalServer::Account*, const Json& j) {            \
-                                                Name request{};                                                        \
-                                                Name::Answer answer{};                                                 \
-                                                read(j, request);                                                      \
-                                                serve##Name(server, request, answer);                                  \
-                                                return toJson(answer);                                                 \
-                                            });                                                                        \
-    static void serve##Name([[maybe_unused]] LocalServer& server, [[maybe_unused]] const Name& request,                \
-                            [[maybe_unused]] Name::Answer& answer)
+// What stands behind ANSWER, whose body gets the message as it was read and fills in the answer.
+template <class Message>
+Answering::Serve answering(void (*fill)(LocalServer&, LocalServer::Account&, const Message&,
+                                        typename Message::Answer&)) {
+    return [fill](LocalServer& server, LocalServer::Account* account, const Json& json) {
+        Message request{};
+        typename Message::Answer answer{};
+        read(json, request);
+        if (account)
+            fill(server, *account, request, answer);
+        else
+            answer.result = 2; // the session has ended
+        return toJson(answer);
+    };
+}
+template <class Message>
+Answering::Serve answering(void (*fill)(LocalServer&, const Message&, typename Message::Answer&)) {
+    return [fill](LocalServer& server, LocalServer::Account*, const Json& json) {
+        Message request{};
+        typename Message::Answer answer{};
+        read(json, request);
+        fill(server, request, answer);
+        return toJson(answer);
+    };
+}
 
 #define ANSWER(Name)                                                                                                   \
-    static void serve##Name(LocalServer& server, LocalServer::Account& account, const Name& request,                   \
-                            Name::Answer& answer);                                                                     \
-    static const Answering registered##Name(Name::info(),                                                              \
-                                            [](LocalServer& server, LocalServer::Account* account, const Json& j) {    \
-                                                Name request{};                                                        \
-                                                Name::Answer answer{};                                                 \
-                                                read(j, request);                                                      \
-                                                if (account)                                                           \
-                                                    serve##Name(server, *account, request, answer);                    \
-                                                else                                                                   \
-                                                    answer.result = 2;                                                 \
-                                                return toJson(answer);                                                 \
-                                            });                                                                        \
-    static void serve##Name([[maybe_unused]] LocalServer& server, [[maybe_unused]] LocalServer::Account& account,      \
-                            [[maybe_unused]] const Name& request, [[maybe_unused]] Name::Answer& answer)
+    static void fill##Name(LocalServer&, LocalServer::Account&, const Name&, Name::Answer&);                           \
+    static const Answering registered##Name(Name::info(), answering(fill##Name));                                      \
+    static void fill##Name([[maybe_unused]] LocalServer& server, [[maybe_unused]] LocalServer::Account& account,       \
+                           [[maybe_unused]] const Name& request, [[maybe_unused]] Name::Answer& answer)
+
+// For messages that come before there is an account.
+#define ANSWER_STRANGER(Name)                                                                                          \
+    static void fill##Name(LocalServer&, const Name&, Name::Answer&);                                                  \
+    static const Answering registered##Name(Name::info(), answering(fill##Name));                                      \
+    static void fill##Name([[maybe_unused]] LocalServer& server, [[maybe_unused]] const Name& request,                 \
+                           [[maybe_unused]] Name::Answer& answer)
 
 template <class Message>
 void LocalServer::answer(std::function<void(const Message&, typename Message::Answer&)> function) {
