@@ -1,6 +1,7 @@
 #include "core/Layers.h"
 #include "engine/ui/Scroll.h"
 #include "model/draws.h"
+#include "model/messages/social.h"
 #include "model/params/activities.h"
 #include "model/params/shops.h"
 #include "screens/main/uiNavi.h"
@@ -73,7 +74,11 @@ protected:
             last = director.running()->get<Widget>(GetParam().then).worldBox().centre();
             tapAt(last);
         }
-        for (int i = 1; i < taps; ++i) tapAt(last);
+        for (int i = 1; i < taps; ++i) {
+            server.push<ChatPush>({}); // any word of the server's lets the next request go out
+            frame();
+            tapAt(last);
+        }
         frames(0.3);
     }
     void payTwice() {

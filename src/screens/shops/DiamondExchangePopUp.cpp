@@ -50,7 +50,7 @@ void DiamondExchangePopUp::start(int run) {
     }
     if (left() <= 0) return say("今天的兑换次数用完啦~");
     run_ = run;
-    if (run_ != 0) setRunning(true);
+    setRunning(true);
     if (!request()) setRunning(false);
 }
 
@@ -76,8 +76,7 @@ void DiamondExchangePopUp::goOn() { // as soon as nothing else is asked for
 void DiamondExchangePopUp::exchanged(const DiamondExchange::Answer& answer) {
     record(answer);
     refresh();
-    if (run_ == 0) return;
-    if (++run_ <= runLength)
+    if (run_ != 0 && ++run_ <= runLength)
         goOn();
     else
         setRunning(false);

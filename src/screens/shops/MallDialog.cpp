@@ -3,6 +3,7 @@
 #include "core/notices.h"
 #include "model/levels.h"
 #include "model/mall.h"
+#include "widgets/askOnce.h"
 #include "widgets/canPay.h"
 
 MallDialog::MallDialog(const MallRow& goods, std::int64_t price, int most)
@@ -21,7 +22,7 @@ void MallDialog::confirm() {
         return say("Lirra说道具数量超过上限啦！");
     if (goods_.GoodsStyle == EGoodsStyle::GSY_CARD && cardBagIsFull()) return say("Lirra说卡牌数量超过上限啦！");
     if (count() > left()) return say("Lirra说超过今日购买次数上限啦！");
-    send(MallBuy{goods_.ID, count()}, [this](const MallBuy::Answer&) {
+    askOnce(*this, get<Widget>("btn_confirm"), MallBuy{goods_.ID, count()}, [this](const MallBuy::Answer&) {
         close();
         bought();
     });

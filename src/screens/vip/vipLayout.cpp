@@ -12,6 +12,7 @@
 #include "tables/VipExp.h"
 #include "widgets/EndlessPager.h"
 #include "widgets/Screen.h"
+#include "widgets/askOnce.h"
 #include "widgets/iconPlaces.h"
 #include "widgets/icons.h"
 
@@ -109,7 +110,7 @@ private:
     }
 
     void claim() {
-        send(GetVipGift{level()}, [this](const GetVipGift::Answer& answer) {
+        askOnce(*this, get<Widget>("btn_claim"), GetVipGift{level()}, [this](const GetVipGift::Answer& answer) {
             showButtons();
             say("成功领取VIP" + std::to_string(answer.uiVipLevel) + "礼包");
         });
