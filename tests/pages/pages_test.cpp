@@ -2,6 +2,8 @@
 #include "engine/base/guard.h"
 #include "engine/base/log.h"
 #include "engine/scene/Coroutine.h"
+#include "engine/ui/Layout.h"
+#include "screens/activities/ActivityPage.h"
 #include "server/roles.h"
 #include "tests/pages/flaws.h"
 #include "tests/pages/sample.h"
@@ -47,6 +49,7 @@ public:
     void open(const std::string& name) {
         const Ref<Node> page = pages::make(name, sample::of(name));
         page_ = page;
+        if (auto* part = dynamic_cast<ActivityPage*>(page.get())) fitInCentre(*part);
         if (auto* scene = dynamic_cast<Scene*>(page.get()))
             game.replaceScene(scene);
         else
@@ -84,6 +87,14 @@ public:
     }
 
 private:
+    // Beside the tabs of the activity centre there is less room than on the screen.
+    static void fitInCentre(ActivityPage& page) {
+        const Ref<Widget> centre = buildLayout("res/gui/daochu/xinbanhuodong.json");
+        const Rect area = centre->get<Widget>("pl_page").worldBox();
+        page.fill(centre->get<Widget>("pl_page"));
+        page.setPosition({area.x, area.y});
+    }
+
     static void collect(Node& node, std::vector<Weak<Node>>& all) {
         all.emplace_back(&node);
         for (const Ref<Node>& child : node.children()) collect(*child, all);

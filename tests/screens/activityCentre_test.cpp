@@ -48,3 +48,13 @@ TEST_F(ActivityCentreTest, APageClosesTheCentre) {
     tap("btn_back");
     EXPECT_FALSE(director.running()->findNode("ActivityLayout"));
 }
+
+// The pool is what players come to the wheel for.
+TEST_F(ActivityCentreTest, TheWheelLeavesItsPoolInSight) {
+    for (const int height : {853, 960, 1422}) {
+        director.setScreenSize(int(Director::designWidth), height);
+        Widget& centre = open(EOpenningActivityType::ACTIVITY_TYPE_XINGYUNZHUANPAN);
+        EXPECT_LE(centre.get<Widget>("pl_wheel").worldBox().top(), centre.get<Text>("lbl_pool").worldBox().y) << height;
+        centre.removeFromParent();
+    }
+}

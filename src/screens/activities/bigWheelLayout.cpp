@@ -89,6 +89,15 @@ public:
         if (BigWheelEnterData) show(*BigWheelEnterData);
         moveParts();
     }
+    void onEnter() override {
+        ActivityPage::onEnter();
+        constexpr double needed = 616, gap = 4; // by the pool, the wheel and its buttons; on tablets the list gives way
+        Widget& stage = get<Widget>("pl_stage");
+        if (stage.size().height >= needed) return;
+        const double width = stage.size().width;
+        stage.setSize({width, needed});
+        get<Widget>("lvw_log").setSize({width, size().height - needed - gap});
+    }
 
 private:
     void show(const BigWheelEnter::Answer& wheel) {

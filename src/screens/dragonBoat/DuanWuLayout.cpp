@@ -69,7 +69,7 @@ private:
             Ref<Image> marker = make<Image>();
             if (!marker->setPicture(own)) marker->setPicture("res/icons/activity/pc_lzbiaochi1.png");
             marker->name = "reward_longzhou" + std::to_string(day);
-            marker->place() = {.left = perDay * day - 42, .centreY = day % 2 == 1 ? 92.0 : -98.0};
+            marker->place() = {.left = perDay * day - 42, .centreY = day % 2 == 1 ? 92.0 : -82.0};
             marker
                 ->add(make<Text>(metres(day * DuanWuEnter::dayLength),
                                  TextStyle{.size = 18, .color = {255, 255, 255}, .outline = 1.5}))
