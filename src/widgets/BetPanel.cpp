@@ -60,6 +60,8 @@ void BetPanel::lock(int entrant, std::int64_t stake) {
 void BetPanel::setOpen(bool on) {
     for (int i = 0; i < int(boxes.size()); ++i) box(i).setTouchable(on);
     for (const char* name : stakeButtons) piece_.get<Widget>(name).setTouchable(on);
-    piece_.get<Widget>("btn_bet").setTouchable(on);
-    piece_.get<Widget>("btn_bet").setBright(on);
+    Button& confirm = piece_.get<Button>("btn_bet");
+    confirm.setTitle(on ? "押注" : "已押注");
+    confirm.setTouchable(on);
+    confirm.setBright(on);
 }

@@ -181,7 +181,10 @@ TEST_F(ContestsTest, EachAreaTakesABetOfItsOwn) {
     tap("btn_bet");
     frames(0.5);
     EXPECT_EQ(player().m_uiGold, gold - 200'000);
+    const Label& confirm = director.running()->get<Button>("btn_bet").title();
+    EXPECT_EQ(confirm.text(), "已押注");
     tap("btn_middle");
+    EXPECT_EQ(confirm.text(), "押注");
     EXPECT_FALSE(director.running()->get<CheckBox>("chk_gouxuan_0_1").isSelected());
     tap("chk_gouxuan_0");
     tap("btn_bet");
