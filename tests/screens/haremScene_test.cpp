@@ -74,7 +74,12 @@ TEST_F(GameTest, ARisenBeautyTellsHowMuchMoreSheGives) {
     };
     const int before = bonus();
     tap("btn_favour");
-    frames(3);
+    frames(0.3);
+    const Node *favour = director.running()->findNode("popThreeLayout"),
+               *rise = director.running()->findNode("commEffect");
+    ASSERT_TRUE(favour && rise);
+    EXPECT_GT(favour->z(), rise->z()) << "what she gained can be read";
+    frames(2.7);
     const Node& line = *director.running()->get<Panel>("pl_rises").children().front();
     EXPECT_EQ(dynamic_cast<const Text&>(*line.children().back()).text(), "提升了 " + std::to_string(bonus() - before));
 }

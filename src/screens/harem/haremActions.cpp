@@ -93,7 +93,7 @@ std::optional<int> priceOfFavour() {
 
 void sayFavour(std::int64_t favour, int crit) {
     const std::string words = format(hardCoded("haremItemUse"), {favour});
-    Node* toast = pages::show("popThreeLayout", PopText{words}, Layers::page);
+    Node* toast = pages::show("popThreeLayout", PopText{words}, Layers::toast); // also over her new level
     if (!toast) return;
     Text& text = toast->get<Widget>("pl_tishidi")
                      .add(make<Text>("暴击x" + std::to_string(crit), TextStyle{.size = 25, .color = {255, 0, 0}}));
