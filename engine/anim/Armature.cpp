@@ -82,12 +82,6 @@ public:
         removeChildren();
         if (node) add(node);
     }
-    void resetDisplay() {
-        replaced_ = false;
-        shown_ = -1;
-        removeChildren();
-        showPicture(key_.picture);
-    }
 
     Vec2 offset, factor{1, 1}; // code's own, on top of what the movement says
     bool isUpright = false;
@@ -115,9 +109,6 @@ Bone::Bone(BoneNode* node) : node_(node) {}
 
 void Bone::setDisplay(Ref<Node> node) {
     if (node_) node_->setDisplay(node);
-}
-void Bone::resetDisplay() {
-    if (node_) node_->resetDisplay();
 }
 void Bone::setVisible(bool visible) {
     if (node_) node_->setVisible(visible);
@@ -196,7 +187,6 @@ void Armature::start(const RigMovement* movement, Loop loop) {
 }
 
 std::string Armature::movement() const { return player_.movement() ? player_.movement()->name : ""; }
-int Armature::frameCount() const { return player_.movement() ? player_.movement()->frames : 0; }
 
 void Armature::onComplete(std::function<void()> listener) {
     complete_ = listener ? std::make_shared<std::function<void()>>(std::move(listener)) : nullptr;

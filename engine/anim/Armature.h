@@ -18,7 +18,6 @@ class BoneNode;
 class Bone {
 public:
     void setDisplay(Ref<Node> node); // in place of the file's own picture, whatever the movements say; none: nothing
-    void resetDisplay();             // the file's own again
     void setVisible(bool visible);
     void setOffset(Vec2 offset);
     void setScale(Vec2 scale);
@@ -55,7 +54,6 @@ public:
     void resume() { player_.paused = false; }
     void jumpToFrame(int frame) { player_.jumpToFrame(frame); } // and goes on from there
     int frame() const { return int(player_.frame()); }
-    int frameCount() const; // of the movement that plays
 
     // One listener of each kind: another takes its place. Events come exactly once and in order, even when a frame
     // skips several; one on frame 0 comes with the first update. A looping movement never completes.

@@ -71,7 +71,6 @@ Particles::Particles(std::string_view file) : state_(new State) {
 }
 
 Particles::~Particles() = default;
-bool Particles::isIdle() const { return !state_->emitting && state_->sparks.empty(); }
 
 void Particles::animate(double seconds) {
     State& s = *state_;

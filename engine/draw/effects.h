@@ -60,7 +60,6 @@ class Particles : public Node {
 public:
     explicit Particles(std::string_view file);
     ~Particles() override;
-    bool isIdle() const; // none left and none to come
 
 protected:
     void draw(Canvas& canvas) override;

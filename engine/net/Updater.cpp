@@ -72,7 +72,8 @@ void Updater::install(const Package& package) {
     }
     if (!files::write(source_.folder / currentFile, package.version + contentsOf(folder)))
         throw unwritten(source_.folder / currentFile);
-    if (!before.empty()) fs::remove_all(before);
+    std::error_code ignored; // the new one counts already
+    if (!before.empty()) fs::remove_all(before, ignored);
 }
 
 void Updater::fail(Problem problem) {
