@@ -10,40 +10,12 @@ namespace {
 
 constexpr std::size_t enough = 4 << 20; // bytes to hand over in one frame
 
-struct Garbage {
-    card::Thing thing;
-    unsigned id;
-    int context, width, height;
-};
-std::vector<Garbage>& garbage() {
-    static auto& all = *new std::vector<Garbage>; // also there for what goes when the program ends
-    return all;
-}
-
 int nextContext() {
     static int last = 0;
     return ++last;
 }
 
 } // namespace
-
-unsigned card::makeTexture(int width, int height, std::string pixels) {
-    unsigned texture = 0;
-    glGenTextures(1, &texture);
-    glBindTexture(GL_TEXTURE_2D, texture);
-    for (const GLenum filter : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER})
-        glTexParameteri(GL_TEXTURE_2D, filter, GL_LINEAR);
-    for (const GLenum wrap : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T})
-        glTexParameteri(GL_TEXTURE_2D, wrap, GL_CLAMP_TO_EDGE);
-    if (!pixels.empty()) pixels.resize(std::size_t(width) * std::size_t(height) * 4); // nothing reads beyond them
-    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE,
-                 pixels.empty() ? nullptr : pixels.data());
-    return texture;
-}
-
-void card::forget(Thing thing, unsigned id, int context, int width, int height) {
-    garbage().push_back({thing, id, context, width, height});
-}
 
 Canvas::OnCard::OnCard() : context(nextContext()) {}
 
@@ -56,7 +28,7 @@ void Canvas::OnCard::beginFrame() {
 void Canvas::OnCard::sweep() {
     constexpr int pageSize = 2000 * 2000;
     constexpr std::size_t mostSpares = 3;
-    for (const Garbage& one : std::exchange(garbage(), {})) {
+    for (const card::Forgotten& one : card::takeForgotten()) {
         if (one.context != context) continue; // its canvas is gone, and took it along
         if (one.thing == card::Thing::program)
             glDeleteProgram(one.id);

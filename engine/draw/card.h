@@ -2,13 +2,20 @@
 
 #include <cstddef>
 #include <string>
+#include <vector>
 
 namespace card {
 
 // What lies on the graphics card is freed by the canvas that put it there, and between frames: an object may go at any
 // time, also after its canvas.
 enum class Thing { texture, program };
+struct Forgotten {
+    Thing thing;
+    unsigned id;
+    int context, width, height;
+};
 void forget(Thing thing, unsigned id, int context, int width = 0, int height = 0);
+std::vector<Forgotten> takeForgotten(); // since the last call
 
 // With these pixels; whatever lay there before where there are none. It stays bound.
 unsigned makeTexture(int width, int height, std::string pixels);
