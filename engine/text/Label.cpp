@@ -80,6 +80,9 @@ void addLetters(std::vector<Letter>& letters, std::string_view text, Color color
     for (const char32_t c : utf8::decode(text)) letters.push_back({c, color, font.advance(c) * style.size});
 }
 
+// To whole pixels.
+double snapped(double units, double perUnit) { return std::round(units * perUnit) / perUnit; }
+
 double share(Align align) { return align == Align::left ? 0 : align == Align::centre ? 0.5 : 1; }
 double share(VerticalAlign align) { return align == VerticalAlign::top ? 0 : align == VerticalAlign::centre ? 0.5 : 1; }
 
@@ -90,6 +93,9 @@ struct Label::Layout {
     std::vector<Frame> pictures;
     std::vector<Line> lines;
     Size size;
+
+    // The letters, or, so much wider, what shows of them as an outline.
+    void draw(Canvas& canvas, const TextStyle& style, Size box, double perUnit, double outline) const;
 };
 
 Label::Label(std::string text, TextStyle style)
@@ -165,47 +171,44 @@ Ref<Node> Label::makeTwin() const {
 
 void Label::draw(Canvas& canvas) {
     if (layout_->letters.empty()) return;
-    Font& font = Font::named(style_.font);
     // Characters are made for the pixels that they cover. A text that only swells for a moment keeps its pictures, an
     // enlarged one gets others, in steps.
     const Transform& place = canvas.transform();
     const double zoom = std::hypot(place.a, place.b);
     const double perUnit = canvas.pixelsPerUnit() * (zoom > 1.15 ? std::min(std::ceil(zoom * 2) / 2, 4.0) : 1.0);
-    const auto snapped = [perUnit](double units) { return std::round(units * perUnit) / perUnit; };
-    const double high = lineHeight(style_);
-
-    const auto drawAll = [&](double outline) { // or, with none, the letters themselves
-        double top =
-            size().height - (size().height - layout_->size.height) * share(style_.verticalAlign) - style_.outline;
-        for (const Line& line : layout_->lines) {
-            double pen = style_.outline + (size().width - line.width - 2 * style_.outline) * share(style_.align);
-            const double baseline =
-                snapped(top - (high - font.height() * style_.size) / 2 - font.ascent() * style_.size);
-            for (std::size_t i = line.first; i < line.end; ++i) {
-                const Letter& letter = layout_->letters[i];
-                const double left = snapped(std::exchange(pen, pen + letter.width));
-                if (letter.picture >= 0) {
-                    const Frame& picture = layout_->pictures[std::size_t(letter.picture)];
-                    const double height = picture.size().height * letter.width / picture.size().width;
-                    if (outline == 0) canvas.quad(picture, {left, top - (high + height) / 2, letter.width, height});
-                    continue;
-                }
-                const Font::Glyph& glyph = font.glyph(letter.character, style_.size * perUnit, outline * perUnit);
-                if (glyph.frame)
-                    canvas.quad(glyph.frame,
-                                {left + glyph.left / perUnit, baseline + (glyph.top - glyph.height) / perUnit,
-                                 glyph.width / perUnit, glyph.height / perUnit},
-                                outline > 0 ? style_.outlineColor : letter.color);
-            }
-            top -= high;
-        }
-    };
     const bool isPlain = place.a == 1 && place.b == 0 && place.c == 0 && place.d == 1;
-    canvas.push(isPlain ? Transform{.tx = snapped(place.tx) - place.tx, .ty = snapped(place.ty) - place.ty}
-                        : Transform{});
-    if (style_.outline > 0) drawAll(style_.outline);
-    drawAll(0);
+    const Transform toPixels{.tx = snapped(place.tx, perUnit) - place.tx, .ty = snapped(place.ty, perUnit) - place.ty};
+    canvas.push(isPlain ? toPixels : Transform{});
+    if (style_.outline > 0) layout_->draw(canvas, style_, size(), perUnit, style_.outline);
+    layout_->draw(canvas, style_, size(), perUnit, 0);
     canvas.pop();
+}
+
+void Label::Layout::draw(Canvas& canvas, const TextStyle& style, Size box, double perUnit, double outline) const {
+    Font& font = Font::named(style.font);
+    const double high = lineHeight(style);
+    double top = box.height - (box.height - size.height) * share(style.verticalAlign) - style.outline;
+    for (const Line& line : lines) {
+        double pen = style.outline + (box.width - line.width - 2 * style.outline) * share(style.align);
+        const double baseline =
+            snapped(top - (high - font.height() * style.size) / 2 - font.ascent() * style.size, perUnit);
+        for (std::size_t i = line.first; i < line.end; ++i) {
+            const Letter& letter = letters[i];
+            const double left = snapped(std::exchange(pen, pen + letter.width), perUnit);
+            if (letter.picture >= 0) {
+                const Frame& picture = pictures[std::size_t(letter.picture)];
+                const double height = picture.size().height * letter.width / picture.size().width;
+                if (outline == 0) canvas.quad(picture, {left, top - (high + height) / 2, letter.width, height});
+                continue;
+            }
+            const Font::Glyph& glyph = font.glyph(letter.character, style.size * perUnit, outline * perUnit);
+            if (!glyph.frame) continue;
+            const Rect place{left + glyph.left / perUnit, baseline + (glyph.top - glyph.height) / perUnit,
+                             glyph.width / perUnit, glyph.height / perUnit};
+            canvas.quad(glyph.frame, place, outline > 0 ? style.outlineColor : letter.color);
+        }
+        top -= high;
+    }
 }
 
 double widthOfLastLine(std::string_view text, const TextStyle& style) {
