@@ -45,6 +45,7 @@ const Payment payments[] = {
     {"ShenMiShangDianBuy", "btn_buy", [] { openCentre(Kind::ACTIVITY_TYPE_SHENMISHANGDIAN); }, "btn_confirm"},
     {"QiFuActivityOn", "btn_pray1", [] { openCentre(Kind::ACTIVITY_TYPE_BLESS_TREE); }},
     {"QiFuActivityOn", "btn_pray10", [] { openCentre(Kind::ACTIVITY_TYPE_BLESS_TREE); }},
+    {"FlashSaleLottery", "btn_buy", [] { pages::push("FlashSale"); }},
     {"DuanWuBuy", "btn_advance", [] { openCentre(Kind::ACTIVITY_TYPE_LONGZHOU); }},
     {"QianDaoGet", "btn_sign", [] { pages::show("YueQianLayout", {}, Layers::page); }},
     {"HaremPapapa", "btn_banquet", [] { pages::pushScene("haremScene"); }},

@@ -2,6 +2,7 @@
 #include "model/rewards.h"
 #include "screens/festivals/FestivalScreen.h"
 #include "tables/LanternRiddle.h"
+#include "widgets/askOnce.h"
 #include "widgets/fitHeight.h"
 #include "widgets/icons.h"
 
@@ -17,7 +18,8 @@ public:
         button("btn_answer1", [this] { answer(1); });
         button("btn_answer2", [this] { answer(2); });
         button("btn_refresh", [this] {
-            send(YuanXiaoGussRefresh{game_}, [this](const YuanXiaoGussRefresh::Answer& next) { show(next); });
+            askOnce(*this, get<Widget>("btn_refresh"), YuanXiaoGussRefresh{game_},
+                    [this](const YuanXiaoGussRefresh::Answer& next) { show(next); });
         }).setEnabled(false);
         get<Widget>("img_hand")
             .run(forever(

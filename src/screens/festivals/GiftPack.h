@@ -4,6 +4,7 @@
 #include "model/inventory.h"
 #include "screens/festivals/FestivalScreen.h"
 #include "tables/Mall.h"
+#include "widgets/askOnce.h"
 #include "widgets/icons.h"
 
 #include <utility>
@@ -34,7 +35,8 @@ private:
             silently);
     }
     void buy(int count) {
-        send(ChunJieGiftBuy{pack_, count}, [](const ChunJieGiftBuy::Answer&) { notice("HARDMSG_0090"); });
+        askOnce(*this, get<Widget>(count == 1 ? "btn_one" : "btn_ten"), ChunJieGiftBuy{pack_, count},
+                [](const ChunJieGiftBuy::Answer&) { notice("HARDMSG_0090"); });
     }
 
     CharId pack_{}; // as the server calls it

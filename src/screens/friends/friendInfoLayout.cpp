@@ -11,6 +11,7 @@
 #include "tables/VipExp.h"
 #include "widgets/Screen.h"
 #include "widgets/ask.h"
+#include "widgets/askOnce.h"
 #include "widgets/effects.h"
 #include "widgets/icons.h"
 
@@ -75,7 +76,8 @@ private:
 
     void sendFlowers(int count) {
         if (getCampLv(0) < flowersFrom) return say("50级以后才能送礼");
-        lr.req(SendFriendFllower{other_.m_uiCID, count});
+        askOnce(*this, get<Widget>("btn_flower" + std::to_string(count)), SendFriendFllower{other_.m_uiCID, count},
+                [](const auto&) {});
     }
 
     void flowersSent() {
