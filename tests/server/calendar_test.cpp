@@ -198,7 +198,10 @@ TEST_F(CalendarTest, ForFourHundredDaysEachClaimIsOfferedAndPaidOnce) {
         sleepUntil(10);
         ask(updateData{});
         day = dayNumber();
-        player().m_uiMoney = player(*account).m_uiMoney = 100'000;
+        for (PlayerRecord* role : bothSides()) {
+            role->m_uiMoney = 100'000;
+            std::erase_if(role->m_kEquips, [](const EquipInfo& equip) { return equip.m_iSlotId > 500; }); // makes room
+        }
         account->today<RechargedToday>().diamonds = account->today<SpentToday>().diamonds = 1000;
         claimLogin();
         EXPECT_EQ(ask(QianDaoEnter{}).uiIsCheckIn, 0) << day;

@@ -45,6 +45,12 @@ protected:
         EXPECT_EQ(differences(*account), "") << "after " << Message::info().name;
         return answer;
     }
+    // Of those that were read last, the letters with something in them: others come as chance wills it.
+    static std::ptrdiff_t gifts() {
+        return std::ranges::count_if(GetMailData->mails, [](const Mail& letter) {
+            return letter.eAttachTypes.front() != DF::MAILATTACHTYPE::SAT_NONE;
+        });
+    }
     template <class Message> int refusal(const Message& message) {
         EXPECT_TRUE(lr.req(message)) << Message::info().name;
         frames(0.1);

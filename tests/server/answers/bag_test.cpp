@@ -26,7 +26,7 @@ TEST_F(AnswersTest, ItemsAreUsedOpenedAndSold) {
     EXPECT_EQ(getItemNum("I027"_id), 995);
     EXPECT_EQ(getItemNum("I028"_id), 995) << "a hammer for each jar";
 
-    const std::vector<ItemInfo> sold{{"I039"_id, 1000}, {"I040"_id, 1000}};
+    const std::vector<ItemInfo> sold{{"I039"_id, getItemNum("I039"_id)}, {"I040"_id, getItemNum("I040"_id)}};
     const std::int64_t gold = player().m_uiGold;
     const auto& sale = ask(BagItemSell{2, sold});
     EXPECT_EQ(sale.uiGold, player().m_uiGold - gold) << "the screen shows what the sale has brought";

@@ -97,19 +97,18 @@ TEST_F(AnswersTest, ABlessingServesOneBattle) {
 }
 
 TEST_F(AnswersTest, ABlessingBringsAsManyMoreCardsAsItSays) {
-    const StageRow& stage = tb::Stage["N060"_id]; // one enemy leaves a card
-    std::vector<double> cards;                    // in all battles
-    for (const CharId blessing : {CharId{}, "zf08"_id, "zf09"_id, "zf10"_id}) {
+    constexpr int battles = 300;
+    constexpr double usual = 0.3;                 // cards of a battle
+    const StageRow& stage = tb::Stage["N060"_id]; // one enemy leaves them
+    for (const auto& [blessing, times] : {std::pair(CharId{}, 1), {"zf08"_id, 3}, {"zf09"_id, 4}, {"zf10"_id, 6}}) {
         player(*account).m_uiBlessID = blessing;
-        cards.push_back(0);
-        for (int battle = 0; battle < 300; ++battle) {
+        std::size_t cards = 0;
+        for (int battle = 0; battle < battles; ++battle) {
             for (int wave = 1; wave <= 3; ++wave) fightStage(*account, {stage.ID, wave}, wave == 1);
-            cards.back() += double(account->of<StageBattle>().all.cards.size());
+            cards += account->of<StageBattle>().all.cards.size();
         }
+        EXPECT_NEAR(double(cards) / battles, times * usual, 0.12) << blessing.text();
     }
-    EXPECT_NEAR(cards[1] / cards[0], 3, 0.4);
-    EXPECT_NEAR(cards[2] / cards[0], 4, 0.5);
-    EXPECT_NEAR(cards[3] / cards[0], 6, 0.7);
 }
 
 void learnOfBosses(RoleRecord& role) {

@@ -32,9 +32,10 @@ TEST_F(AnswersTest, WhoWalksTheMazeIsRankedAndPaidAtMidnight) {
     EXPECT_EQ(own(), 0);
     for (int i = 0; i < 4; ++i) ask(MiGongShaiZi{1, 6});
     EXPECT_EQ(own(), 1);
-    const std::size_t letters = ask(GetMail{}).mails.size();
+    ask(GetMail{});
+    const std::ptrdiff_t before = gifts();
     clock.advance(24 * 3600);
     lr.req(GetMail{});
     frames(0.1);
-    EXPECT_EQ((*Reply<GetMail>::current)->mails.size(), letters + 2) << "for the place, and for the VIP rank";
+    EXPECT_EQ(gifts(), before + 2) << "for the place, and for the VIP rank";
 }

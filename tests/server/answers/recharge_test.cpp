@@ -50,12 +50,14 @@ TEST_F(AnswersTest, PocketMoneyComesDayByDay) {
     player().m_uiVipEXP = player(*account).m_uiVipEXP = 0; // who has never paid before
     ask(getOrderID{"B001"});                               // the card for a month takes all that there is at first
     EXPECT_EQ(refusal(getOrderID{"A001"}), noPocketMoney);
-    const std::size_t letters = ask(GetMail{}).mails.size();
+    ask(GetMail{});
+    const std::ptrdiff_t before = gifts();
     clock.advance(24 * 3600);
     lr.req(GetMail{});
     frames(0.1);
     *roleDate = *account->role; // what a new day brings comes with a login
-    EXPECT_EQ(ask(GetMail{}).mails.size(), letters + 2) << "the card's diamonds, and the things of the new rank";
+    ask(GetMail{});
+    EXPECT_EQ(gifts(), before + 2) << "the card's diamonds, and the things of the new rank";
     ask(getOrderID{"A001"});
 }
 
