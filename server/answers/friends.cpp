@@ -137,10 +137,7 @@ ANSWER(SendStamina) {
 
 ANSWER(SendFriendFllower) {
     GiftsToday& gifts = account.today<GiftsToday>();
-    std::int64_t price = 0;
-    for (int i = 1; i <= request.uiCNumber; ++i)
-        if (const ExchangeXRow* row = tb::ExchangeXOf.find(EChangeToType::CHANGERTO_FLOWER, gifts.flowersSent + i))
-            price += row->ConsumeDiamond;
+    const std::int64_t price = priceOfNext(EChangeToType::CHANGERTO_FLOWER, gifts.flowersSent, request.uiCNumber);
     demand(flowersLeft(account) >= request.uiCNumber, noFreeTimes);
     demand(player(account).m_uiMoney >= price, noDiamonds);
     gifts.flowersSent += request.uiCNumber;

@@ -33,19 +33,17 @@ ANSWER(EnterHaremShake) {
 
 namespace {
 
-// The first lock is free, each further one costs 50 diamonds more than the one before.
 void paySpin(LocalServer::Account& account, int locks) {
-    constexpr int price = 50;
     Spins& spins = account.today<Spins>();
     std::int64_t& diamonds = player(account).m_uiMoney;
-    spend(diamonds, price * locks * (locks - 1) / 2, noDiamonds);
+    spend(diamonds, priceOfLocks(locks), noDiamonds);
     if (spins.free < vipOf(account).KiddleRideFreeTimes) {
         ++spins.free;
         return;
     }
     demand(spins.paid < vipOf(account).KiddleRideChargeTimes, noTimes);
     ++spins.paid;
-    spend(diamonds, price, noDiamonds);
+    spend(diamonds, spinPrice, noDiamonds);
 }
 
 // The first spin of all wins nothing, so that the player learns to hold a reel. The next one, and each third from there

@@ -42,16 +42,13 @@ ANSWER(QiFuActivityOn) {
     constexpr int withPouches = 1;
     Prayers& prayers = account.of<Prayers>();
     for (int i = 0; i < request.uiCount; ++i) {
-        ++prayers.all;
         if (request.uiType == withPouches) {
             takeItem(player(account), pouch, 1);
         } else {
             ++prayers.paid;
-            spend(player(account).m_uiMoney,
-                  need(getDiamondWithTimes(std::min(prayers.all, 200), EChangeToType::CHANGERTO_QIFU), noTimes)
-                      .ConsumeDiamond,
-                  noDiamonds);
+            spend(player(account).m_uiMoney, priceOfNext(EChangeToType::CHANGERTO_QIFU, prayers.all), noDiamonds);
         }
+        ++prayers.all;
         answer.kMeachineInfos.push_back(newSpirit(account, drawFrom(poolOf(prayers.all)).id));
     }
     pay(account, {{.kind = RewardKind::item, .id = stone, .num = request.uiCount}});

@@ -4,7 +4,6 @@
 #include "server/calendar.h"
 #include "server/dealings.h"
 #include "server/firstDay.h"
-#include "tables/Details.h"
 
 #include <algorithm>
 
@@ -97,13 +96,9 @@ ANSWER(QianDaoGet) {
 
 ANSWER(LoginReward) {
     LandReward& login = player(account).m_kLandRewards.at(0);
-    const auto row = std::ranges::find(tb::Details, login.uiDayNum + 1, &DetailsRow::LastTime);
-    if (!login.bCanGet || row == tb::Details.end()) throw Refused{taken};
+    const Rewards won = rewardsOfLoginDay(login.uiDayNum + 1);
+    demand(login.bCanGet && !won.empty(), taken);
     ++login.uiDayNum;
     login.bCanGet = false;
-    Rewards won{{.kind = RewardKind::gold, .num = row->Golds}, {.kind = RewardKind::diamond, .num = row->Diamonds}};
-    for (int i = 1; i <= 4; ++i)
-        if (const auto kind = kindOf(row->RewardGoodsStyle[i]); kind && row->RewardGoodsID[i])
-            won.push_back({.kind = *kind, .id = row->RewardGoodsID[i], .num = row->RewardGoodsNum[i]});
     pay(account, won);
 }

@@ -1,6 +1,7 @@
 #include "server/fight/troops.h"
 
 #include "model/bonds.h"
+#include "model/formations.h"
 #include "model/harem.h"
 #include "model/levels.h"
 #include "model/power.h"
@@ -81,7 +82,7 @@ double powerOfCamps() {
 // one of them counts half as much as the same share of life. Equipment brings both together with life, which stands for
 // them.
 Fighter fighterAt(int camp) {
-    const CampInfo& place = player().m_kCamp.at(std::size_t(camp - 1));
+    const CampInfo& place = getCamp(camp);
     const CardInfo* card = rowWith(player().m_kCards, &CardInfo::m_iSlotId, place.m_uiCardIndex);
     if (!card) return {};
     const int campLv = std::max(getCampLv(camp - 1), 1);

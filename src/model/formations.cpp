@@ -84,6 +84,8 @@ std::vector<CharId> getSimilarHero(CharId card) {
     return family;
 }
 
+CampInfo& getCamp(int camp) { return player().m_kCamp.at(std::size_t(camp - 1)); }
+
 Standing isCardCampBattle(int slot) {
     if (rowWith(player().m_kCamp, &CampInfo::m_uiCardIndex, slot)) return Standing::camp;
     return rowWith(player().m_kBackupCamp, &BackupCamp::cardSlot, slot) ? Standing::substitute : Standing::none;

@@ -12,6 +12,10 @@
 // A card's family: what grew into it (nearest first), what it grows into, and last the card itself.
 std::vector<CharId> getSimilarHero(CharId card);
 
+// The main team's camps count from 1, where the leader stands.
+inline constexpr int leaderCamp = 1;
+CampInfo& getCamp(int camp);
+
 enum class Standing { none, substitute, camp };
 Standing isCardCampBattle(int slot);
 inline bool isCardBattle(int slot) { return isCardCampBattle(slot) != Standing::none; }

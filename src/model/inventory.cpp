@@ -178,6 +178,14 @@ const ExchangeRow* heroWuJiangSuiPian(CharId item) { return tb::ExchangeOfFragme
 
 const ExchangeXRow* getDiamondWithTimes(int times, EChangeToType kind) { return tb::ExchangeXOf.find(kind, times); }
 
+std::int64_t priceOfNext(EChangeToType kind, int done, int count) {
+    constexpr int last = 200;
+    std::int64_t sum = 0;
+    for (int time = done + 1; time <= done + count; ++time)
+        if (const ExchangeXRow* price = getDiamondWithTimes(std::min(time, last), kind)) sum += price->ConsumeDiamond;
+    return sum;
+}
+
 // ---- equipment and spirits ----------------------------------------------------------------------------------------
 
 const EquipRow& getEquipForID(CharId equip) {

@@ -46,6 +46,8 @@ enum class FragmentUse { decompose = 1, composeReturn, evolveReturn };
 std::pair<CharId, int> getFragmentWithSlot(int slot, FragmentUse use);  // which fragments a card gives, and how many
 const ExchangeRow* heroWuJiangSuiPian(CharId item);                     // the hero that this fragment exchanges into
 const ExchangeXRow* getDiamondWithTimes(int times, EChangeToType kind); // the price of the n-th exchange
+// What the next ones cost in diamonds, after so many. Beyond the table its last price stays.
+std::int64_t priceOfNext(EChangeToType kind, int done, int count = 1);
 
 // ---- equipment and spirits ----------------------------------------------------------------------------------------
 const EquipRow& getEquipForID(CharId equip); // A001 stands in for a missing one

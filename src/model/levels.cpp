@@ -32,10 +32,15 @@ int getRoleLvByExp(std::int64_t exp) {
     return level ? level->Level : 0;
 }
 int getPlayerLv() { return getRoleLvByExp(player().m_uiEXP); }
-double shareOfLevel(std::int64_t exp) {
+ExpInLevel expInLevel(std::int64_t exp) {
     const AccountRow* level = rowAhead(tb::Account, &AccountRow::TotleExp, exp);
-    if (!level || level->NeedExp <= 0) return 0;
-    return std::clamp(double(exp - (level->TotleExp - level->NeedExp)) / level->NeedExp, 0.0, 1.0);
+    if (!level) return {};
+    const std::int64_t before = level->TotleExp - level->NeedExp;
+    return {std::clamp<std::int64_t>(exp - before, 0, level->NeedExp), level->NeedExp};
+}
+double shareOfLevel(std::int64_t exp) {
+    const auto [gained, needed] = expInLevel(exp);
+    return needed > 0 ? double(gained) / double(needed) : 0;
 }
 
 int getVipRankByVipExp(std::int64_t vipExp) {

@@ -11,6 +11,10 @@ struct VipExpRow;
 
 int getRoleLvByExp(std::int64_t exp);
 int getPlayerLv();
+struct ExpInLevel {
+    std::int64_t gained = 0, needed = 0;
+};
+ExpInLevel expInLevel(std::int64_t exp);
 double shareOfLevel(std::int64_t exp); // how much of its level is done: 0 to 1
 int getVipRankByVipExp(std::int64_t vipExp);
 int getVipRank();

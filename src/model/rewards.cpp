@@ -6,8 +6,10 @@
 #include "model/reveals.h"
 #include "tables/BossCompose.h"
 #include "tables/BossFragmentDropRate.h"
+#include "tables/Details.h"
 #include "tables/Gifts.h"
 #include "tables/Harem.h"
+#include "tables/xianling.h"
 
 #include <algorithm>
 
@@ -115,6 +117,22 @@ Rewards rewardsOf(std::optional<RewardKind> kind, CharId id, std::int64_t count,
     return Rewards(std::size_t(std::min(count, most)), {.kind = *kind, .id = id, .lv = lv});
 }
 
+std::string nameOf(const Reward& reward) {
+    const auto named = [&reward](const auto& table) {
+        const auto* row = table.find(reward.id);
+        return row ? row->Name : std::string();
+    };
+    switch (reward.kind) {
+    case card: return named(tb::Card);
+    case item: return named(tb::Item);
+    case equip: return named(tb::Equip);
+    case spirit: return named(tb::xianling);
+    case diamond: return "钻石";
+    case gold: return "金币";
+    default: return {};
+    }
+}
+
 // ---- answers ------------------------------------------------------------------------------------------------------
 
 Rewards rewardsOf(const std::vector<BoxItem>& box, BoxLayout layout) {
@@ -206,6 +224,20 @@ Rewards rewardsOfGift(CharId gift) {
 Rewards rewardsOfVipPack(int rank) { // the first packs of the table, in the order of the ranks
     const bool isKnown = rank >= 1 && std::size_t(rank) <= tb::Gifts.count();
     return isKnown ? rewardsOfGift(std::next(tb::Gifts.begin(), rank - 1)->ID) : Rewards{};
+}
+
+Rewards rewardsOfLoginDay(int day) {
+    const DetailsRow* row = tb::DetailsOf.find("L001"_id, day);
+    if (!row) return {};
+    Rewards rewards;
+    for (const RewardKind wanted : {card, item, equip})
+        for (int i = 1; i <= 4; ++i)
+            if (row->RewardGoodsID[i] && kindOf(row->RewardGoodsStyle[i]) == wanted)
+                append(rewards, rewardsOf(wanted, row->RewardGoodsID[i], row->RewardGoodsNum[i]));
+    append(rewards, rewardsOf(diamond, {}, row->Diamonds));
+    append(rewards, rewardsOf(gold, {}, row->Golds));
+    append(rewards, rewardsOf(leaderExp, {}, row->Exp));
+    return rewards;
 }
 
 Rewards rewardsOf(const TaskRow& task) {

@@ -48,6 +48,7 @@ struct Reward {
     std::optional<int> slot{}; // where the server has put it
 };
 using Rewards = std::vector<Reward>;
+std::string nameOf(const Reward& reward); // "钻石", or what the tables call the thing
 
 // So many of one kind: cards and equipment come one by one, anything else with its number. No kind, no rewards:
 //   rewardsOf(kindOf(goods.GoodsStyle), goods.GoodsID, bought)
@@ -123,6 +124,7 @@ std::optional<Reward> rewardOf(const PanicbuyRow& prize);
 std::optional<Reward> rewardOf(const HaremRow& level); // what reaching it unlocks; a skill is no thing
 Rewards rewardsOfGift(CharId gift);                    // a Gifts row; none for an id without one
 Rewards rewardsOfVipPack(int rank);                    // from 1; none for a rank without one
+Rewards rewardsOfLoginDay(int day);                    // from 1; none for a day beyond the calendar
 Rewards rewardsOf(const TaskRow& task);
 Rewards rewardsOf(const ContinueRewardRow& day); // one of each piece of equipment and each card
 Rewards rewardsOf(const WorldBossRewardRow& row);

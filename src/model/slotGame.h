@@ -9,6 +9,10 @@
 
 std::vector<CharId> beautiesOnReels(); // their cards: all who belong to no nation, wherever they live
 
+// In diamonds. The first lock is free, and each further one costs as much more than the one before.
+inline constexpr int spinPrice = 50, lockPrice = 50;
+inline int priceOfLocks(int locks) { return lockPrice * locks * (locks - 1) / 2; }
+
 // What a spin of the slot game has brought.
 struct SlotResult {
     static constexpr int reels = 4;

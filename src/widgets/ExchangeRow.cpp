@@ -9,24 +9,11 @@
 
 #include <utility>
 
-namespace {
-
-std::string nameOf(const Rewards& gives) {
-    if (gives.empty()) return {};
-    switch (gives.front().kind) {
-    case RewardKind::item: return getItem(gives.front().id).Name;
-    case RewardKind::card: return getCardForID(gives.front().id).Name;
-    case RewardKind::equip: return getEquipForID(gives.front().id).Name;
-    default: return {};
-    }
-}
-
-} // namespace
-
 Ref<Widget> getExchangeRow(const ExchangeOffer& look, std::function<void()> exchange) {
     Ref<Widget> row = buildLayout("res/gui/pieces/exchangeRow.json");
     if (!look.gives.empty()) row->get<Widget>("pl_gives").add(getRewardNode(look.gives.front()));
-    row->says("lbl_text", look.text.empty() ? nameOf(look.gives) : look.text);
+    const bool isNamed = look.text.empty() && !look.gives.empty();
+    row->says("lbl_text", isNamed ? nameOf(look.gives.front()) : look.text);
     showCosts(*row, look.costs);
     setExchangesLeft(*row, look.left, look.limit);
     Screen::bind(row->get<Widget>("btn_exchange"), std::move(exchange));

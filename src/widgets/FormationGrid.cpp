@@ -3,6 +3,7 @@
 #include "core/events/guide.h"
 #include "core/game.h"
 #include "model/art.h"
+#include "model/formations.h"
 #include "model/grade.h"
 #include "model/guideStep.h"
 #include "model/inventory.h"
@@ -18,7 +19,7 @@
 
 namespace {
 
-constexpr int places = 5, leaderCamp = 1;
+constexpr int places = 5;
 constexpr int resting = 1, lifted = 100; // how far above the places a card lies
 
 Widget& placeOf(Widget& formation, int place) { return formation.get<Widget>("pl_place" + std::to_string(place + 1)); }

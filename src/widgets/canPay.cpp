@@ -1,6 +1,8 @@
 #include "widgets/canPay.h"
 
 #include "core/notices.h"
+#include "core/pages.h"
+#include "model/gates.h"
 #include "model/params/dialogs.h"
 #include "widgets/popIn.h"
 
@@ -38,6 +40,12 @@ bool canPay(Coin coin, std::int64_t price) {
     if (owned(coin) >= price) return true;
     offerMore(coin);
     return false;
+}
+
+void openRecharge(const std::function<void()>& giveWay, const std::any& param) {
+    if (!getModuleSwitch("RechargeEnter")) return;
+    if (giveWay) giveWay();
+    pages::push("recharge", param);
 }
 
 bool offerGoldAfter(int result) {

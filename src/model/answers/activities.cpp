@@ -120,16 +120,7 @@ HANDLER(LoginReward) {
     if (player().m_kLandRewards.empty()) return;
     const int day = ++player().m_kLandRewards.front().uiDayNum;
     player().m_kLandRewards.front().bCanGet = false;
-    const DetailsRow* row = tb::DetailsOf.find("L001"_id, day);
-    if (!row) return;
-    player().m_uiGold += row->Golds;
-    player().m_uiMoney += row->Diamonds;
-    for (int i = 1; i <= 4; ++i) {
-        const bool isItem = row->RewardGoodsStyle[i] == ERewardGoodsStyle::RGS_ITEM;
-        if (row->RewardGoodsID[i])
-            applyRewards(rewardsOf(kindOf(row->RewardGoodsStyle[i]), row->RewardGoodsID[i],
-                                   isItem ? row->RewardGoodsNum[i] : 1)); // of cards and equipment always one
-    }
+    applyRewards(rewardsOfLoginDay(day));
 }
 
 // ---- tasks --------------------------------------------------------------------------------------------------------

@@ -114,20 +114,6 @@ private:
         if (!words.empty()) say(words);
     }
 
-    static std::string nameOf(const Reward& won) {
-        const auto named = [&](const auto& table) {
-            const auto* row = table.find(won.id);
-            return row ? row->Name : std::string();
-        };
-        switch (won.kind) {
-        case RewardKind::diamond: return "钻石";
-        case RewardKind::gold: return "金币";
-        case RewardKind::card: return named(tb::Card);
-        case RewardKind::equip: return named(tb::Equip);
-        default: return named(tb::Item);
-        }
-    }
-
     void showRanks(const FlashSaleRank::Answer& answer) {
         board_.clear();
         for (const RankRow& row : answer.kRanks) board_.add(row.rank, row.name, std::to_string(row.count * points));

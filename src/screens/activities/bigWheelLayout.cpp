@@ -8,7 +8,6 @@
 #include "model/qualities.h"
 #include "model/wheel.h"
 #include "screens/activities/ActivityPage.h"
-#include "tables/xianling.h"
 #include "widgets/Countdown.h"
 #include "widgets/canPay.h"
 #include "widgets/effects.h"
@@ -42,27 +41,24 @@ Ref<Widget> iconOf(const WheelPrize& prize, bool isTouchable = true) {
     return question;
 }
 
-std::string nameOf(const WheelPrize& prize) {
-    const bool isBag = prize.uiIsBag == 1;
-    const auto counted = [&](const char* bag, const std::string& name) {
-        return isBag ? bag : name + "*" + std::to_string(prize.uiCount);
-    };
-    const auto named = [&](const auto& table) {
-        const auto* row = table.find(prize.uiGoodsID);
-        return row ? row->Name : std::string();
-    };
-    switch (prize.uiType) {
-    case Kind::BX_KAIPAI: return counted("卡牌包", named(tb::Card));
-    case Kind::BX_DAOJU: return counted("道具包", named(tb::Item));
-    case Kind::BX_ZHUANGBEI: return counted("装备包", named(tb::Equip));
-    case Kind::BX_ZUANSHI: return counted("钻石包", "钻石");
-    case Kind::BX_JINBI: return counted("金币包", "金币");
-    case Kind::BX_XIANLING: return counted("仙灵包", named(tb::xianling));
-    case Kind::BX_WING:
-        return isBag ? "翅膀包" : named(tb::Equip) + "*" + std::to_string(std::max<std::int64_t>(prize.uiCount, 1));
-    case Kind::BX_TURNPLATE: return "50%奖池";
-    default: return {};
+const char* bagOf(Kind kind) {
+    switch (kind) {
+    case Kind::BX_KAIPAI: return "卡牌包";
+    case Kind::BX_DAOJU: return "道具包";
+    case Kind::BX_ZHUANGBEI: return "装备包";
+    case Kind::BX_ZUANSHI: return "钻石包";
+    case Kind::BX_JINBI: return "金币包";
+    case Kind::BX_XIANLING: return "仙灵包";
+    case Kind::BX_WING: return "翅膀包";
+    default: return "";
     }
+}
+
+std::string nameOf(const WheelPrize& prize) {
+    if (prize.uiType == Kind::BX_TURNPLATE) return "50%奖池";
+    if (prize.uiIsBag == 1) return bagOf(prize.uiType);
+    const std::optional<Reward> thing = rewardOf(prize);
+    return thing ? nameOf(*thing) + "*" + std::to_string(std::max<std::int64_t>(prize.uiCount, 1)) : "";
 }
 
 } // namespace

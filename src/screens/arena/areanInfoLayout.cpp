@@ -1,13 +1,10 @@
 #include "core/notices.h"
 #include "model/levels.h"
 #include "model/params/arena.h"
-#include "tables/Account.h"
 #include "widgets/FormationGrid.h"
 #include "widgets/Screen.h"
 #include "widgets/fitHeight.h"
 #include "widgets/icons.h"
-
-#include <algorithm>
 
 // A player of the ladder or of a contest: who they are, and how their heroes stand.
 class areanInfoLayout : public Screen {
@@ -41,12 +38,9 @@ public:
 
 private:
     void showLevel() {
-        const int playerLv = std::clamp(getRoleLvByExp(other_.m_uiEXP), 1, int(tb::Account.count()));
-        const AccountRow& level = tb::Account[playerLv];
-        const std::int64_t gained =
-            std::min<std::int64_t>(level.NeedExp - (level.TotleExp - other_.m_uiEXP), level.NeedExp);
-        says("lbl_level", "%d级", playerLv);
-        says("lbl_exp", "%d/%d", gained, level.NeedExp);
+        const auto [gained, needed] = expInLevel(other_.m_uiEXP);
+        says("lbl_level", "%d级", getRoleLvByExp(other_.m_uiEXP));
+        says("lbl_exp", "%d/%d", gained, needed);
         get<LoadingBar>("bar_exp").setPercent(100 * shareOfLevel(other_.m_uiEXP));
     }
 

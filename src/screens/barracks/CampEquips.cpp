@@ -4,6 +4,7 @@
 #include "core/notices.h"
 #include "core/pages.h"
 #include "model/equipment.h"
+#include "model/formations.h"
 #include "model/inventory.h"
 #include "model/levels.h"
 #include "model/params/equipment.h"
@@ -44,12 +45,12 @@ Widget& CampEquips::widget(int place) const { return piece_.get<Widget>("pl_equi
 
 void CampEquips::show(int camp) {
     camp_ = camp;
-    const CampInfo& camps = player().m_kCamp.at(std::size_t(camp - 1));
+    const CampInfo& shown = getCamp(camp);
     for (int place = 1; place <= places; ++place) {
         Widget& here = widget(place);
         Widget& holder = here.get<Widget>("pl_worn");
         holder.removeChildren();
-        const int slot = wornAt(camps, place);
+        const int slot = wornAt(shown, place);
         const EquipInfo* worn = getEquipInfo(slot);
         if (worn)
             holder.add(getEquipNode(getEquipForID(worn->m_uiEquipId), worn->m_uiEquipLv,
@@ -77,7 +78,7 @@ bool CampEquips::hasBetter(int place, int worn) const {
 }
 
 void CampEquips::tapped(int place) const {
-    if (wornAt(player().m_kCamp.at(std::size_t(camp_ - 1)), place) == emptySlot) {
+    if (wornAt(getCamp(camp_), place) == emptySlot) {
         if (camp_ > getUpCardNum()) return notice("CampUpgradeError2");
         const int opens = opensAt[place - 1];
         if (getPlayerLv() < opens) return notice("HARDMSG_0033", opens);

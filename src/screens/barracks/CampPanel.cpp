@@ -4,6 +4,7 @@
 #include "core/pages.h"
 #include "model/art.h"
 #include "model/bonds.h"
+#include "model/formations.h"
 #include "model/gates.h"
 #include "model/grade.h"
 #include "model/inventory.h"
@@ -23,7 +24,6 @@
 
 namespace {
 
-constexpr int leaderCamp = 1;
 constexpr std::size_t bondLabels = 6;
 
 struct Bond {
@@ -52,7 +52,7 @@ std::vector<Bond> bondsOf(CharId card) {
     return bonds;
 }
 
-const CardInfo* cardOf(int camp) { return getBagInfo(player().m_kCamp.at(std::size_t(camp - 1)).m_uiCardIndex); }
+const CardInfo* cardOf(int camp) { return getBagInfo(getCamp(camp).m_uiCardIndex); }
 
 } // namespace
 

@@ -3,6 +3,7 @@
 #include "core/hardCoded.h"
 #include "core/pages.h"
 #include "engine/base/format.h"
+#include "model/formations.h"
 #include "model/levels.h"
 #include "model/params/equipment.h"
 #include "widgets/Screen.h"
@@ -17,7 +18,7 @@ constexpr int places = 8;
 int opensAt(int place) { return 30 + 10 * place; } // the camp's level
 
 const xianlingRow* spiritAt(int camp, int place) {
-    const auto& spirits = player().m_kCamp.at(std::size_t(camp - 1)).m_akMeachines;
+    const auto& spirits = getCamp(camp).m_akMeachines;
     const std::size_t index = std::size_t(place - 1);
     if (index >= spirits.size() || spirits[index].m_uiMeachineIndex == emptySlot) return nullptr;
     return tb::xianlingAt.find(spirits[index].m_uiMeachineId, spirits[index].m_uiMeachineLv);

@@ -2,6 +2,7 @@
 
 #include "core/Layers.h"
 #include "engine/scene/Director.h"
+#include "model/formations.h"
 #include "model/inventory.h"
 
 #include <cmath>
@@ -15,15 +16,15 @@ constexpr Attribute ofSpirits[] = {Attribute::Attack, Attribute::HP,   Attribute
 } // namespace
 
 std::string nameInCamp(int camp) {
-    if (camp == 1) return "主公";
-    const CharId card = getCardIdWithSlot(player().m_kCamp.at(std::size_t(camp - 1)).m_uiCardIndex);
+    if (camp == leaderCamp) return "主公";
+    const CharId card = getCardIdWithSlot(getCamp(camp).m_uiCardIndex);
     return card ? getCardForID(card).Name : "";
 }
 
 std::vector<StrengthNews::Camp> StrengthNews::now() {
     std::vector<Camp> camps;
     for (int camp = 1; camp <= int(player().m_kCamp.size()); ++camp) {
-        Camp& here = camps.emplace_back(Camp{player().m_kCamp[std::size_t(camp - 1)].m_uiCardIndex, {}, {}});
+        Camp& here = camps.emplace_back(Camp{getCamp(camp).m_uiCardIndex, {}, {}});
         for (const Attribute stat : ofFighter) here.fighter[stat] = std::floor(getProWithIndex(camp, stat));
         for (const Attribute stat : ofSpirits) here.spirits[stat] = getXianLingAddition(camp, stat);
     }

@@ -5,6 +5,7 @@
 #include "core/pages.h"
 #include "engine/store/Store.h"
 #include "model/art.h"
+#include "model/formations.h"
 #include "model/grade.h"
 #include "model/guideStep.h"
 #include "model/inventory.h"
@@ -87,7 +88,6 @@ public:
 private:
     enum Tab { camps, substitutes, spirits };
     static constexpr const char* firstTime = "firstTibu";
-    static constexpr int leaderCamp = 1;
 
     int camp() const { return ring_.current() + 1; }
 
@@ -116,7 +116,7 @@ private:
         const int camp = index + 1;
         Widget &holder = page.get<Widget>("pl_card"), &empty = page.get<Widget>("pl_empty");
         holder.removeChildren();
-        const CardInfo* card = getBagInfo(player().m_kCamp.at(std::size_t(index)).m_uiCardIndex);
+        const CardInfo* card = getBagInfo(getCamp(camp).m_uiCardIndex);
         holder.setVisible(card != nullptr);
         empty.setVisible(!card);
         const double roomForCard = get<Widget>("pvw_camps").size().height / 360;

@@ -1,14 +1,13 @@
 #include "core/events/guide.h"
-#include "core/pages.h"
 #include "engine/scene/Action.h"
 #include "model/art.h"
-#include "model/gates.h"
 #include "model/messages/arena.h"
 #include "screens/bossFragments/BossSuiPianHeChengLayout.h"
 #include "screens/bossFragments/bossCards.h"
 #include "widgets/CurrencyBar.h"
 #include "widgets/EndlessPager.h"
 #include "widgets/Screen.h"
+#include "widgets/canPay.h"
 
 #include <algorithm>
 
@@ -24,11 +23,7 @@ public:
               [this](Widget& page, int index) { fill(page, bosses_[std::size_t(index)]); },
               [this](int) { showBoss(); }) {
         showCurrencies(get<Widget>("pl_currencies"));
-        button("btn_jia_03", [this] {
-            if (!getModuleSwitch("RechargeEnter")) return;
-            pages::push("recharge");
-            close();
-        });
+        button("btn_jia_03", [this] { openRecharge([this] { close(); }); });
         button("btn_fanhui", [this] { close(); });
         button("btn_jiantou_02", [this] { pager_.previous(); });
         button("btn_jiantou_01", [this] { pager_.next(); });

@@ -1,10 +1,9 @@
 #include "core/game.h"
-#include "core/pages.h"
-#include "model/gates.h"
 #include "model/levels.h"
 #include "model/params/dialogs.h"
 #include "tables/VipExp.h"
 #include "widgets/Screen.h"
+#include "widgets/canPay.h"
 #include "widgets/iconPlaces.h"
 
 #include <algorithm>
@@ -25,15 +24,13 @@ public:
         says("lbl_vipGifts", "VIP%d 尊享礼包", next);
         addRewards(get<Panel>("pl_gifts"), rewardsOfVipPack(next));
         button("btn_back", [this] { close(); });
-        button("btn_charge", [this] { recharge(); });
+        button("btn_charge", [this] { openRecharge([this] { giveWay(); }); });
     }
 
 private:
-    void recharge() {
-        if (!getModuleSwitch("RechargeEnter")) return;
+    void giveWay() { // whatever scene it stands on
         close();
         if (!game.isIn({"mainScene"})) game.popScene();
-        pages::push("recharge");
     }
 };
 

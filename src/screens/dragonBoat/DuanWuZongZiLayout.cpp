@@ -1,9 +1,9 @@
-#include "model/gates.h"
 #include "model/inventory.h"
 #include "model/messages/festivals.h"
 #include "model/params/entrance.h"
 #include "screens/activities/ActivityPage.h"
 #include "widgets/Countdown.h"
+#include "widgets/canPay.h"
 #include "widgets/icons.h"
 
 // Mystery dumplings of the dragon-boat festival: recharging earns them, and here they are opened. The server knows what
@@ -38,9 +38,7 @@ private:
 
     // The way back leads to this tab again.
     void recharge() {
-        closeCentre();
-        if (getModuleSwitch("RechargeEnter"))
-            pages::push("recharge", PageEntrance{int(EOpenningActivityType::ACTIVITY_TYPE_ZONGZI)});
+        openRecharge([this] { closeCentre(); }, PageEntrance{int(EOpenningActivityType::ACTIVITY_TYPE_ZONGZI)});
     }
 
     int count_ = 0;

@@ -9,9 +9,9 @@
 #include "engine/ui/Layout.h"
 #include "model/announcements.h"
 #include "model/art.h"
-#include "model/gates.h"
 #include "model/qualities.h"
 #include "widgets/Screen.h"
+#include "widgets/canPay.h"
 #include "widgets/fitHeight.h"
 
 #include <algorithm>
@@ -29,11 +29,7 @@ Vec2 middle(const Node& node) { return {node.size().width / 2, node.size().heigh
 CardTable::CardTable(std::string name, std::string_view layoutFile, ThirdCoin third)
     : BaseScene(std::move(name)), layout_(add(buildLayout(layoutFile))) {
     showCurrencies(layout_.get<Widget>("pl_currencies"), third);
-    Screen::bind(layout_.get<Widget>("btn_jia_03"), [] {
-        if (!getModuleSwitch("RechargeEnter")) return;
-        game.popScene();
-        pages::push("recharge");
-    });
+    Screen::bind(layout_.get<Widget>("btn_jia_03"), [] { openRecharge([] { game.popScene(); }); });
     fitHeight(layout_.get<Widget>("pl_cards"));
     layout_.get<Widget>("img_light").run(forever(rotateBy(10, 90)));
     double way = 60;

@@ -16,6 +16,7 @@
 #include "screens/shops/MallList.h"
 #include "widgets/ChoiceGroup.h"
 #include "widgets/Screen.h"
+#include "widgets/canPay.h"
 #include "widgets/iconPlaces.h"
 #include "widgets/icons.h"
 #include "widgets/popIn.h"
@@ -71,9 +72,7 @@ public:
         : Screen("res/gui/daochu/dianjiang.json"), entrances_(get<ListView>("lvw_entrances")),
           tab_(from.tag == 2 ? items : draws) {
         leaves("btn_back");
-        button("btn_recharge", [] {
-            if (getModuleSwitch("RechargeEnter")) pages::push("recharge");
-        });
+        button("btn_recharge", [] { openRecharge(); });
         button("btn_preview", [] { popUp("DianJiangCheck", {}, Layers::popup); });
         for (const char* arrow : {"img_left", "img_right"})
             get<Widget>(arrow).run(forever(sequence({fadeTo(0.8, 255), fadeTo(0.8, 124)})));

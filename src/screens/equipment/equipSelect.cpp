@@ -1,6 +1,7 @@
 #include "core/events/guide.h"
 #include "core/util.h"
 #include "model/equipment.h"
+#include "model/formations.h"
 #include "model/inventory.h"
 #include "model/messages/cards.h"
 #include "model/params/equipment.h"
@@ -25,7 +26,7 @@ public:
     void uncovered() override { showEquips(); } // the smithy may have used some up
 
 private:
-    CampInfo& camp() const { return player().m_kCamp.at(std::size_t(camps_.chosen() - 1)); }
+    CampInfo& camp() const { return getCamp(camps_.chosen()); }
     void showEquips() {
         std::vector<EquipInfo> equips = freeEquips();
         if (const EquipInfo* worn = getEquipInfo(wornAt(camp(), place_))) equips.insert(equips.begin(), *worn);

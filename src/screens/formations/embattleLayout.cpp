@@ -1,6 +1,7 @@
 #include "core/Layers.h"
 #include "core/events/guide.h"
 #include "core/pages.h"
+#include "model/formations.h"
 #include "model/guideStep.h"
 #include "model/messages/battle.h"
 #include "model/messages/fightParam.h"
@@ -68,7 +69,7 @@ private:
 
     static Node* mascot() { return director.running()->findNode("popsixLayout"); }
 
-    static int slotOf(int camp) { return player().m_kCamp.at(std::size_t(camp - 1)).m_uiCardIndex; }
+    static int slotOf(int camp) { return getCamp(camp).m_uiCardIndex; }
 
     FormationGrid grid_{get<Widget>("pl_formation"),
                         {.order = player().m_uiBattleForm, .slotOf = slotOf, .isMainTeam = true, .fillsRoom = true}};

@@ -38,8 +38,6 @@ public:
     }
 
 private:
-    static constexpr int leaderCamp = 1;
-
     void showCards() {
         const bool isLeader = !isSubstitute_ && index_ == leaderCamp;
         std::vector<CardInfo> cards = isLeader ? std::vector<CardInfo>{} : freeCards();
@@ -51,7 +49,7 @@ private:
     }
 
     int slotHere() const {
-        if (!isSubstitute_) return player().m_kCamp.at(std::size_t(index_ - 1)).m_uiCardIndex;
+        if (!isSubstitute_) return getCamp(index_).m_uiCardIndex;
         const BackupCamp* place = rowWith(player().m_kBackupCamp, &BackupCamp::index, index_ - 1);
         return place ? place->cardSlot : emptySlot;
     }

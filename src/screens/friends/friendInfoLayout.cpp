@@ -58,14 +58,8 @@ private:
     static int left() { return OtherPlayerInfoData ? OtherPlayerInfoData->SendGiftLeftTimes : 0; }
     static int limit() { return getVipPrivileges().SendFriendGiftCount; }
 
-    static int price(int count) {
-        constexpr int dearest = 200;
-        const int next = limit() - left() + 1;
-        int sum = 0;
-        for (int i = 0; i < count; ++i)
-            if (const ExchangeXRow* row = getDiamondWithTimes(std::min(next + i, dearest), EChangeToType(9)))
-                sum += row->ConsumeDiamond;
-        return sum;
+    static std::int64_t price(int count) {
+        return priceOfNext(EChangeToType::CHANGERTO_FLOWER, limit() - left(), count);
     }
 
     void showFlowers() {

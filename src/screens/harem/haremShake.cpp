@@ -26,8 +26,6 @@
 namespace {
 
 constexpr int reels = SlotResult::reels;
-// In diamonds. The first lock is free, and each further one costs as much more than the one before.
-constexpr int lockPrice = 50, spinPrice = 50;
 
 } // namespace
 
@@ -95,9 +93,7 @@ private:
     }
 
     // What the next spin costs: its locks, and itself once no free one is left.
-    int price() const {
-        return lockPrice * locked() * (locked() - 1) / 2 + (EnterHaremShakeData->uiFreeTimes <= 0 ? spinPrice : 0);
-    }
+    int price() const { return priceOfLocks(locked()) + (EnterHaremShakeData->uiFreeTimes <= 0 ? spinPrice : 0); }
     void showPrice() {
         get<Widget>("pl_spinPrice").setVisible(price() > 0);
         says("lbl_spinPrice", "%d", price());

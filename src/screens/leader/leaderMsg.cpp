@@ -60,16 +60,14 @@ public:
 private:
     void showRole() {
         const PlayerRecord& role = player();
-        const int playerLv = getPlayerLv();
-        const AccountRow& level = tb::Account[std::clamp(playerLv, 1, int(tb::Account.count()))];
-        const int gained = level.NeedExp - (level.TotleExp - int(role.m_uiEXP));
+        const auto [gained, needed] = expInLevel(role.m_uiEXP);
         const std::int64_t power = role.m_uiCampShenbing.empty() ? 0 : role.m_uiCampShenbing[0];
         says("lbl_name", role.m_acPlayerName);
         says("lbl_id", "编号 %d", role.m_uiCID);
-        says("lbl_level", "等级 %d  VIP%d", playerLv, getVipRank());
+        says("lbl_level", "等级 %d  VIP%d", getPlayerLv(), getVipRank());
         says("lbl_power", "战力 %d", power);
-        get<LoadingBar>("bar_exp").setPercent(100.0 * gained / std::max(level.NeedExp, 1));
-        says("lbl_exp", "%d/%d", gained, level.NeedExp);
+        get<LoadingBar>("bar_exp").setPercent(100 * shareOfLevel(role.m_uiEXP));
+        says("lbl_exp", "%d/%d", gained, needed);
         const CardRow& card = getCardForID(role.m_uiLeaderCard);
         Widget& portrait = get<Widget>("pl_card").add(getBigCardNode(card, 0, BigCard::bare));
         portrait.get<Image>("img_renwu").setPicture(getCardSrcWithLv(card.ID, 0, ShownAs::leader));

@@ -76,9 +76,7 @@ void mainScene::showSummary() {
     const int campLv = getCampLv(0);
     layout_->says("lbl_dengji", "%d", campLv);
     if (store.integer(playerKey("maxLv"), 1) < campLv) store.set(playerKey("maxLv"), campLv);
-    const AccountRow& level = tb::Account[std::clamp(campLv, 1, int(tb::Account.count()))];
-    const double progress = double(level.NeedExp - (level.TotleExp - role.m_uiEXP));
-    layout_->get<LoadingBar>("pbar_jingyan").setPercent(std::floor(progress / std::max(level.NeedExp, 1) * 100));
+    layout_->get<LoadingBar>("pbar_jingyan").setPercent(std::floor(100 * shareOfLevel(role.m_uiEXP)));
     layout_->says("AtlasLabel_2", "%d", role.m_uiShenbing);
 }
 

@@ -70,7 +70,7 @@ public:
 
 private:
     static constexpr int squares = 20, above = 10;
-    static constexpr int rollPrice = 50, secondsToARoll = 3600, dearestRoll = 200;
+    static constexpr int rollPrice = 50, secondsToARoll = 3600;
     static constexpr int vipToSee = 4, vipToChoose = 5;
     static constexpr const char* hasAsked = "migongfree"; // whether the first paid roll on this device was asked about
 
@@ -148,11 +148,7 @@ private:
         });
     }
 
-    int costOfChosen() const {
-        const int times = std::min(chosenRolls_ + 1, dearestRoll);
-        const ExchangeXRow* price = getDiamondWithTimes(times, EChangeToType::CHANGERTO_ROLL);
-        return price ? price->ConsumeDiamond : 0;
-    }
+    int costOfChosen() const { return int(priceOfNext(EChangeToType::CHANGERTO_ROLL, chosenRolls_)); }
 
     // ---- the die --------------------------------------------------------------------------------------------------
 
@@ -167,10 +163,7 @@ private:
 
     void choosePoints() {
         if (getVipRank() < vipToChoose)
-            return ask("神骰需要VIP5，是否前往充值？", [this] {
-                closeCentre();
-                pages::push("recharge");
-            });
+            return ask("神骰需要VIP5，是否前往充值？", [this] { openRecharge([this] { closeCentre(); }); });
         const ChosenRoll choice{costOfChosen(), [this](int points) {
                                     if (canPay(Coin::diamond, costOfChosen())) roll({.iType = 1, .uiNum = points});
                                 }};

@@ -2,6 +2,7 @@
 #include "core/notices.h"
 #include "engine/ui/Layout.h"
 #include "model/messages/activities.h"
+#include "model/rewards.h"
 #include "screens/signIn/loginDays.h"
 #include "widgets/Screen.h"
 #include "widgets/growingList.h"
@@ -36,7 +37,7 @@ private:
         constexpr std::size_t slots = 4;
         Ref<Widget> row = buildLayout("res/gui/daochu/denglujiangli_danwei.json");
         row->says("lbl_day", "第%d天", day);
-        addRewards(row->get<Panel>("pl_icons"), loginDays::of(day), slots);
+        addRewards(row->get<Panel>("pl_icons"), rewardsOfLoginDay(day), slots);
         const bool isNext = loginDays::isReady() && day == loginDays::claimed() + 1;
         row->get<Widget>("btn_claim").setVisible(isNext);
         row->get<Widget>("img_claimed").setVisible(day <= loginDays::claimed());

@@ -1,8 +1,6 @@
 #pragma once
 
-#include "model/rewards.h"
-
-// The calendar of login rewards: what each day brings, and which day is next.
+// The calendar of login rewards, and which day is next. What a day brings says rewardsOfLoginDay.
 //
 //   loginReward        greets the player with the next one
 //   dalyRewardLayout   all of them
@@ -10,9 +8,8 @@
 namespace loginDays {
 
 int count();
-int claimed();       // days so far
-bool isReady();      // the next one can be claimed
-Rewards of(int day); // none for a day beyond the calendar
-bool claim();        // whether the request has gone out
+int claimed();  // days so far
+bool isReady(); // the next one can be claimed
+bool claim();   // whether the request has gone out
 
 } // namespace loginDays

@@ -56,15 +56,8 @@ private:
     }
 
     // ---- prayers --------------------------------------------------------------------------------------------------
-    // The price of the next so many; beyond the table its last price stays.
-    static int priceOf(int prayers) {
-        constexpr int last = 200;
-        int price = 0;
-        for (int i = 1; i <= prayers; ++i)
-            if (const ExchangeXRow* row =
-                    getDiamondWithTimes(std::min(state().uiTotalCount + i, last), EChangeToType::CHANGERTO_QIFU))
-                price += row->ConsumeDiamond;
-        return price;
+    static std::int64_t priceOf(int prayers) {
+        return priceOfNext(EChangeToType::CHANGERTO_QIFU, state().uiTotalCount, prayers);
     }
 
     void showPrayers() {

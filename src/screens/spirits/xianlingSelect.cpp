@@ -1,4 +1,5 @@
 #include "core/notices.h"
+#include "model/formations.h"
 #include "model/messages/cards.h"
 #include "model/params/equipment.h"
 #include "screens/equipment/wearRow.h"
@@ -17,9 +18,7 @@ public:
     }
 
 private:
-    std::vector<CampMeachine>& places() const {
-        return player().m_kCamp.at(std::size_t(place_.curCampIndex - 1)).m_akMeachines;
-    }
+    std::vector<CampMeachine>& places() const { return getCamp(place_.curCampIndex).m_akMeachines; }
     CampMeachine here() const {
         const auto index = std::size_t(place_.index - 1);
         return index < places().size() ? places()[index] : CampMeachine{};

@@ -1,10 +1,9 @@
 #include "core/notices.h"
-#include "core/pages.h"
 #include "model/PlayerRecord.h"
-#include "model/gates.h"
 #include "model/messages/shops.h"
 #include "model/rewards.h"
 #include "widgets/Screen.h"
+#include "widgets/canPay.h"
 #include "widgets/iconPlaces.h"
 
 // What the first recharge brings. It is claimed here once the recharge is made; before that the way leads there.
@@ -15,7 +14,7 @@ public:
         const bool isDue = player().m_dwGetFR != noRecharge;
         button("btn_close", [this] { popOut(); });
         button("btn_claim", [] { lr.req(FirstCharge{pack}); }).setVisible(isDue);
-        button("btn_recharge", [this] { recharge(); }).setVisible(!isDue);
+        button("btn_recharge", [this] { openRecharge([this] { close(); }); }).setVisible(!isDue);
         onAnswer<FirstCharge>(
             [this](const FirstCharge::Answer&) {
                 notice("HARDMSG_0043");
@@ -27,12 +26,6 @@ public:
 
 private:
     static constexpr CharId pack = "B001"_id;
-
-    void recharge() {
-        if (!getModuleSwitch("RechargeEnter")) return;
-        close();
-        pages::push("recharge");
-    }
 };
 
 PAGE(popFirstCharge)

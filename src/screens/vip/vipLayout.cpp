@@ -1,9 +1,7 @@
 #include "core/game.h"
 #include "core/hardCoded.h"
 #include "core/notices.h"
-#include "core/pages.h"
 #include "model/PlayerRecord.h"
-#include "model/gates.h"
 #include "model/inventory.h"
 #include "model/levels.h"
 #include "model/messages/shops.h"
@@ -13,6 +11,7 @@
 #include "widgets/EndlessPager.h"
 #include "widgets/Screen.h"
 #include "widgets/askOnce.h"
+#include "widgets/canPay.h"
 #include "widgets/iconPlaces.h"
 #include "widgets/icons.h"
 
@@ -81,9 +80,7 @@ public:
         button("btn_left", [this] { levels_.previous(); });
         button("btn_right", [this] { levels_.next(); });
         button("btn_claim", [this] { claim(); });
-        button("btn_recharge", [] {
-            if (getModuleSwitch("RechargeEnter")) pages::push("recharge");
-        });
+        button("btn_recharge", [] { openRecharge(); });
         placeLady();
         open(getVipRank());
         askGifts();
