@@ -12,7 +12,7 @@
 
 #include <algorithm>
 
-// The ladder.
+// The arena: the ladder, the worship of its best, and the draws for prestige.
 
 namespace {
 
@@ -37,6 +37,7 @@ struct FightsToday {
 };
 
 constexpr int luckyRank = 7;
+constexpr CharId pool = "RK10"_id; // of the draws
 
 int untilRewards() {
     const int left = ladderHour * anHour - secondOfDay();
@@ -150,13 +151,13 @@ ANSWER(ArenaBattle) {
 ANSWER(ArenaAdore) { demand(account.today<FightsToday>().worshipped.add(request.uiTargetCID), alreadyWorshipped); }
 
 ANSWER(ArenaLottery) {
-    const int price = tb::RuKou["RK10"_id].GongYunXiaoHao;
+    const int price = tb::RuKou[pool].GongYunXiaoHao;
     Ladder& ladder = ladderOf(account);
     const bool isFree = ladder.drawsToFree == 0;
     if (!isFree && ladder.prestige < price) throw Refused{noPrestige};
     if (!isFree) ladder.prestige -= price;
     ladder.drawsToFree = isFree ? 10 : ladder.drawsToFree - 1;
-    const BaoXiangRow& prize = rowFrom("RK10"_id);
+    const BaoXiangRow& prize = rowFrom(pool);
     if (const auto won = rewardOf(prize)) pay(account, {*won});
     answer.uiItemID = prize.ID;
     answer.uiLeftTimes = ladder.drawsToFree;

@@ -4,7 +4,7 @@
 #include "server/calendar.h"
 #include "server/people.h"
 
-// Chat.
+// What players say to all, and to each other.
 
 namespace {
 

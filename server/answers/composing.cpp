@@ -5,7 +5,7 @@
 #include "server/answers/cards.h"
 #include "server/dealings.h"
 
-// New cards from others, by recipe.
+// New heroes of others, by recipe.
 
 namespace {
 

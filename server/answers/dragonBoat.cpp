@@ -10,7 +10,7 @@
 
 #include <algorithm>
 
-// Dragon-boat festival.
+// The dragon-boat festival: the race, leaves against goods, and the mystery dumplings.
 
 namespace {
 

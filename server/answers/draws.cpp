@@ -26,8 +26,8 @@ struct Draws {
     FIELDS(pools)
 };
 
-constexpr CharId cardDraws[] = {"RK05"_id, "RK04"_id, "RK06"_id, "RK12"_id, "RK13"_id, "RK07"_id};
-constexpr CharId equipDraw = "RE01"_id, purpleFragment = "I039"_id;
+constexpr CharId cardDraws[] = {friendshipDraw, commonDraw, "RK06"_id, "RK12"_id, "RK13"_id, richDraw};
+constexpr CharId purpleFragment = "I039"_id;
 
 int secondsToFree(const Draw& draw) { return std::max(0, int(draw.freeAt - wallTime::seconds())); }
 
@@ -36,7 +36,7 @@ std::vector<DrawEntry> drawEntries(LocalServer::Account& account) {
     std::vector<DrawEntry> entries;
     for (const CharId id : cardDraws)
         entries.push_back({id, secondsToFree(pools[id]), pools[id].toCertain, purpleFragment});
-    entries.push_back({equipDraw, secondsToFree(pools[equipDraw]), 0, purpleFragment});
+    entries.push_back({weaponDraw, secondsToFree(pools[weaponDraw]), 0, purpleFragment});
     return entries;
 }
 
@@ -44,7 +44,7 @@ std::vector<DrawEntry> drawEntries(LocalServer::Account& account) {
 void payDraws(LocalServer::Account& account, CharId id, int count) {
     const RuKouRow& price = tb::RuKou[id];
     Draw& draw = account.of<Draws>().pools[id];
-    const bool mayBeFree = price.FlashTime > 0 && (id != equipDraw || count == 1);
+    const bool mayBeFree = price.FlashTime > 0 && (id != weaponDraw || count == 1);
     if (mayBeFree && secondsToFree(draw) == 0) {
         --count;
         draw.freeAt = wallTime::seconds() + price.FlashTime * 3600;
@@ -93,8 +93,8 @@ ANSWER(CardLottery) {
         answer.uiFreeCard = answer.cards.back().m_uiCardId;
     }
     pay(account, {{.kind = RewardKind::item, .id = purpleFragment, .num = request.uiSize}});
-    if (pool == "RK04"_id) countAct(account, "V009"_id);
-    if (pool == "RK05"_id) countAct(account, "V010"_id);
+    if (pool == commonDraw) countAct(account, "V009"_id);
+    if (pool == friendshipDraw) countAct(account, "V010"_id);
     announceGold(server, player(account), answer.cards);
     answer.SuiPians = {{purpleFragment, request.uiSize}};
     answer.allRukou = drawEntries(account);
@@ -105,13 +105,13 @@ ANSWER(CardLottery) {
 ANSWER(EquipLottery) {
     constexpr int ten = 10; // the last of which is a fine weapon
     const int count = request.uiType == 2 ? ten : 1;
-    payDraws(account, equipDraw, count);
+    payDraws(account, weaponDraw, count);
     for (int i = 1; i <= count; ++i)
-        answer.kCheckInGetInfos.push_back(boxed(drawFrom(equipDraw, i == ten), BoxLayout::loot));
+        answer.kCheckInGetInfos.push_back(boxed(drawFrom(weaponDraw, i == ten), BoxLayout::loot));
     answer.RewardItemId = purpleFragment;
     answer.RewardCount = count;
     pay(account, rewardsOf(answer.kCheckInGetInfos, BoxLayout::loot));
     pay(account, {{.kind = RewardKind::item, .id = purpleFragment, .num = count}});
-    answer.iRemainTime = secondsToFree(account.of<Draws>().pools[equipDraw]);
+    answer.iRemainTime = secondsToFree(account.of<Draws>().pools[weaponDraw]);
     answer.uiMoney = player(account).m_uiMoney;
 }

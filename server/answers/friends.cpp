@@ -10,7 +10,7 @@
 #include <algorithm>
 #include <utility>
 
-// Friends.
+// Friends, and what goes to and fro between them: stamina, flowers and their points.
 
 namespace {
 

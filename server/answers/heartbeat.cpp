@@ -2,6 +2,7 @@
 
 #include "model/messages/social.h"
 
+// The game's heartbeat, with which the world goes on.
 ANSWER(Beat) {
     if (!account.role) return;
     letOthersTalk(server);

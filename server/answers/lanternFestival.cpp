@@ -2,7 +2,7 @@
 #include "server/dealings.h"
 #include "tables/LanternRiddle.h"
 
-// Lantern festival.
+// The lantern festival: its riddles, and heroes for sweet dumplings.
 
 namespace {
 

@@ -3,10 +3,11 @@
 #include "core/DF/limits.h"
 #include "model/inventory.h"
 #include "model/levels.h"
+#include "model/mall.h"
 #include "model/messages/shops.h"
 #include "server/dealings.h"
 
-// The mall.
+// The mall: how often each of its goods may be bought on a day, and for how much.
 
 namespace {
 
@@ -18,7 +19,7 @@ struct Purchases {
 
 // Stamina and stones cost more with each purchase of the day.
 std::int64_t priceOf(const MallRow& goods, int bought, int count) {
-    const bool stamina = goods.ID == "A003"_id, stones = goods.ID == "A018"_id;
+    const bool stamina = goods.ID == staminaGoods, stones = goods.ID == stoneGoods;
     if (!stamina && !stones) return std::int64_t(goods.Price) * count;
     const auto kind = stamina ? EChangeToType::CHANGERTO_STAMINA : EChangeToType::CHANGERTO_STONE;
     return need(getDiamondWithTimes(bought + 1, kind), noPurchases).ConsumeDiamond;
@@ -50,7 +51,7 @@ ANSWER(MallBuy) {
 
     const int count = goods.Quantum * request.uiBuyNum;
     pay(account, rewardsOf(kindOf(goods.GoodsStyle), goods.TargetID, count));
-    if (goods.ID == "A003"_id) countAct(account, "V011"_id);
+    if (goods.ID == staminaGoods) countAct(account, "V011"_id);
     const ActingFor theirs(account);
     answer.uiGoodsId = goods.ID;
     answer.uiItemId = goods.TargetID;

@@ -3,7 +3,7 @@
 #include "server/calendar.h"
 #include "server/dealings.h"
 
-// Mid-autumn festival.
+// The mid-autumn festival: what goes into a mooncake against the mooncake.
 
 namespace {
 

@@ -9,7 +9,8 @@
 
 #include <algorithm>
 
-// Recharge. Nobody pays with real money here: players have pocket money, some more each day, and keep what they save.
+// Where diamonds are bought. Nobody pays with real money here: players have pocket money, some more each day, and keep
+// what they save.
 
 namespace {
 

@@ -7,6 +7,7 @@
 #include "model/rewards.h"
 #include "screens/activities/ActivityPage.h"
 #include "widgets/Countdown.h"
+#include "widgets/askOnce.h"
 #include "widgets/canPay.h"
 #include "widgets/popIn.h"
 
@@ -50,7 +51,6 @@ public:
         button("btn_ranks", [this] {
             add(pages::make("DuanWuPaiHangLayout", race_.kRankRewards), 10);
         }).run(forever(sequence({scaleTo(1, 1), scaleTo(1, 0.8)})));
-        onAnswer<DuanWuBuy>([this](const DuanWuBuy::Answer& answer) { rowed(answer); });
     }
     void onEnter() override {
         ActivityPage::onEnter();
@@ -112,9 +112,8 @@ private:
 
     void advance() {
         if (free_ == 0 && !canPay(Coin::diamond, price)) return;
-        Widget& button = get<Widget>("btn_advance");
-        const auto rested = [&button](const auto&) { button.setEnabled(true); };
-        button.setEnabled(!send(DuanWuBuy{}, rested, rested));
+        askOnce(*this, get<Widget>("btn_advance"), DuanWuBuy{},
+                [this](const DuanWuBuy::Answer& answer) { rowed(answer); });
     }
 
     void rowed(const DuanWuBuy::Answer& answer) {

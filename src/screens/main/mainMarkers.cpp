@@ -15,6 +15,7 @@
 #include "model/harem.h"
 #include "model/hints.h"
 #include "model/levels.h"
+#include "model/mall.h"
 #include "model/messages/activities.h"
 #include "model/messages/harem.h"
 #include "model/messages/login.h"
@@ -199,7 +200,7 @@ void mainScene::listen() {
 
 void mainScene::listenForOwn() {
     onReply<MallBuy>([](const MallBuy::Answer& answer) {
-        if (answer.result == 0 && answer.uiGoodsId == "A003"_id) notice("HARDMSG_0090");
+        if (answer.result == 0 && answer.uiGoodsId == staminaGoods) notice("HARDMSG_0090");
     });
     onReply<ModuleSwitch>([this](const ModuleSwitch::Answer& answer) {
         if (answer.result == 0)

@@ -2,12 +2,12 @@
 
 #include "model/levels.h"
 #include "model/messages/harem.h"
+#include "tables/Mall.h"
 
 #include <algorithm>
 
 int votes::perDay() {
-    constexpr int byRank[] = {10, 50, 100, 200, 500, 999};
-    return byRank[std::clamp(getVipRank(), 0, int(std::size(byRank)) - 1)];
+    return tb::Mall["D001"_id].PurchaseLimit[getVipRank()]; // as each lantern's own
 }
 
 int votes::leftToday() {
