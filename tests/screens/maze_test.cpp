@@ -108,3 +108,14 @@ TEST_F(MazeTest, TheTroopIsEditedOverTheCentreAndKept) {
     EXPECT_TRUE(board().isShown());
     EXPECT_EQ(getBuZhenTab("MiGong").kBattleForm, (std::vector{1, 3, 5, 2, 4})) << "the leader stands in front";
 }
+
+TEST_F(MazeTest, AClosedRechargeKeepsThePlayerThere) {
+    player().m_uiVipEXP = 0; // too little for the divine die
+    roleDate->acCloseInfo = std::string(64, '0');
+    tap("btn_chosen");
+    frames(0.5);
+    tap("btn_queding");
+    frames(0.5);
+    EXPECT_TRUE(director.running()->findNode("ActivityLayout"));
+    EXPECT_NE(uiNavi.top(), "recharge");
+}
