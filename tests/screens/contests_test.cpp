@@ -47,7 +47,7 @@ TEST_F(ContestsTest, ThePageGoesFromTheEnrolmentToTheChampion) {
 // Nobody can know who wins: otherwise a bet would be a gift.
 TEST_F(ContestsTest, ChampionsChangeAndTheirReportsTellSo) {
     std::set<std::uint32_t> champions;
-    for (int contest = 0; contest < 12; ++contest) {
+    for (int contest = 0; contest < 30; ++contest) {
         for (const int seconds : {0, 1500}) {
             pass(seconds);
             lr.req(YingXiongHuiEnter{});

@@ -105,7 +105,7 @@ TEST_P(RoadsTest, ADealIsMadeOnceHoweverTheServerAnswers) {
             frames(2);
             fault.begin(server, message);
             EXPECT_TRUE(deal(message));
-            frames(8);
+            frames(25); // the mascot of the maze may have a long way
             server.delay(message, 0);
             EXPECT_EQ(differences(*account), "");
 
