@@ -58,10 +58,10 @@ void ChapterMap::fill() {
     for (std::size_t number = 1; number <= chapters_.size(); ++number) {
         const bool isOpen = number <= open_;
         chapters_[number - 1]->setVisible(isOpen);
-        setSay(number, !isOpen);
+        showCloud(number, !isOpen);
         if (isOpen) show(number);
     }
-    for (; pathEnd_ < open_; ++pathEnd_) setUnityArrow(pathEnd_, hasGrown);
+    for (; pathEnd_ < open_; ++pathEnd_) layRoad(pathEnd_, hasGrown);
     if (hasGrown) reveal(*chapters_[open_ - 1]);
 }
 
@@ -107,7 +107,7 @@ void ChapterMap::showRing(Widget& chapter, bool isNewest) {
 }
 
 // A cloud over each chapter that isn't open yet.
-void ChapterMap::setSay(std::size_t number, bool on) {
+void ChapterMap::showCloud(std::size_t number, bool on) {
     const std::string name = "cloud" + std::to_string(number);
     Node* there = inner().findNode(name);
     if (there && !on) {
@@ -128,7 +128,7 @@ void ChapterMap::setSay(std::size_t number, bool on) {
 }
 
 // The road from one chapter to the next, as far as neither of them covers it.
-void ChapterMap::setUnityArrow(std::size_t number, bool stepByStep) {
+void ChapterMap::layRoad(std::size_t number, bool stepByStep) {
     const Vec2 from = pointOf(number), way = pointOf(number + 1) - from;
     const auto covers = [](Vec2 fromRing) { // the ring, and the name below it
         return fromRing.length() < 58 || (std::abs(fromRing.x) < 104 && fromRing.y < -30 && fromRing.y > -86);
@@ -154,6 +154,6 @@ Widget* ChapterMap::chapterButton(std::size_t number) const {
     return number <= open_ ? &chapters_[number - 1]->get<Widget>("btn_go") : nullptr;
 }
 
-void ChapterMap::moveToUnity() {
+void ChapterMap::goToNewest() {
     if (open_ > 0) jumpToItem(*this, pointOf(open_) - Vec2{0, size().height / 2});
 }

@@ -18,15 +18,15 @@ public:
     ChapterMap(const Look& look, std::function<void(Widget& button, const StageRow& chapter)> picked);
 
     void fill();                                     // with the chapters that are open by now
-    void moveToUnity();                              // the newest one in the middle
+    void goToNewest();                               // the newest one in the middle
     Widget* chapterButton(std::size_t number) const; // none when it isn't open yet
 
 private:
     void addPage();
     void show(std::size_t number);
     void showRing(Widget& chapter, bool isNewest);
-    void setSay(std::size_t number, bool on);
-    void setUnityArrow(std::size_t number, bool stepByStep);
+    void showCloud(std::size_t number, bool on);
+    void layRoad(std::size_t number, bool stepByStep);
     static void reveal(Widget& chapter);
     Vec2 pointOf(std::size_t number) const; // of its ring's middle
 

@@ -26,16 +26,16 @@ public:
             game.dispatch(UpdateSmallData{});
             close();
         });
-        button("btn_sweep", [this] { sendSaodang(); });
+        button("btn_sweep", [this] { sweep(); });
         says("lbl_cost", "%d", stage_.PowerExpend);
         showTokens();
-        nextFrame([this] { sendSaodang(); });
+        nextFrame([this] { sweep(); });
     }
 
 private:
     void showTokens() { says("lbl_tokens", "%d", getItemNum(sweepToken)); }
 
-    void sendSaodang() {
+    void sweep() {
         if (!canPay(Coin::stamina, stage_.PowerExpend) || !hasRoom()) return;
         if (!isSaoDangNeedItem(sweepToken)) return notice("saoDangItemIsFull");
         askOnce(*this, get<Widget>("btn_sweep"), SaoDang{stage_.ID, 1},

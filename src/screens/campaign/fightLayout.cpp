@@ -81,11 +81,11 @@ public:
             addUserAction(300200);
             leave();
         });
-        button("btn_nations", [this] { GuaJiaCallBack(); });
+        button("btn_nations", [this] { openNations(); });
         button("pl_stars", [] { pages::show("popCollectStarReward", {}, Layers::page); });
         get<Widget>("img_nationsDot").setVisible(getGuoJiaRed());
         on<PointMsg>([this](const PointMsg& msg) {
-            if (msg.code == starsListClosed) setStarAnimation();
+            if (msg.code == starsListClosed) markStars();
         });
     }
 
@@ -107,7 +107,7 @@ private:
         else
             tabs_.choose(int(tab - tabTags));
         showStars();
-        if (target.stage) nextFrame([this, stage = target.stage] { jumpToPointsLayout(stage); });
+        if (target.stage) nextFrame([this, stage = target.stage] { openStages(stage); });
     }
 
     void refresh() {
@@ -118,11 +118,11 @@ private:
 
     void showStars() {
         says("lbl_stars", "%d", getAllPassingUnityStar());
-        setStarAnimation();
+        markStars();
         if (getCampLv(0) <= 30 && hints::isOn(Hint::commonStages) && tabs_.chosen() != commonTab)
             pointAt(get<Widget>("btn_common"), "res/animation/ue044/ue044.ExportJson");
     }
-    void setStarAnimation() {
+    void markStars() {
         Widget& star = get<Widget>("img_star");
         if (getNewStarReward())
             pointAt(star, "res/animation/ue002/ue002.ExportJson", 0.8);
@@ -178,10 +178,10 @@ private:
         }
         land->setVisible(true);
         land->fill();
-        land->moveToUnity();
+        land->goToNewest();
         if (tab == commonTab) pointAtLesson(*land);
         if (tab == haremTab)
-            insist(HaremStageExpend{}, [this](const HaremStageExpend::Answer& answer) { startCountdown(answer); });
+            insist(HaremStageExpend{}, [this](const HaremStageExpend::Answer& answer) { showCharges(answer); });
     }
 
     // From level 8 until its first fight, a stage of the second chapter waits for the player.
@@ -195,7 +195,7 @@ private:
     }
 
     // Fights in the harem's campaign cost a charge, and one comes back each hour.
-    void startCountdown(const HaremStageExpend::Answer& answer) {
+    void showCharges(const HaremStageExpend::Answer& answer) {
         if (tabs_.chosen() != haremTab) return;
         get<Widget>("pl_charges").setVisible(true);
         says("lbl_charges", "%d/%d", answer.uiLeftCounts, DF::MAX_LIMIT_HAREMSTAGENUM);
@@ -208,7 +208,7 @@ private:
         Countdown(get<Text>("lbl_nextCharge"), answer.uiNextRevertSeconds, {.format = minutes}, [this] {
             ++HaremStageExpendData->uiLeftCounts;
             HaremStageExpendData->uiNextRevertSeconds = secondsToCharge;
-            startCountdown(*HaremStageExpendData);
+            showCharges(*HaremStageExpendData);
         });
     }
 
@@ -274,11 +274,11 @@ private:
         const StageRow* newest = &first;
         for (const StageRow* stage : getStageTab(first.StageType, first.Chapter))
             if (stageIsOpen(*stage)) newest = stage;
-        jumpToPointsLayout(newest->ID);
+        openStages(newest->ID);
     }
 
     // The list of the chapter in which this stage lies, or the tower.
-    void jumpToPointsLayout(CharId id) {
+    void openStages(CharId id) {
         const StageRow* stage = tb::Stage.find(id);
         if (!stage) return;
         if (stage->StageType == EStageType::StageHundred) {
@@ -293,7 +293,7 @@ private:
         pages::push("pointsLayout", PointsTarget{.stage = id});
     }
 
-    void GuaJiaCallBack() {
+    void openNations() {
         get<Widget>("img_nationsDot").setVisible(false);
         if (!getModuleSwitch("GuoJiaGuanQia")) return say("幻境关卡已关闭");
         if (nations_) return;

@@ -78,7 +78,7 @@ public:
         onReply<SaoDang>([this](const SaoDang::Answer&) { summary_->showTriesLeft(); });
         on<NewDay>([this](const NewDay&) { summary_->showTriesLeft(); });
         const StageRow* stage = tb::Stage.find(target.stage);
-        setUnityData(stage ? *stage : tb::Stage["N001"_id]);
+        showCampaign(stage ? *stage : tb::Stage["N001"_id]);
         chapters_.setVisible(target.showsChapters);
         if (!target.showsChapters) list_.place().top = chapters_.place().top;
         if (Widget* row = stage && target.isPointedAt ? rowOf(*stage) : nullptr)
@@ -88,15 +88,15 @@ public:
     void onEnter() override {
         Screen::onEnter();
         if (!isVisible()) return; // another page lies above
-        if (std::exchange(hasShown_, true)) upNewData();
+        if (std::exchange(hasShown_, true)) comeBack();
         if (type_ == EStageType::StageGirl && !player().haremBattle) openTroop();
     }
-    void uncovered() override { upNewData(); }
+    void uncovered() override { comeBack(); }
 
 private:
     // ---- chapters -------------------------------------------------------------------------------------------------
 
-    void setUnityData(const StageRow& stage) {
+    void showCampaign(const StageRow& stage) {
         type_ = stage.StageType;
         const Kind& kind = kindOf(type_);
         says("lbl_pageTitle", kind.title);
@@ -145,7 +145,7 @@ private:
             if (stageIsOpen(*stage)) addStage(*stage);
         if (list_.count() == 0) return;
         if (!chosen || !rowOf(*chosen)) chosen = stageAt(0);
-        StageSummaryFun(*chosen);
+        toggleSummary(*chosen);
         nextFrame([this] {
             if (opened_) list_.scrollToRow(list_.indexOf(*rowOf(*opened_)) + 1, 0);
         });
@@ -159,7 +159,7 @@ private:
         row.says("lbl_name", stage.StageName);
         Widget& whole = row.get<Widget>("btn_row");
         whole.tag = -stage.ID.number();
-        bind(whole, [this, &stage] { StageSummaryFun(stage); });
+        bind(whole, [this, &stage] { toggleSummary(stage); });
         Widget& fight = row.get<Widget>("btn_tiaozhan");
         fight.tag = stage.ID.number();
         bind(fight, [this, &stage, &fight] { challenge(stage, fight); });
@@ -189,7 +189,7 @@ private:
     }
 
     // Opens what the stage holds under its row, or closes it there.
-    void StageSummaryFun(const StageRow& stage) {
+    void toggleSummary(const StageRow& stage) {
         const StageRow* before = std::exchange(opened_, nullptr);
         if (before) list_.removeRow(list_.indexOf(*summary_));
         if (before == &stage) return;
@@ -226,13 +226,13 @@ private:
     // ---- back from a battle ---------------------------------------------------------------------------------------
 
     // The player finds the stage again that was fought last, or the next chapter when this one has just been finished.
-    void upNewData() {
+    void comeBack() {
         blessing_.show();
         const StageRow* stage = tb::Stage.find(fightParam.uiCurrentStageID);
-        if (!returnsTo_ || !stage || stage->StageType != type_) return setUnityData(opened_ ? *opened_ : newest());
+        if (!returnsTo_ || !stage || stage->StageType != type_) return showCampaign(opened_ ? *opened_ : newest());
         const bool isFinished = fightParam._stageIsNew && stageIsEnd(stage->ID) && stage == &getLastPoints(*stage);
         const auto& next = getStageTab(type_, stage->Chapter + 1);
-        setUnityData(isFinished && !next.empty() && unityIsOpen(*next.front()) ? *next.front() : *stage);
+        showCampaign(isFinished && !next.empty() && unityIsOpen(*next.front()) ? *next.front() : *stage);
     }
     const StageRow& newest() const { return list_.count() > 0 ? *stageAt(0) : *getStageTab(type_, chapter_).front(); }
 

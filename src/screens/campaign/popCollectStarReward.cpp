@@ -37,7 +37,7 @@ public:
         list_.onScroll([this](ScrollEvent event) {
             if (event == ScrollEvent::bouncedBottom) showMore();
         });
-        setStarListView(getAllStarReward());
+        show(getAllStarReward());
     }
 
 private:
@@ -45,11 +45,11 @@ private:
         const auto tasks = getAllStarReward(list_.count(), 10);
         if (int(tasks.size()) <= list_.count()) return; // the table has no more
         const double offset = list_.offset();
-        setStarListView(tasks);
+        show(tasks);
         list_.setOffset(offset);
     }
 
-    void setStarListView(const std::vector<const TaskRow*>& tasks) {
+    void show(const std::vector<const TaskRow*>& tasks) {
         ready_.clear();
         list_.clear();
         for (const TaskRow* task : tasks) {
@@ -74,7 +74,7 @@ private:
             const int left = list_.count();
             auto next = getAllStarReward(left, 0);
             if (next.empty()) next = getAllStarReward();
-            setStarListView(next);
+            show(next);
         });
     }
 

@@ -81,12 +81,12 @@ private:
         Armature& burst = addEffect(get<Widget>("btn_chest"), burstFile);
         burst.onComplete([this, &burst] {
             burst.setVisible(false);
-            loadDropIcon();
+            showContent();
         });
         burst.play("ue031", Armature::Loop::once);
     }
 
-    void loadDropIcon() {
+    void showContent() {
         get<Widget>("btn_chest").setVisible(false);
         if (const Rewards won = rewardsOf(*card_); !won.empty())
             showReward(won.front());

@@ -78,7 +78,7 @@ public:
             layout_.get<Widget>("btn_back").setEnabled(false);
             leave();
         });
-        Screen::bind(startButton(), [this] { starTowerFight(); });
+        Screen::bind(startButton(), [this] { beginClimb(); });
         layout_.get<Widget>("img_outerRing").run(forever(rotateBy(2, 360)));
         layout_.get<Widget>("img_innerRing").run(forever(rotateBy(4, 360)));
         layout_.get<Widget>("lbl_start").run(forever(sequence({fadeOut(1), fadeIn(1)})));
@@ -134,7 +134,7 @@ private:
 
     void askProgress() {
         insist(TowerProgressInfo{}, [this](const TowerProgressInfo::Answer&) {
-            setTowerData();
+            showProgress();
             constexpr double seconds = 2;
             tower_.scrollToPercent(100, seconds);
             if (GuideStep::stored() != startStep) return;
@@ -146,7 +146,7 @@ private:
         });
     }
 
-    void setTowerData() {
+    void showProgress() {
         const TowerProgress& tower = roleDate->towerProgressInfo;
         layout_.says("lbl_freeTries", "%d/%d", tower.uiFTimes, getVipPrivileges().HundredFreeLevels);
         layout_.says("lbl_paidTries", "%d/%d", tower.uiCTimes, getVipPrivileges().HundredChargeTimes);
@@ -183,7 +183,7 @@ private:
         getPointAnime(icon, 2.2); // around it
         Screen::bind(icon, [this, &task] {
             send(SendReward{{task.ID}, 1}, [this, &task](const SendReward::Answer&) {
-                setTowerData();
+                showProgress();
                 reveal(rewardsOf(task));
             });
         });
@@ -216,16 +216,16 @@ private:
 
     // ---- a climb --------------------------------------------------------------------------------------------------
 
-    void starTowerFight() {
+    void beginClimb() {
         if (!hasRoom()) return;
         const TowerProgress& tower = roleDate->towerProgressInfo;
-        if (tower.uiFTimes > 0) return sendBattleStart();
+        if (tower.uiFTimes > 0) return climb();
         if (tower.uiCTimes <= 0)
             return notice(getVipPrivileges().HundredChargeTimes ? "diaTimes" : "yiBaiCengViP_tish");
-        ask(hardCoded("YBAICENGZUAN_TISHI"), [this] { sendBattleStart(); });
+        ask(hardCoded("YBAICENGZUAN_TISHI"), [this] { climb(); });
     }
 
-    void sendBattleStart() {
+    void climb() {
         FU::stageBattle(stage_.ID);
         fightParam._stageIsNew = false; // there is no story to tell
         TowerFanpanData.clear();        // the chests of the last climb
