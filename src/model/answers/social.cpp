@@ -109,8 +109,7 @@ HANDLER(SharePicture) { total(player().uiTodayShareTimes, answer.uiTodayShareTim
 HANDLER(ChatPush) {
     constexpr std::size_t kept = 20;
     if (answer.eMessageType == MessageType::announcement) return addAnnouncementToList(answer.acChat);
-    if (answer.eMessageType != MessageType::privateLine && answer.eMessageType != MessageType::publicLine) return;
-    if (std::ranges::find(chat.silenced, answer.uiCID) != chat.silenced.end()) return;
+    if (!chat.hears(answer)) return;
     chat.myChatGGTab.push_back(answer);
     if (chat.myChatGGTab.size() > kept) chat.myChatGGTab.pop_front();
 }

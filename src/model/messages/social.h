@@ -7,6 +7,7 @@
 #include "model/PlayerRecord.h"
 #include "model/rewards.h"
 
+#include <algorithm>
 #include <deque>
 
 // The messages of friends, sharing, chat and mail.
@@ -293,5 +294,11 @@ inline Reply<UseMail> UseMailData;
 struct Chat {
     std::deque<ChatPush::Answer> myChatGGTab; // the oldest first
     std::vector<std::uint32_t> silenced;      // whom the player doesn't want to hear
+
+    bool hears(const ChatPush::Answer& line) const { // what players say, but for those
+        const bool isTalk =
+            line.eMessageType == MessageType::privateLine || line.eMessageType == MessageType::publicLine;
+        return isTalk && std::ranges::count(silenced, line.uiCID) == 0;
+    }
 };
 inline PerLogin<Chat> chat;

@@ -49,9 +49,7 @@ public:
     Barrage() : Screen("res/gui/daochu/danmu.json") {
         setTouchable(false);
         onReply<ChatPush>([this](const ChatPush::Answer& line) {
-            const bool isTalk =
-                line.eMessageType == MessageType::privateLine || line.eMessageType == MessageType::publicLine;
-            if (line.result == 0 && isTalk) take(line);
+            if (line.result == 0 && chat.hears(line)) take(line);
         });
         // A fast battle doesn't hurry the players' talk.
         onUpdate([this](double) { move(director.unscaledSeconds() * framesPerSecond); });
@@ -65,7 +63,6 @@ private:
     void take(const ChatPush::Answer& line) {
         constexpr double distance = 10; // frames between two lines of a lane
         if (!lr.uiCID || !barrage::isOpen()) return;
-        if (std::ranges::count(chat.silenced, line.uiCID) > 0) return;
         const int lane = chance::between(firstLane, lastLane);
         const auto before = std::find_if(BarrageTab.rbegin(), BarrageTab.rend(),
                                          [lane](const FlyingLine& other) { return other.lane == lane; });

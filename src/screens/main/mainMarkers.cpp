@@ -207,10 +207,8 @@ void mainScene::listenForOwn() {
             showNationArena(getModuleSwitch("ZJLYX") && getPlayerLv() >= DF::LEVEL_LIMIT_NATIONAREAN);
     });
     onReply<ChatPush>([this](const ChatPush::Answer& answer) {
-        const bool isChat =
-            answer.eMessageType == MessageType::privateLine || answer.eMessageType == MessageType::publicLine;
-        if (answer.result != 0 || !isChat || std::ranges::count(chat.silenced, answer.uiCID) > 0) return;
-        addChatLine(answer.acSrcName + ":", bytes::fromBase64(answer.acChat).value_or(""));
+        if (answer.result == 0 && chat.hears(answer))
+            addChatLine(answer.acSrcName + ":", bytes::fromBase64(answer.acChat).value_or(""));
     });
 }
 
