@@ -1,5 +1,6 @@
 #include "engine/base/random.h"
 #include "model/gates.h"
+#include "model/loginResult.h"
 #include "model/messages/login.h"
 #include "server/answers/Mailbox.h"
 #include "server/roles.h"
@@ -11,7 +12,6 @@
 
 namespace {
 
-enum CreationResult { nameEmpty = 4161, nameTaken = 4162, nameTooLong = 4163 };
 constexpr std::array<CharId, 4> leaders{"R008"_id, "R022"_id, "R001"_id, "R015"_id};
 
 std::string freshName() {
@@ -30,9 +30,9 @@ ANSWER(roleName) {
 }
 
 ANSWER(CreateChar) {
-    answer.result = request.acPlayerName.empty()              ? nameEmpty
-                    : server.findPlayer(request.acPlayerName) ? nameTaken
-                    : nameOverLength(request.acPlayerName)    ? nameTooLong
+    answer.result = request.acPlayerName.empty()              ? loginResult::nameEmpty
+                    : server.findPlayer(request.acPlayerName) ? loginResult::nameTaken
+                    : nameOverLength(request.acPlayerName)    ? loginResult::nameTooLong
                                                               : 0;
     if (answer.result != 0) return;
     const int leader = std::clamp(request.uiCardIndex, 1, int(leaders.size()));

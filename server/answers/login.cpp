@@ -1,6 +1,7 @@
 #include "model/messages/login.h"
 
 #include "engine/base/bytes.h"
+#include "model/loginResult.h"
 #include "model/stages.h"
 #include "server/answers/arena.h"
 #include "server/answers/invitations.h"
@@ -11,8 +12,6 @@
 // The way in: where the login server is, the list of servers, accounts and guests, the game server, the role.
 
 namespace {
-
-enum LoginResult { wrongAccount = 4128, accountHasRole = 4132, roleHasAccount = 4133, noRole = 4144 };
 
 AccountLogin::Answer welcome(LocalServer& server, LocalServer::Account& account) {
     server.beginSession(account);
@@ -37,7 +36,7 @@ ANSWER_STRANGER(AccountLogin) {
         if (!account) account = &server.addAccount(request.acAccount.value_or("kit_" + *request.acSession), "");
         answer = welcome(server, *account);
     } else if (!account || account->digest.empty() || account->digest != request.acPassword)
-        answer.result = wrongAccount;
+        answer.result = loginResult::wrongPassword;
     else
         answer = welcome(server, *account);
 }
@@ -48,9 +47,9 @@ ANSWER_STRANGER(YoukeLogin) { server.push<AccountLogin>(welcome(server, server.g
 // The guest's role goes on under the account's name and password.
 ANSWER(Binding) {
     LocalServer::Account* named = server.findAccount(request.acAccount);
-    answer.result = !named || named->digest.empty() || named->digest != request.acPassword ? wrongAccount
-                    : named->role                                                          ? accountHasRole
-                    : !account.digest.empty()                                              ? roleHasAccount
+    answer.result = !named || named->digest.empty() || named->digest != request.acPassword ? loginResult::wrongPassword
+                    : named->role                                                          ? loginResult::accountHasRole
+                    : !account.digest.empty()                                              ? loginResult::roleHasAccount
                                                                                            : 0;
     if (answer.result != 0) return;
     std::swap(account.name, named->name);
@@ -65,7 +64,7 @@ ANSWER_STRANGER(GetGameSever) {
 
 ANSWER(GetRoleInfo) {
     if (!account.role) {
-        answer.result = noRole;
+        answer.result = loginResult::noRole;
         return;
     }
     placeOnLadder(account);

@@ -2,6 +2,7 @@
 #include "core/hardCoded.h"
 #include "core/notices.h"
 #include "core/pages.h"
+#include "model/loginResult.h"
 #include "model/messages/login.h"
 #include "screens/login/StoredLogin.h"
 #include "screens/login/accountForm.h"
@@ -47,10 +48,10 @@ private:
 
     static const char* refusal(int result) {
         switch (result) {
-        case 4128: return "bindingFail1";
-        case 4129: return "bindingFail2";
-        case 4132: return "bindingFail3";
-        case 4133: return "bindingFail4";
+        case loginResult::wrongPassword: return "bindingFail1";
+        case loginResult::barred: return "bindingFail2";
+        case loginResult::accountHasRole: return "bindingFail3";
+        case loginResult::roleHasAccount: return "bindingFail4";
         default: return "bindingFail5";
         }
     }

@@ -16,6 +16,7 @@
 #include "engine/store/Store.h"
 #include "engine/ui/Layout.h"
 #include "model/haremTroop.h"
+#include "model/loginResult.h"
 #include "model/messages/battle.h"
 #include "model/messages/login.h"
 #include "model/messages/social.h"
@@ -310,9 +311,8 @@ private:
     // The account pop-up's logins are answered here as well: it keeps what it has sent, and the player goes on by the
     // scene's own button.
     void takeAccount(const AccountLogin::Answer& answer) {
-        constexpr int notVerified = 4114;
         const Login sent = std::exchange(sent_, Login::none);
-        if (answer.result == notVerified && !isOwnChannel()) checkKit();
+        if (answer.result == loginResult::notVerified && !isOwnChannel()) checkKit();
         if (sent == Login::none) return;
         if (answer.result != 0) return showResult(answer.result);
         if (!answer.acAccount.empty()) keep(answer.acAccount, sent);
@@ -352,16 +352,16 @@ private:
     void takeRole(const RoleRecord& role) {
         switch (role.result) {
         case 0: return begin();
-        case 4144: lr.req(roleName{}); return;
-        case 4113: notice("baibencuo"); return leaveGameServer();
-        case 4145: notice("youxishujucuowu"); return leaveGameServer();
-        case 4116:
-        case 4117:
+        case loginResult::noRole: lr.req(roleName{}); return;
+        case loginResult::wrongVersion: notice("baibencuo"); return leaveGameServer();
+        case loginResult::brokenRole: notice("youxishujucuowu"); return leaveGameServer();
+        case loginResult::oldProgram:
+        case loginResult::oldProgram2:
             leaveGameServer();
             return ask(
                 hardCoded("dabanbencuowu"), {}, [] { director.end(); }, "newClient");
-        case 4118:
-        case 4119: leaveGameServer(); return refuseVersion();
+        case loginResult::oldResources:
+        case loginResult::oldResources2: leaveGameServer(); return refuseVersion();
         default: return;
         }
     }

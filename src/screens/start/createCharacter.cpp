@@ -11,6 +11,7 @@
 #include "engine/ui/Layout.h"
 #include "model/PlayerRecord.h"
 #include "model/gates.h"
+#include "model/loginResult.h"
 #include "model/messages/login.h"
 #include "model/role.h"
 #include "screens/login/channelKit.h"
@@ -168,21 +169,23 @@ private:
     void refuse(int result) {
         isLocked_ = false;
         askForRole(); // the name may be taken by this very leader, whose first answer was lost
-        static constexpr std::pair<int, const char*> reasons[] = {
-            {4161, "CreateCharErr5"}, {4162, "CreateCharErr4"}, {4163, "CreateCharErr2"}, {4164, "CreateCharErr3"}};
+        static constexpr std::pair<int, const char*> reasons[] = {{loginResult::nameEmpty, "CreateCharErr5"},
+                                                                  {loginResult::nameTaken, "CreateCharErr4"},
+                                                                  {loginResult::nameTooLong, "CreateCharErr2"},
+                                                                  {loginResult::nameForbidden, "CreateCharErr3"}};
         for (const auto& [code, text] : reasons)
             if (code == result) notice(text);
     }
 
     static void enter(int result) {
-        constexpr int noRole = 4144;
         if (result == 0) {
             game.isBeat = true;
             game.removeSceneRes("createCharacter");
             pages::replaceScene("mainScene");
-        } else if (result == 4113 || (result >= 4116 && result <= 4119))
+        } else if (result == loginResult::wrongVersion ||
+                   (result >= loginResult::oldProgram && result <= loginResult::oldResources2))
             notice("baibencuo");
-        else if (result != noRole)
+        else if (result != loginResult::noRole)
             notice("weizhiError111");
     }
 
