@@ -4,7 +4,7 @@
 
 #include <cstdint>
 
-struct ActivityTab { // ActivityCommonLayout, the activity centre: the tab that it opens with
+struct ActivityTab { // ActivityLayout, the activity centre: the tab that it opens with
     EOpenningActivityType kind = EOpenningActivityType::None; // none: the one that the server names
 };
 
