@@ -21,13 +21,13 @@ const std::map<std::string, const char*, std::less<>> clientsOwn{
     {"iCommonActivityBeginLeftSec", "the list of activities tells of the next one"},
     {"iCommonActivityEndLeftSec", "the list of activities tells of the next one"}};
 
-// The way of the answer moves them a little.
+// Answers tell how many seconds are left, and may be on their way for as long as the client waits for them.
 constexpr std::string_view moments[]{"iBossRemainTime", "uiTimelyExtractRemainTime"};
 
 bool isSameMoment(std::string_view name, const Json& mine, const Json& theirs) {
-    constexpr int aLittle = 2;
+    constexpr int longestWay = 17;
     return std::ranges::count(moments, name) > 0 && mine.is_number() && theirs.is_number() &&
-           std::abs(mine.get<int>() - theirs.get<int>()) <= aLittle;
+           std::abs(mine.get<int>() - theirs.get<int>()) <= longestWay;
 }
 
 std::string rowText(Json row) {
