@@ -1,5 +1,6 @@
 #include "server/answers/activityCentre.h"
 
+#include "core/DF/levels.h"
 #include "model/bonds.h"
 #include "model/levels.h"
 #include "server/answers/festivals.h"
@@ -105,8 +106,7 @@ int haremStagesWon(const PlayerRecord& role) {
 }
 // The others have won one for each three levels above those at which the harem's stages open.
 int haremStagesWon(const OtherPlayer& one) {
-    constexpr int opensAt = 42;
-    return std::max(getRoleLvByExp(one.m_uiEXP) - opensAt, 0) / 3;
+    return std::max(getRoleLvByExp(one.m_uiEXP) - DF::LEVEL_LIMIT_HOUGONGGUANKA, 0) / 3;
 }
 // The first but for the player.
 std::string leaderOf(LocalServer::Account& account, Kind kind) {

@@ -1,6 +1,7 @@
 #include "model/messages/battle.h"
 
 #include "core/DF/levels.h"
+#include "core/DF/limits.h"
 #include "model/levels.h"
 #include "model/stages.h"
 #include "server/answers/sideRoads.h"
@@ -180,9 +181,8 @@ ANSWER(AssistanceFriend) {
 }
 
 ANSWER(BlessPk) {
-    constexpr int price = 1000;
     PlayerRecord& role = player(account);
-    spend(role.m_uiGold, price, noGold);
+    spend(role.m_uiGold, DF::WISH_GOLD, noGold);
     answer.uiBlessID = role.m_uiBlessID = drawBlessing(BlessedRoad::campaign);
     answer.uiGold = role.m_uiGold;
     countAct(account, "V012"_id);

@@ -1,3 +1,4 @@
+#include "core/DF/limits.h"
 #include "model/levels.h"
 #include "model/messages/battle.h"
 #include "model/stages.h"
@@ -56,8 +57,7 @@ ANSWER(GuoJiaGuanQia) {
 }
 
 ANSWER(GuoJiaGuanQiaBless) {
-    constexpr int price = 20;
-    spend(player(account).m_uiMoney, price, noDiamonds);
+    spend(player(account).m_uiMoney, DF::NATION_WISH_DIAMONDS, noDiamonds);
     countAct(account, "V012"_id);
     answer.BlessID = account.today<NationRoad>().blessing = drawBlessing(BlessedRoad::nations);
     answer.Money = player(account).m_uiMoney;

@@ -14,7 +14,8 @@ inline constexpr int MAX_LIMIT_HAREMSTAGENUM = 10, TOWER_LAYER_NUMBER = 130, CAM
 inline constexpr int LEVEL_LIMIT_MIN_CARDLV = 0, LEVEL_LIMIT_MID_CARDLV = 5, LEVEL_LIMIT_MAX_CARDLV = 11,
                      LEVEL_HONG_MAX_CARDLV = 200;
 
-inline constexpr int ARENA_FREE_FIGHTS = 10; // a day
+inline constexpr int ARENA_FREE_FIGHTS = 10;                      // a day
+inline constexpr int WISH_GOLD = 1000, NATION_WISH_DIAMONDS = 20; // for a blessing before a fight
 
 inline constexpr int VALUE_SHARE_GET_ZUANSHI = 50, VALUE_SHARE_GET_JINBI = 5000;
 

@@ -1,5 +1,6 @@
 #include "screens/campaign/Blessing.h"
 
+#include "core/DF/limits.h"
 #include "core/gameAudio.h"
 #include "core/pages.h"
 #include "engine/draw/effects.h"
@@ -37,6 +38,7 @@ Blessing::Blessing(Screen& page, Widget& panel)
     Particles& sparkle = button_.add(make<Particles>("res/animation/ue011/ue011_xy.plist"), 5);
     sparkle.setPosition({button_.size().width / 2, button_.size().height / 2});
     invitation_ = &sparkle;
+    panel_.says("lbl_wish", "献上%d金币，求上天助下一战", DF::WISH_GOLD);
     show();
 }
 

@@ -1,3 +1,4 @@
+#include "core/DF/limits.h"
 #include "core/Layers.h"
 #include "core/gameAudio.h"
 #include "core/notices.h"
@@ -116,7 +117,7 @@ private:
 
     void showBless(CharId id) {
         const BlessRow* blessing = tb::Bless.find(id);
-        says("lbl_bless", blessing ? blessing->Name : "许愿每次20钻石");
+        says("lbl_bless", blessing ? blessing->Name : "许愿每次" + std::to_string(DF::NATION_WISH_DIAMONDS) + "钻石");
         Image& icon = get<Image>("img_bless");
         icon.setVisible(blessing && icon.setPicture(blessing->IconSrc));
         if (!blessing) return;

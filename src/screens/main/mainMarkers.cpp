@@ -29,6 +29,7 @@
 #include "screens/chat/Barrage.h"
 #include "screens/main/mainScene.h"
 #include "screens/main/uiNavi.h"
+#include "screens/signIn/loginDays.h"
 #include "tables/Account.h"
 #include "widgets/effects.h"
 
@@ -141,7 +142,7 @@ void mainScene::showEvents() {
     show("btn_firstCharge", player().m_dwGetFR != giftTaken);
     glow("btn_signIn", roleDate->uiCheckInIsGet == 1);
     show("btn_loginDays", hasLoginReward());
-    glow("btn_loginDays", hasLoginReward() && player().m_kLandRewards.front().bCanGet);
+    glow("btn_loginDays", loginDays::isReady());
     const auto running = DF::ACTIVITYTPYE(roleDate->uiOpenActivityType);
     show("btn_valentine", running == DF::ACTIVITYTPYE::A_VALENTINE);
     show("btn_lanterns", running == DF::ACTIVITYTPYE::A_YUANXIAO);

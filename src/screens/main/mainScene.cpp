@@ -15,13 +15,13 @@
 #include "model/messages/festivals.h"
 #include "model/messages/login.h"
 #include "model/messages/shops.h"
-#include "model/newDay.h"
 #include "model/params/barracks.h"
 #include "model/params/guide.h"
 #include "model/userActions.h"
 #include "screens/login/loginState.h"
 #include "screens/main/loginGuide.h"
 #include "screens/main/uiNavi.h"
+#include "screens/signIn/loginDays.h"
 #include "widgets/ask.h"
 #include "widgets/effects.h"
 #include "widgets/inTurn.h"
@@ -140,8 +140,7 @@ void mainScene::continueGuide() {
 
 void mainScene::offerLoginReward() {
     constexpr int fromCampLv = 15;
-    const auto& days = player().m_kLandRewards;
-    if (getCampLv(0) < fromCampLv || !hasLoginReward() || !days.front().bCanGet) return;
+    if (getCampLv(0) < fromCampLv || !loginDays::isReady()) return;
     if (pages::exists("loginReward")) popUp("loginReward", {}, Layers::dialog);
 }
 

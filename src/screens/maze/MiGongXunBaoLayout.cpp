@@ -70,7 +70,7 @@ public:
 
 private:
     static constexpr int squares = 20, above = 10;
-    static constexpr int rollPrice = 50, secondsToARoll = 3600;
+    static constexpr int secondsToARoll = 3600;
     static constexpr int vipToSee = 4, vipToChoose = 5;
     static constexpr const char* hasAsked = "migongfree"; // whether the first paid roll on this device was asked about
 
@@ -125,6 +125,7 @@ private:
     // ---- counts ---------------------------------------------------------------------------------------------------
 
     static int mostFree() { return getSundryNum("A023"_id); }
+    static int rollPrice() { return getSundryNum("A021"_id); }
 
     void showCounts(int used, int secondsToNext, int laps) {
         free_ = std::max(mostFree() - used, 0);
@@ -135,7 +136,7 @@ private:
     void showRolls(int secondsToNext) {
         says("lbl_diamonds", "%d", player().m_uiMoney);
         says("lbl_free", "%d/%d", free_, mostFree());
-        says("lbl_price", "%d", rollPrice);
+        says("lbl_price", "%d", rollPrice());
         says("lbl_cost", "%d", costOfChosen());
         get<Widget>("pl_free").setVisible(free_ > 0);
         get<Widget>("pl_price").setVisible(free_ == 0);
@@ -155,7 +156,7 @@ private:
     void rollForFree() {
         if (cardBagIsFull()) return notice("cardIsFull");
         if (free_ > 0) return roll({});
-        if (!canPay(Coin::diamond, rollPrice)) return;
+        if (!canPay(Coin::diamond, rollPrice())) return;
         if (store.integer(hasAsked) != 0) return roll({});
         store.set(hasAsked, 1);
         ask("免费次数已用完，是否花费钻石继续投掷？", [this] { roll({}); });
