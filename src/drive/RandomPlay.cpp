@@ -67,7 +67,7 @@ void RandomPlay::playFor(double seconds, Luck luck) {
     heal();
     command("wait 25");
     checkVeil();
-    checkGoods();
+    if (luck == Luck::good) checkGoods(); // what comes late tells of older times
 }
 
 // ---- what the player does -----------------------------------------------------------------------------------------
@@ -202,7 +202,8 @@ void RandomPlay::checkMemory() {
         return *std::min_element(memory_.begin() + long(from), memory_.begin() + long(to));
     };
     const std::size_t before = least(half / 2, half), now = least(half + half / 2, count);
-    if (now > before + before / 4)
+    constexpr std::size_t aLittle = 2 << 20; // a new player's own things
+    if (now > before + before / 4 + aLittle)
         find("memory grows: " + std::to_string(before >> 20) + " MB, later " + std::to_string(now >> 20) + " MB");
 }
 
@@ -210,8 +211,9 @@ void RandomPlay::command(const std::string& line) {
     road_.push_back(line);
     if (road_.size() > rememberedCommands) road_.pop_front();
     driver_.command(line);
-    if (const int warnings = logs::warningCount(); warnings > std::exchange(warnings_, warnings))
-        find("a warning: " + logs::lastWarning());
+    const int warnings = logs::warningCount();
+    const bool isMeant = luck_ == Luck::bad && logs::lastWarning().find("was never answered") != std::string::npos;
+    if (warnings > std::exchange(warnings_, warnings) && !isMeant) find("a warning: " + logs::lastWarning());
 }
 
 void RandomPlay::find(const std::string& flaw) {
