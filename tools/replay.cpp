@@ -13,6 +13,7 @@
 #include "model/WaveRecord.h"
 #include "model/messages/battle.h"
 #include "model/messages/fightParam.h"
+#include "server/fight/deeds.h"
 #include "server/fight/troops.h"
 #include "server/roles.h"
 #include "tables/CardCut.h"
@@ -130,9 +131,11 @@ GroupRecord ultimate(GroupRecord wave, bool isOne) {
     }
     if (std::getenv("BUFFS")) { // everybody another one
         BattleAction& action = wave.ActDefs.back();
-        const auto bits = [](auto... bit) { return ((std::uint64_t{1} << (bit - 1)) | ...); };
-        action.EBufBits = {bits(3, 20), bits(4), bits(5), bits(6, 17), bits(22)};
-        action.FBufBits = {bits(7), bits(9, 13), bits(10), bits(18), bits(30, 26)};
+        using enum EBufBit;
+        const auto mask = [](auto... buffs) { return (bit(buffs) | ...); };
+        action.EBufBits = {mask(silenced, armourUp), mask(dizzy), mask(poisoned), mask(burning, transformed),
+                           mask(asleep)};
+        action.FBufBits = {mask(attackUp), mask(speedUp, critUp), mask(speedDown), mask(sheep), mask(enraged, hidden)};
     }
     return wave;
 }

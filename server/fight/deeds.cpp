@@ -98,27 +98,27 @@ Marks marksOf(CharId skill) {
     const bool isForTargets = mask & buffs::harmful || deedOf(skill).whom >= Whom::self;
     const Marks own{isForTargets ? 0 : mask, isForTargets ? mask : 0};
     const CharId show = row && row->SrcID ? row->SrcID : skill; // some show more than their row says
-    if (show == "S102"_id) return {own.actor, own.targets | bit(Baolu) | bit(Xuanyun)};
-    if (show == "S220"_id) return {own.actor | bit(Shifa), own.targets}; // goes on hitting while it lasts
-    if (show == "S239"_id) return {own.actor | bit(Shifa), own.targets | bit(BeiShifa)};
+    if (show == "S102"_id) return {own.actor, own.targets | bit(exposed) | bit(dizzy)};
+    if (show == "S220"_id) return {own.actor | bit(channels), own.targets}; // goes on hitting while it lasts
+    if (show == "S239"_id) return {own.actor | bit(channels), own.targets | bit(spelled)};
     return own;
 }
 
 Condition conditionOf(std::uint64_t mask) {
     using enum EBufBit;
     const auto has = [mask](auto... buffs) { return (mask & (bit(buffs) | ...)) != 0; };
-    return {.deals = has(GongjiZeng, Bianshen) ? 1.25
-                     : has(GongjiJian)         ? 0.75
-                                               : 1,
-            .takes = has(FangyuZeng, ShengmingZeng, Bingjia, Bianshen) ? 0.75
-                     : has(FangyuJian, ShengmingJian)                  ? 1.25
-                                                                       : 1,
-            .haste = has(SuduZeng)   ? 1.3
-                     : has(SuduJian) ? 0.75
-                                     : 1,
-            .dodges = has(Huanjing) ? 0.3 : 0,
-            .drawsBlows = has(Chaofeng),
-            .isSilenced = has(Jinmo),
+    return {.deals = has(attackUp, transformed) ? 1.25
+                     : has(attackDown)          ? 0.75
+                                                : 1,
+            .takes = has(armourUp, lifeUp, icy, transformed) ? 0.75
+                     : has(armourDown, lifeDown)             ? 1.25
+                                                             : 1,
+            .haste = has(speedUp)     ? 1.3
+                     : has(speedDown) ? 0.75
+                                      : 1,
+            .dodges = has(vanished) ? 0.3 : 0,
+            .drawsBlows = has(taunts),
+            .isSilenced = has(silenced),
             .isHelpless = (mask & buffs::helpless) != 0,
             .isBitten = (mask & buffs::biting) != 0};
 }

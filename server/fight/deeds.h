@@ -1,7 +1,7 @@
 #pragma once
 
+#include "tables/Buffer.h"
 #include "tables/CharId.h"
-#include "tables/enums.h"
 
 #include <cstdint>
 
@@ -30,11 +30,10 @@ constexpr std::uint64_t bit(EBufBit buff) { return 1ull << int(buff); }
 // Buffs, as masks.
 namespace buffs {
 using enum EBufBit;
-constexpr std::uint64_t helpless =
-    bit(Xuanyun) | bit(Jingu) | bit(Huayang) | bit(Chenshui) | bit(Shifa) | bit(BeiShifa);
-constexpr std::uint64_t biting = bit(Zhongdu) | bit(Zhuoshao);
-constexpr std::uint64_t harmful = helpless | biting | bit(Baolu) | bit(Jinmo) | bit(GongjiJian) | bit(SuduJian) |
-                                  bit(ShengmingJian) | bit(FangyuJian);
+constexpr std::uint64_t helpless = bit(dizzy) | bit(bound) | bit(sheep) | bit(asleep) | bit(channels) | bit(spelled);
+constexpr std::uint64_t biting = bit(poisoned) | bit(burning);
+constexpr std::uint64_t harmful = helpless | biting | bit(exposed) | bit(silenced) | bit(attackDown) | bit(speedDown) |
+                                  bit(lifeDown) | bit(armourDown);
 } // namespace buffs
 
 // The buffs that a skill leaves, as masks.

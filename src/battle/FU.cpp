@@ -53,11 +53,15 @@ constexpr CardActionName poses[] = {
 };
 
 constexpr BufferEffect bufferEffects[] = {
-    {3, "ty011", 2, BufferEffect::BPS_NORMAL, "buffer2"},   {4, "ty012", 1.45, BufferEffect::BPS_TOP, "buffer1"},
-    {5, "ty027", 1.5, BufferEffect::BPS_NORMAL, "buffer6"}, {6, "ty026", 1.5, BufferEffect::BPS_NORMAL, "buffer5"},
-    {7, "ty028", 1.5, BufferEffect::BPS_MID, "idle"},       {9, "ty024", 1.5, BufferEffect::BPS_NORMAL, "buffer3"},
-    {10, "ty025", 1.35, BufferEffect::BPS_TOP, "buffer4"},  {22, "ty036", 1.5, BufferEffect::BPS_NORMAL, "buffer7"},
-    {30, "ty039", 1, BufferEffect::BPS_TOP, "idle"},
+    {EBufBit::silenced, "ty011", 2, BufferEffect::BPS_NORMAL, "buffer2"},
+    {EBufBit::dizzy, "ty012", 1.45, BufferEffect::BPS_TOP, "buffer1"},
+    {EBufBit::poisoned, "ty027", 1.5, BufferEffect::BPS_NORMAL, "buffer6"},
+    {EBufBit::burning, "ty026", 1.5, BufferEffect::BPS_NORMAL, "buffer5"},
+    {EBufBit::attackUp, "ty028", 1.5, BufferEffect::BPS_MID, "idle"},
+    {EBufBit::speedUp, "ty024", 1.5, BufferEffect::BPS_NORMAL, "buffer3"},
+    {EBufBit::speedDown, "ty025", 1.35, BufferEffect::BPS_TOP, "buffer4"},
+    {EBufBit::asleep, "ty036", 1.5, BufferEffect::BPS_NORMAL, "buffer7"},
+    {EBufBit::enraged, "ty039", 1, BufferEffect::BPS_TOP, "idle"},
 };
 
 constexpr CardDeadEffect falls[] = {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/base/geometry.h"
+#include "tables/Buffer.h"
 
 #include <array>
 #include <cstdint>
@@ -66,27 +67,9 @@ struct CardActionName {
 const CardActionName* _cardActionNames(std::string_view key); // none of that name
 int getCardActionEndFrame(std::string_view key);
 
-// Bits of the buff masks, from 1, that shows ask for.
-enum BufferBit {
-    exposedBit = 1,
-    spelledBit = 2,
-    dizzyBit = 4,
-    slowedBit = 10,
-    feedbackBit = 11,
-    channelsBit = 15,
-    stunnedBit = 16,
-    transformedBit = 17,
-    sheepBit = 18,
-    vanishedBit = 24,
-    hiddenBit = 26,
-    icyBit = 27,
-    undyingBit = 28
-};
-inline constexpr bool hasBit(std::uint64_t mask, int bit) { return (mask >> (bit - 1) & 1) != 0; }
-
 // What is seen on a card as long as it has a buff: light over it, under it, or above its edge, and a pose.
 struct BufferEffect {
-    int bit;
+    EBufBit buff;
     std::string_view art; // none: the pose alone
     double scale;
     enum Place { BPS_NORMAL, BPS_TOP, BPS_MID } place;

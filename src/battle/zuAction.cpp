@@ -197,11 +197,11 @@ cardData* zuAction::centerCardData() const {
     return father_ && !father_->targets().empty() ? father_->targets().front() : nullptr;
 }
 
-std::vector<cardData*> zuAction::findTargetsWithBufferStyle(BufferBit bit) const {
+std::vector<cardData*> zuAction::findTargetsWithBufferStyle(EBufBit bit) const {
     const auto& masks = actionDefine->bTarCardF ? actionDefine->FBufBits : actionDefine->EBufBits;
     std::vector<cardData*> found;
     for (const Ref<cardData>& card : scene_->field.sideOf(actionDefine->bTarCardF ? friends : enemy))
-        if (card && std::size_t(card->posIndex) <= masks.size() && hasBit(masks[std::size_t(card->posIndex - 1)], bit))
+        if (card && std::size_t(card->posIndex) <= masks.size() && hasBuff(masks[std::size_t(card->posIndex - 1)], bit))
             found.push_back(card.get());
     return found;
 }

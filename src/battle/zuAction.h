@@ -62,8 +62,8 @@ protected:
     std::vector<Hit> shuffledHits() const;    // every hit once, in any order
     int hitsOn(const cardData& target) const; // how many the record has for it
     cardData* centerCardData() const;         // of a child: the first target of the action that it follows
-    std::vector<cardData*> findTargetsWithBufferStyle(FU::BufferBit bit) const; // whom the record gives it
-    std::vector<cardData*> GetNeedHealthTargets() const;                        // of the actor's side, whom it heals
+    std::vector<cardData*> findTargetsWithBufferStyle(EBufBit bit) const; // whom the record gives it
+    std::vector<cardData*> GetNeedHealthTargets() const;                  // of the actor's side, whom it heals
     const BattleAction& record() const { return *actionDefine; }
     CharId code() const; // of the skill that is seen, also when the module is borrowed
 

@@ -162,7 +162,7 @@ void zuAction::addBuffer(cardData& card, bool keepsPose) {
     const unsigned place = 1u << (card.posIndex - 1);
     if (card.isEnemy() != actionDefine->bTarCardF && resisting_ & place) {
         resisting_ &= ~place;
-        scene_->field.words.placeBufferWordWithPos(card.position(), 34, 0, Layer::L_Top3, skillRes);
+        scene_->field.words.placeBufferWordWithPos(card.position(), EBufBit::immune, 0, Layer::L_Top3, skillRes);
     }
     card.addBufferWith(masks[std::size_t(card.posIndex - 1)], keepsPose, skillRes);
 }
@@ -204,20 +204,21 @@ bool zuAction::addBufEffectToEFM(const std::vector<Effect>& effects) const {
     return true;
 }
 void zuAction::addFeedBacSkill(const Effect& effect, double growth) {
-    if (!actor().hasBuf(feedbackBit)) {
+    if (!actor().hasBuf(EBufBit::lifeUp)) {
         effect.fadeAway(0.5);
         return;
     }
     effect->setOpacity(200);
-    scene_->lasting.keep({.effects = {effect}, .owner = &actor(), .bit = feedbackBit, .growth = growth});
+    scene_->lasting.keep({.effects = {effect}, .owner = &actor(), .bit = EBufBit::lifeUp, .growth = growth});
 }
 void zuAction::channel(std::function<void()> round) {
-    if (!actor().hasBuf(channelsBit)) return;
-    scene_->lasting.keep(
-        {.owner = &actor(), .bit = channelsBit, .loop = Coroutine::start([self = Ref(this), round = std::move(round)] {
-                                                    self->isOver_ = true; // it no longer holds up the battle
-                                                    self->guardShow([&] {
-                                                        for (int i = 0; i < _skillMaxTimes; ++i) round();
-                                                    });
-                                                })});
+    if (!actor().hasBuf(EBufBit::channels)) return;
+    scene_->lasting.keep({.owner = &actor(),
+                          .bit = EBufBit::channels,
+                          .loop = Coroutine::start([self = Ref(this), round = std::move(round)] {
+                              self->isOver_ = true; // it no longer holds up the battle
+                              self->guardShow([&] {
+                                  for (int i = 0; i < _skillMaxTimes; ++i) round();
+                              });
+                          })});
 }

@@ -20,7 +20,7 @@ void zuEffectManager::keep(Kept kept) {
 
 void zuEffectManager::update(double step) {
     end([step](const Kept& kept) {
-        const bool isLost = kept.bit && (!kept.owner || kept.owner->isDead || !kept.owner->hasBuf(kept.bit));
+        const bool isLost = kept.bit && (!kept.owner || kept.owner->isDead || !kept.owner->hasBuf(*kept.bit));
         return isLost || (step > 0 && kept.endStep <= step);
     });
 }

@@ -4,6 +4,7 @@
 #include "battle/cards/cardData.h"
 
 #include <limits>
+#include <optional>
 
 // Effects that outlast their action: auras on cards, fields, channelled spells. Each action's clean-up says what time
 // it is on the server's clock and so ends those whose time has come.
@@ -13,10 +14,10 @@ public:
         std::vector<Effect> effects{};
         double endStep = std::numeric_limits<double>::infinity();
         Weak<cardData> owner{};
-        CharId buff{};         // a new one of the same on the same card takes the place of the old
-        FU::BufferBit bit{};   // ends when the owner loses it or falls
-        double growth = 0;     // each time the owner's life changes
-        Ref<Coroutine> loop{}; // that makes its effects
+        CharId buff{};                // a new one of the same on the same card takes the place of the old
+        std::optional<EBufBit> bit{}; // ends when the owner loses it or falls
+        double growth = 0;            // each time the owner's life changes
+        Ref<Coroutine> loop{};        // that makes its effects
     };
     void keep(Kept kept);
     void update(double step);

@@ -1,7 +1,7 @@
 #include "tables/check.h"
 
 #include "engine/base/files.h"
-#include "tables/Table.h"
+#include "tables/ActivityTB.h"
 
 #include <algorithm>
 #include <iterator>

@@ -68,48 +68,6 @@ enum class ETargetType {
     Pos_Sprint = 6
 };
 enum class EDamageStyle { None = 0, Wuli = 1, Mofa = 2, Shen = 3 };
-// The bits of a combatant's buff mask, from the lowest. Battles ask only how many there are; what they show for one is
-// in their constants.
-enum class EBufBit {
-    Baolu,
-    BeiShifa,
-    Jinmo,
-    Xuanyun,
-    Zhongdu,
-    Zhuoshao,
-    GongjiZeng,
-    GongjiJian,
-    SuduZeng,
-    SuduJian,
-    ShengmingZeng,
-    ShengmingJian,
-    Baoji,
-    Shanbi,
-    Shifa,
-    Jingu,
-    Bianshen,
-    Huayang,
-    Chaofeng,
-    FangyuZeng,
-    FangyuJian,
-    Chenshui,
-    Hunluan,
-    Huanjing,
-    Zhansha,
-    Yinshen,
-    Bingjia,
-    Busi,
-    Wudi,
-    Nuqi,
-    Xixue,
-    Hudun,
-    Fanshang,
-    Mianyi,
-    Liuxue,
-    Jinliao,
-    Qusan,
-    Count
-};
 
 // ---- stages -------------------------------------------------------------------------------------------------------
 enum class EStageType { // readers compare by order
@@ -297,37 +255,6 @@ enum class ETaskType {
 };
 
 // ---- activities ---------------------------------------------------------------------------------------------------
-enum class EActivityOpenType {
-    ACTIVITY_OPEN_TYPE_NONE = 0,
-    ACTIVITY_OPEN_TYPE_SERVEROPENNING = 1,
-    ACTIVITY_XUNBAO = 2,
-    ACTIVITY_DUANWU = 3,
-    ACTIVITY_YUNYING = 4,
-    ACTIVITY_ZHONGQIU = 5,
-    ACTIVITY_XINGYUNZHUANPAN = 6
-};
-enum class EOpenningActivityType {
-    None = 0,
-    ACTIVITY_TYPE_SHENBIN_RATE = 1,
-    ACTIVITY_TYPE_LEVEL_RUSH = 2,
-    ACTIVITY_TYPE_HAREM_RUSHL = 3,
-    ACTIVITY_TYPE_CONTINUS_CHARGE = 4,
-    ACTIVITY_TYPE_ACCUM_CHARGE = 5,
-    ACTIVITY_TYPE_LUCKYSKILL_CUSTOM_MADE = 6,
-    ACTIVITY_TYPE_LONGZHOU = 7,
-    ACTIVITY_TYPE_DAILY_ACCUM_CHARGE = 8,
-    ACTIVITY_TYPE_DAILY_ACCUM_COST = 9,
-    ACTIVITY_TYPE_DAILY_CONTUINE_CHARGE = 10,
-    ACTIVITY_TYPE_DAILY_CONTUINE_CHARGE_2 = 11,
-    ACTIVITY_TYPE_BLESS_TREE = 12,
-    ACTIVITY_TYPE_MIGONG = 101,
-    ACTIVITY_TYPE_ZONGYE = 102,
-    ACTIVITY_TYPE_ZONGZI = 103,
-    ACTIVITY_TYPE_MOREDROP = 104,
-    ACTIVITY_TYPE_SHENMISHANGDIAN = 105,
-    ACTIVITY_TYPE_XINGYUNZHUANPAN = 106,
-    ACTIVITY_TYPE_ZHONGQIUDUIHUAN = 107
-};
 enum class EACTIVITGUAJIA { ANone = 0, GuoJiaGuanQia = 12 };
 enum class EACTIVITYTYPE { ATNone = 0, GuoJiaLeiTai = 1, MiGongXunBao = 2 };
 enum class EACTIVITY_REWARD_TYPE {

@@ -179,7 +179,7 @@ TEST_F(FieldTest, LifeFollowsTheRecord) {
     const Ref<Battlefield> field = make<Battlefield>(Battlefield::Setting{});
     field->initEnemyCards(waveOf(soldiers));
     cardData& card = *field->cardAt(enemy, 1);
-    card.addBufferWith(std::uint64_t{1} << (undyingBit - 1));
+    card.addBufferWith(std::uint64_t{1} << int(EBufBit::undying));
     card.changeHp(-5000);
     EXPECT_EQ(card.currentHp, 1) << "who can't die keeps a little";
     card.changeHp(-5000, true);
@@ -231,8 +231,8 @@ TEST_F(FieldTest, NumbersAndWords) {
         {"a hit", [](hitWords& words) { words.placeBloodWordWithPos({}, 1234); }, 1},
         {"a dodge", [](hitWords& words) { words.placeBloodWordWithPos({}, 0, true); }, 1},
         {"a critical hit has a word too", [](hitWords& words) { words.placeBloodWordWithPos({}, 500, false, 1); }, 2},
-        {"a buff without a word", [](hitWords& words) { words.placeBufferWordWithPos({}, 15); }, 0},
-        {"a buff", [](hitWords& words) { words.placeBufferWordWithPos({}, 4); }, 1},
+        {"a buff without a word", [](hitWords& words) { words.placeBufferWordWithPos({}, EBufBit::channels); }, 0},
+        {"a buff", [](hitWords& words) { words.placeBufferWordWithPos({}, EBufBit::dizzy); }, 1},
     };
     for (const Case& c : cases) {
         const Ref<Scene> scene = make<Scene>();

@@ -47,7 +47,7 @@ TEST(DeedsTest, NoMarkIsForShowAlone) {
 }
 
 TEST(DeedsTest, WhoeverIsSpellboundUsesNoSkill) {
-    constexpr std::uint64_t bound = buffs::helpless | bit(EBufBit::Jinmo);
+    constexpr std::uint64_t bound = buffs::helpless | bit(EBufBit::silenced);
     const std::vector<CharId> skills{"S278"_id, "S441"_id, "S140"_id, "S508"_id}; // silence, pigs, and two ambushes
     int spellbound = 0;
     for (std::uint64_t seed = 1; seed < 200; ++seed) {

@@ -125,9 +125,9 @@ private:
         if (card.kind != cardData::Kind::card || card.isDead) return;
         constexpr std::string_view sheep = "res/card/actor/A021.png";
         const std::string& picture = card.model->shown();
-        const bool isRight = card.hasBuf(FU::sheepBit)         ? picture == sheep
-                             : card.hasBuf(FU::transformedBit) ? picture != sheep
-                                                               : picture == card.portrait();
+        const bool isRight = card.hasBuf(EBufBit::sheep)         ? picture == sheep
+                             : card.hasBuf(EBufBit::transformed) ? picture != sheep
+                                                                 : picture == card.portrait();
         seen.wrongFor = isRight ? 0 : seen.wrongFor + 1;
         constexpr int puff = 10; // hides the change
         EXPECT_NE(seen.wrongFor, puff) << card.cardID.text() << " looks like " << picture;

@@ -12,7 +12,6 @@ using namespace FU;
 namespace {
 
 constexpr double _bufferAutoUpdateTime = 5, _bufferWordStayTime = 0.4, _cloneCardScaleFactor = 0.95;
-constexpr int flags = int(EBufBit::Count);
 
 bool isBossCard(CharId cardID) { return tb::CardCut[cardID].ActorType == EActorType::Boss; }
 
@@ -45,7 +44,7 @@ cardData::cardData(const Who& who, Node& map, Vec2 place)
 // ---- life ---------------------------------------------------------------------------------------------------------
 
 void cardData::changeHp(double change, bool isKillEverything) {
-    const int least = hasBuf(undyingBit) && !isDead && !isKillEverything ? 1 : 0;
+    const int least = hasBuf(EBufBit::undying) && !isDead && !isKillEverything ? 1 : 0;
     currentHp =
         std::clamp<std::int64_t>(currentHp + std::int64_t(change), least, std::max<std::int64_t>(totalHP, least));
     isDead = isDead || currentHp == 0;
@@ -103,9 +102,9 @@ void cardData::addBufferWith(std::uint64_t mask, bool keepsPose, const SkillRow*
     if (mask != bufferBits && words && !isDead) {
         double delay = 0;
         int z = 100;
-        for (int bit = 1; bit <= flags; ++bit) {
-            if (!hasBit(mask, bit) || hasBit(bufferBits, bit)) continue;
-            words->placeBufferWordWithPos(position(), bit, delay, z--, skill);
+        for (int bit = 0; bit < int(EBufBit::Count); ++bit) {
+            if (!hasBuff(mask & ~bufferBits, EBufBit(bit))) continue;
+            words->placeBufferWordWithPos(position(), EBufBit(bit), delay, z--, skill);
             delay += _bufferWordStayTime;
         }
     }
@@ -126,8 +125,8 @@ void cardData::updateModelBufferActions() {
     untilBufferPose_ = _bufferAutoUpdateTime;
     std::string_view pose = "idle";
     for (const BufferEffect& effect : _bufferSrc()) // the highest bit has the last word
-        if (hasBit(bufferBits, effect.bit)) pose = effect.pose;
-    if (hasBuf(dizzyBit) && hasBuf(slowedBit)) pose = "buffer1";
+        if (hasBuff(bufferBits, effect.buff)) pose = effect.pose;
+    if (hasBuf(EBufBit::dizzy) && hasBuf(EBufBit::speedDown)) pose = "buffer1";
     const bool isInOne = model->cardArmatureNode().movement().starts_with("ani_ty_buf");
     if (model->isPlaying(pose) || (pose == "idle" && !isInOne)) return; // other poses end by themselves
     model->playAction(pose, Armature::Loop::forever);
@@ -146,10 +145,10 @@ Vec2 cardData::getModelPos(_cardPosStyle style) const {
 // behind them.
 int cardData::restingLayer() const {
     if (isBoss) return Layer::L_StillUnit - 1;
-    if (hasBuf(spelledBit)) return Layer::L_ActionSpelled;
-    if (hasBuf(channelsBit)) return Layer::L_ActionSpeller;
+    if (hasBuf(EBufBit::spelled)) return Layer::L_ActionSpelled;
+    if (hasBuf(EBufBit::channels)) return Layer::L_ActionSpeller;
     const bool isBelowOthers = isEnemy() == (posIndex <= 2);
-    const bool isDizzy = hasBuf(dizzyBit) || hasBuf(slowedBit);
+    const bool isDizzy = hasBuf(EBufBit::dizzy) || hasBuf(EBufBit::speedDown);
     return Layer::L_StillUnit + (isBelowOthers && isDizzy);
 }
 

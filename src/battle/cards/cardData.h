@@ -44,14 +44,14 @@ public:
     // What is new is said above the card, one word after another. The skill is the one that brings them.
     void addBufferWith(std::uint64_t mask, bool keepsPose = false, const SkillRow* skill = nullptr);
     void delAllBuffer();
-    bool hasBuf(FU::BufferBit bit) const { return FU::hasBit(bufferBits, bit); }
+    bool hasBuf(EBufBit bit) const { return hasBuff(bufferBits, bit); }
 
     // ---- place -----------------------------------------------------------------------------------------------------
     bool isEnemy() const { return camp == FU::enemy; }
     Vec2 position() const { return model->aim(); }
     // Where shows push and pull it to. Bosses stay where they stand.
     Vec2 getModelPos(FU::_cardPosStyle style) const;
-    Vec2 restingPlace() const { return hasBuf(FU::exposedBit) ? getModelPos(FU::_cardPosStyle::ExposedAll) : home; }
+    Vec2 restingPlace() const { return hasBuf(EBufBit::exposed) ? getModelPos(FU::_cardPosStyle::ExposedAll) : home; }
     int restingLayer() const;
     Vec2 placeToTheRight() const; // a boss's own
 

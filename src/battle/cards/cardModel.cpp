@@ -201,16 +201,16 @@ void cardModel::setGhost(bool on) {
 }
 
 Node& cardModel::bufferEffect(const BufferEffect& effect) {
-    Ref<Node>& node = effectNodes_[effect.bit];
+    Ref<Node>& node = effectNodes_[effect.buff];
     if (node) return *node;
     const Ref<Armature> light = makeArmature(skillFile(effect.art));
     light->setScale(effect.scale);
     light->play(effect.art, Armature::Loop::forever);
     node = light;
     if (effect.place == BufferEffect::BPS_TOP) {
-        add(light, effect.bit);
+        add(light, int(effect.buff));
     } else {
-        arm_->addBone("buffer" + std::to_string(effect.bit), "4", effect.place == BufferEffect::BPS_MID ? 1 : 10)
+        arm_->addBone("buffer" + std::to_string(int(effect.buff)), "4", effect.place == BufferEffect::BPS_MID ? 1 : 10)
             .setDisplay(light);
     }
     return *node;
@@ -218,14 +218,15 @@ Node& cardModel::bufferEffect(const BufferEffect& effect) {
 
 void cardModel::updateBuffers(std::uint64_t mask) {
     for (const BufferEffect& effect : _bufferSrc()) {
-        const bool isOn = hasBit(mask, effect.bit) && !(effect.bit == slowedBit && hasBit(mask, dizzyBit));
-        if (isOn || effectNodes_.contains(effect.bit)) bufferEffect(effect).setVisible(isOn);
+        const bool isOn =
+            hasBuff(mask, effect.buff) && !(effect.buff == EBufBit::speedDown && hasBuff(mask, EBufBit::dizzy));
+        if (isOn || effectNodes_.contains(effect.buff)) bufferEffect(effect).setVisible(isOn);
     }
-    restOpacity_ = hasBit(mask, hiddenBit) ? 180 : 255;
+    restOpacity_ = hasBuff(mask, EBufBit::hidden) ? 180 : 255;
     setOpacityToArm(restOpacity_);
-    const std::string other = hasBit(mask, sheepBit)         ? actorPicture("A021")
-                              : hasBit(mask, transformedBit) ? transformed(cardID_)
-                                                             : "";
+    const std::string other = hasBuff(mask, EBufBit::sheep)         ? actorPicture("A021")
+                              : hasBuff(mask, EBufBit::transformed) ? transformed(cardID_)
+                                                                    : "";
     transformTo(other.empty() ? portrait_ : other);
 }
 

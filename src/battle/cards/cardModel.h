@@ -78,7 +78,7 @@ private:
     std::string portrait_, shown_, next_;         // the last is on its way, in a puff
     std::map<std::string, Ref<Sprite>> pictures_; // by bone
     Ref<Sprite> blood_, bloodBack_, paleLight_;
-    std::map<int, Ref<Node>> effectNodes_; // of the buffs that it has had
+    std::map<EBufBit, Ref<Node>> effectNodes_; // of the buffs that it has had
     Ref<bossHpBar> bar_;
     double restOpacity_ = 255;
 };

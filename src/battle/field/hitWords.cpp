@@ -12,22 +12,30 @@
 
 namespace {
 
-// Words by their number in the sheet; `_z` raises something, `_j` cuts it.
-constexpr std::array<const char*, 24> _cardBuffersWord{
-    "bianshen", "gongji_j", "gongji_z", "hujia_j", "hujia_z",  "jingu",    "jinmo",       "kuangbao",
-    "mianyi",   "mokang_j", "mokang_z", "momian",  "shanbi_j", "shanbi_z", "shengming_j", "shengming_z",
-    "sudu_j",   "sudu_z",   "wudi",     "xuanyun", "zhongdu",  "baoji_j",  "baoji_z",     "fanshang"};
-std::string wordPicture(int number) {
-    return "fonts_" + std::string(_cardBuffersWord.at(std::size_t(number - 1))) + ".png";
-}
-
+// What is said of a buff; in a picture's name `_z` raises something, `_j` cuts it.
 struct BufferWord {
-    int bit, word, motion, physical = 0; // the word when the skill changes the armour, not the resistance to magic
+    EBufBit buff;
+    const char* word;
+    int motion;
+    const char* physical = nullptr; // when the skill changes the armour, not the resistance to magic
 };
-constexpr BufferWord _allToLiteW[] = {{3, 7, 0},      {4, 20, 0},      {7, 3, 1},    {8, 2, -1},  {9, 18, 1},
-                                      {10, 17, -1},   {11, 16, 1},     {12, 15, -1}, {16, 6, 0},  {17, 1, 0},
-                                      {20, 11, 1, 5}, {21, 10, -1, 4}, {29, 19, 0},  {33, 24, 0}, {34, 9, 0}};
-constexpr std::array<int, 6> _allToLiteWEx{23, 22, 14, 13, 9, 9};
+constexpr BufferWord _allToLiteW[] = {{EBufBit::silenced, "jinmo", 0},
+                                      {EBufBit::dizzy, "xuanyun", 0},
+                                      {EBufBit::attackUp, "gongji_z", 1},
+                                      {EBufBit::attackDown, "gongji_j", -1},
+                                      {EBufBit::speedUp, "sudu_z", 1},
+                                      {EBufBit::speedDown, "sudu_j", -1},
+                                      {EBufBit::lifeUp, "shengming_z", 1},
+                                      {EBufBit::lifeDown, "shengming_j", -1},
+                                      {EBufBit::bound, "jingu", 0},
+                                      {EBufBit::transformed, "bianshen", 0},
+                                      {EBufBit::armourUp, "mokang_z", 1, "hujia_z"},
+                                      {EBufBit::armourDown, "mokang_j", -1, "hujia_j"},
+                                      {EBufBit::invincible, "wudi", 0},
+                                      {EBufBit::strikesBack, "fanshang", 0},
+                                      {EBufBit::immune, "mianyi", 0}};
+constexpr std::array _allToLiteWEx{"baoji_z", "baoji_j", "shanbi_z", "shanbi_j", "mianyi"}; // by ExtraWord
+std::string wordPicture(const char* word) { return "fonts_" + std::string(word) + ".png"; }
 
 // The colour of a number: green heals, violet is magic, large gold a critical hit that another skill doubled. Every
 // other hit is red.
@@ -98,8 +106,8 @@ void hitWords::placeBloodWordWithPos(Vec2 at, double damage, bool isDodged, int 
                           spawn({fadeOut(fades), scaleTo(fades, Vec2{1.11, 1.1} * size)}), removeSelf()}));
 }
 
-void hitWords::placeBufferWordWithPos(Vec2 at, int bit, double delay, int z, const SkillRow* skill) {
-    const auto row = std::ranges::find(_allToLiteW, bit, &BufferWord::bit);
+void hitWords::placeBufferWordWithPos(Vec2 at, EBufBit buff, double delay, int z, const SkillRow* skill) {
+    const auto row = std::ranges::find(_allToLiteW, buff, &BufferWord::buff);
     if (row == std::end(_allToLiteW)) return;
     const bool isPhysical = row->physical && skill && skill->WufangRate != 0;
     place(wordPicture(isPhysical ? row->physical : row->word), at, 1.3, delay, z, Motion(row->motion));

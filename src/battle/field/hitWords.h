@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/text/Label.h"
+#include "tables/Buffer.h"
 
 #include <string>
 
@@ -11,8 +12,8 @@ class hitWords : public Node {
 public:
     // Critical hits are 1, those doubled by another skill 2; the style is an EDamageStyle. Below 0 it heals.
     void placeBloodWordWithPos(Vec2 at, double damage, bool isDodged = false, int critical = 0, int style = 1);
-    // The word of a buff bit, after so many seconds. The skill tells which defence the bits 20 and 21 speak of.
-    void placeBufferWordWithPos(Vec2 at, int bit, double delay = 0, int z = 100, const SkillRow* skill = nullptr);
+    // The word of a buff, after so many seconds. The skill tells which defence goes up or down.
+    void placeBufferWordWithPos(Vec2 at, EBufBit buff, double delay = 0, int z = 100, const SkillRow* skill = nullptr);
     enum ExtraWord { critical = 1, criticalLess, dodge, dodgeLess, immune };
     void placeBufferWordWithPosEx(Vec2 at, ExtraWord word);
 

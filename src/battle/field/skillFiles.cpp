@@ -46,7 +46,7 @@ Files filesOf(const GroupRecord& wave) {
             for (const std::uint64_t mask : *masks) buffs |= mask;
     }
     for (const FU::BufferEffect& effect : FU::_bufferSrc())
-        if (FU::hasBit(buffs, effect.bit)) files.insert(skillFile(effect.art));
+        if (hasBuff(buffs, effect.buff)) files.insert(skillFile(effect.art));
     return files;
 }
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "tables/enums.h"
+#include "tables/ActivityTB.h"
 
 #include <cstdint>
 

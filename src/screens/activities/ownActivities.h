@@ -1,6 +1,6 @@
 #pragma once
 
-#include "tables/enums.h"
+#include "tables/ActivityTB.h"
 
 // The activities that stand in the centre whatever the server lists: the national arena, and the two world bosses, who
 // come for an hour each day.

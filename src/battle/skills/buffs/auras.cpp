@@ -13,7 +13,7 @@ protected:
             if (marks) addBuffer(*hit.target);
         }
     }
-    void surroundThose(FU::BufferBit bit) { // whom the record gives it
+    void surroundThose(EBufBit bit) { // whom the record gives it
         for (cardData* card : findTargetsWithBufferStyle(bit)) addSpeBufToManaged(*card);
     }
 };
@@ -64,16 +64,16 @@ SKILL(zuSkillS242, Aura) { // ice around those whom it protects
     addBufferAll();
     playEffect('S');
     waitAMoment(2);
-    surroundThose(FU::icyBit);
+    surroundThose(EBufBit::icy);
     waitAMoment();
 }
 
 SKILL(zuSkillS274, Aura) { // mist around those who vanish
     setProSpellEffect();
-    if (findTargetsWithBufferStyle(FU::vanishedBit).empty()) return;
+    if (findTargetsWithBufferStyle(EBufBit::vanished).empty()) return;
     playAction("spell");
     playEffect('S');
-    surroundThose(FU::vanishedBit);
+    surroundThose(EBufBit::vanished);
     addBufferAll();
     waitAMoment();
 }

@@ -10,12 +10,12 @@ SKILL(zuSkillS239) {
     waitAMoment(6);
     wait(play("mb01", {.at = at}).ended());
     addBufferAll();
-    if (!actor().hasBuf(FU::channelsBit) || !prisoner.hasBuf(FU::spelledBit)) {
+    if (!actor().hasBuf(EBufBit::channels) || !prisoner.hasBuf(EBufBit::spelled)) {
         wait(play("mb02", {.at = at}).ended());
         return waitAMoment();
     }
     const Effect chains =
         play("mb02", {.at = Vec2{}, .scale = getSkillSrcScale(), .loops = true, .on = prisoner.model.get()});
     chains->setOpacity(180);
-    currentScene().lasting.keep({.effects = {chains}, .owner = &actor(), .bit = FU::channelsBit});
+    currentScene().lasting.keep({.effects = {chains}, .owner = &actor(), .bit = EBufBit::channels});
 }

@@ -12,7 +12,7 @@ SKILL(zuSkillS238) {
     target();
     std::size_t number = 0;
     for (cardData* card : targets()) {
-        if (card->hasBuf(FU::sheepBit)) {
+        if (card->hasBuf(EBufBit::sheep)) {
             CreateSheepBoom(card->position(), card->model->getAllScales());
             later(2.9, [] { playEffectS("S238"_id, 'H'); });
         } else {

@@ -47,6 +47,6 @@ const zuActionManager::Alike<Reflex> reflexes{"zuSkillASFB", "zuSkillS107"};
 
 SKILL(zuSkillS119) { // thrown back at whoever struck
     isPlayAttackedAni = false;
-    currentScene().field.words.placeBufferWordWithPos(actor().position(), 33);
+    currentScene().field.words.placeBufferWordWithPos(actor().position(), EBufBit::strikesBack);
     doDamageAllSeq();
 }

@@ -11,7 +11,7 @@ SKILL(zuSkillS326) {
         wait(play("mb", {.at = victim.position(), .scale = getSkillSrcScale()}).ended());
         doDamageSeq(hit, "attacked1", hit.isLast);
         addBuffer(victim);
-        if (victim.hasBuf(FU::stunnedBit)) addSpeBufToManaged(victim, "mb_xunhuan");
+        if (victim.hasBuf(EBufBit::bound)) addSpeBufToManaged(victim, "mb_xunhuan");
         waitAMoment(5);
     });
     waitAMoment(5);
