@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/DF/results.h"
 #include "model/inventory.h"
 #include "model/rewards.h"
 #include "server/LocalServer.h"
@@ -7,30 +8,7 @@
 
 // What answers do with a player's things. Whoever hasn't enough is refused.
 
-enum Lacking {
-    noStamina = 16,
-    noGold = 17,
-    noDiamonds = 18,
-    noFriendPoints = 19,
-    noFreeTimes = 20,
-    noItems = 21,
-    noLevel = 23,
-    noVip = 24,
-    noCards = 25,
-    noTimes = 29,
-    noMoves = 30,
-    noPurchases = 31,
-    staminaFull = 32,
-    noCharges = 34,
-    noCard = 48,
-    noEquip = 50,
-    noCamp = 51,
-    noSpirit = 53,
-    cardIsLocked = 54,
-    alreadyTaken = 240,
-    noFights = 8210,
-    noThreeStars = 8213
-};
+using enum DF::Result;
 
 inline void demand(bool fulfilled, int otherwise) {
     if (!fulfilled) throw Refused{otherwise};

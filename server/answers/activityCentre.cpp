@@ -20,8 +20,6 @@ namespace {
 
 using Kind = EOpenningActivityType;
 
-enum Refusal { soldOut = 8462 };
-
 // The places of a race, from the prize of each day to those of its end, and how many steps they are worth.
 struct Band {
     int first, last, worth;

@@ -1,3 +1,4 @@
+#include "core/DF/results.h"
 #include "engine/base/bytes.h"
 #include "model/messages/social.h"
 #include "server/answers/Mailbox.h"
@@ -6,18 +7,12 @@
 
 // What players say to all, and to each other.
 
-namespace {
-
-enum Refusal { nobody = 8256 };
-
-} // namespace
-
 // Everybody hears the public chat. Who gets a private line or a letter writes back.
 ANSWER(Message) {
     // The number may still be that of somebody whom the player has touched before typing another name.
     const OtherPlayer* target =
         request.acTargetName.empty() ? person(request.uiTargetCID) : person(request.acTargetName);
-    if (request.eMessageType != MessageType::publicLine && !target) throw Refused{nobody};
+    if (request.eMessageType != MessageType::publicLine && !target) throw Refused{DF::nobody};
     if (request.eMessageType == MessageType::mail) {
         const Mail& reply =
             account.of<Mailbox>().add(DF::MAILTYPE::SMT_FRIEND_MESSAGE, "来信收到，多谢主公挂念。", {}, target);

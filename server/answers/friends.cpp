@@ -16,8 +16,6 @@ namespace {
 
 constexpr int friendPointLimit = 5000; // a day, and in the purse
 
-enum Refusal { nobody = 8256, alreadyFriends = 8257 };
-
 struct Circle {
     bool isDrawn = false;
     std::vector<FriendInfo> friends{};

@@ -1,5 +1,6 @@
 #include "core/lr.h"
 
+#include "core/DF/results.h"
 #include "core/JsonNet.h"
 #include "core/Layers.h"
 #include "core/ZuGameRet.h"
@@ -25,7 +26,6 @@ RequestCore lr;
 namespace {
 // A request that shows no overlay has no time-out of its own; after this long its answer is lost.
 constexpr double longestWait = 30;
-constexpr int resultTimedOut = 2;
 
 PerLogin<std::weak_ptr<void>> sentAgain;    // the last request that went out a second time
 PerLogin<std::map<int, std::size_t>> heard; // the last answer to a request of each kind
@@ -140,7 +140,7 @@ void RequestCore::resp(const std::string& text) {
                                  " bytes isn't JSON"); // no more: it may hold the session
 
     const int result = int(json.integer("result"));
-    if (result == resultTimedOut) pages::show("popThreeLayout", PopText{hardCoded("backLogin002")}, Layers::page);
+    if (result == DF::timedOut) pages::show("popThreeLayout", PopText{hardCoded("backLogin002")}, Layers::page);
     underWay_ = nullptr;
 
     const int code = int(json.integer("type"));

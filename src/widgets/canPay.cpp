@@ -1,5 +1,6 @@
 #include "widgets/canPay.h"
 
+#include "core/DF/results.h"
 #include "core/notices.h"
 #include "core/pages.h"
 #include "model/gates.h"
@@ -49,7 +50,6 @@ void openRecharge(const std::function<void()>& giveWay, const std::any& param) {
 }
 
 bool offerGoldAfter(int result) {
-    constexpr int lacksGold = 17;
-    if (result == lacksGold) popUp("diamondToGold");
-    return result == lacksGold;
+    if (result == DF::noGold) popUp("diamondToGold");
+    return result == DF::noGold;
 }

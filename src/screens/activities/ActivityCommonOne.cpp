@@ -1,4 +1,5 @@
 #include "core/DF/colors.h"
+#include "core/DF/results.h"
 #include "core/notices.h"
 #include "model/art.h"
 #include "model/bonds.h"
@@ -166,8 +167,7 @@ private:
             {goals_[index].uiActivityID},
             [this, index](const AcitvityNewGetMsg::Answer& answer) { showClaimed(index, answer); },
             [this](int result) {
-                constexpr int soldOut = 8462;
-                if (kind_ == Kind::ACTIVITY_TYPE_LEVEL_RUSH && result == soldOut)
+                if (kind_ == Kind::ACTIVITY_TYPE_LEVEL_RUSH && result == DF::soldOut)
                     say("主人慢了一点点，礼包被人抢完了T_T");
                 else
                     lr.tellRefusal(result);

@@ -1,3 +1,4 @@
+#include "core/DF/results.h"
 #include "core/Layers.h"
 #include "core/events/guide.h"
 #include "core/gameAudio.h"
@@ -22,7 +23,7 @@
 
 namespace {
 
-constexpr int secondsToAMove = 900, noMoveLeft = 30;
+constexpr int secondsToAMove = 900;
 
 } // namespace
 
@@ -100,7 +101,7 @@ private:
         const bool isSent = send(
             RidingAlone{.bIsFirst = false}, [this](const RidingAlone::Answer& answer) { arrive(answer); },
             [this](int result) {
-                if (result == noMoveLeft) return endWithoutMoves();
+                if (result == DF::noMoves) return endWithoutMoves();
                 lr.tellRefusal(result);
                 rest();
             });

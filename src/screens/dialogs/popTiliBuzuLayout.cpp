@@ -1,4 +1,5 @@
 #include "core/DF/levels.h"
+#include "core/DF/results.h"
 #include "core/Layers.h"
 #include "core/game.h"
 #include "core/lr.h"
@@ -73,8 +74,7 @@ private:
     }
 
     void refused(int result) {
-        constexpr int noPurchasesLeft = 31;
-        if (result != noPurchasesLeft) return lr.tellRefusal(result);
+        if (result != DF::noPurchases) return lr.tellRefusal(result);
         pages::show("popNotEnoughLayout", Shortage{"体力购买次数不足"}, Layers::dialog);
         close();
     }

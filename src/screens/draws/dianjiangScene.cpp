@@ -1,3 +1,4 @@
+#include "core/DF/results.h"
 #include "core/Layers.h"
 #include "core/ZuGameRet.h"
 #include "core/events/guide.h"
@@ -149,10 +150,9 @@ private:
     }
 
     void refused(int result) {
-        constexpr int noDiamonds = 18, noFriendPoints = 19;
         setAsking(false);
-        if (result == noDiamonds) return popUp("popNotEnoughLayout", Shortage{}, Layers::dialog);
-        if (result == noFriendPoints) return notice("Error12");
+        if (result == DF::noDiamonds) return popUp("popNotEnoughLayout", Shortage{}, Layers::dialog);
+        if (result == DF::noFriendPoints) return notice("Error12");
         lr.tellRefusal(result);
     }
 

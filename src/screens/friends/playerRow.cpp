@@ -1,5 +1,6 @@
 #include "screens/friends/playerRow.h"
 
+#include "core/DF/results.h"
 #include "core/notices.h"
 #include "engine/ui/Layout.h"
 #include "model/art.h"
@@ -31,9 +32,8 @@ void showLeader(Widget& row, CharId leader) {
 }
 
 void tellOfAddedName(int result) {
-    constexpr int unknownName = 8256, isFriendAlready = 8257;
-    notice(result == 0                 ? "HARDMSG_0018"
-           : result == unknownName     ? "HARDMSG_0017"
-           : result == isFriendAlready ? "HARDMSG_0010"
-                                       : "HARDMSG_0032");
+    notice(result == 0                    ? "HARDMSG_0018"
+           : result == DF::nobody         ? "HARDMSG_0017"
+           : result == DF::alreadyFriends ? "HARDMSG_0010"
+                                          : "HARDMSG_0032");
 }

@@ -1,3 +1,4 @@
+#include "core/DF/results.h"
 #include "core/Layers.h"
 #include "core/events/guide.h"
 #include "core/game.h"
@@ -57,7 +58,6 @@ private:
     }
 
     void revive() {
-        constexpr int notEnoughDiamonds = 18;
         const bool isSent = send(
             BattleRevive{fightParam.uiCurrentStageID, true},
             [this](const BattleRevive::Answer&) {
@@ -66,7 +66,7 @@ private:
             },
             [this](int result) {
                 revive_.setTouchable(true);
-                if (result == notEnoughDiamonds)
+                if (result == DF::noDiamonds)
                     pages::show("popNotEnoughLayout", Shortage{}, Layers::dialog);
                 else
                     lr.tellRefusal(result);

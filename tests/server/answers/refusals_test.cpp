@@ -5,6 +5,8 @@
 #include "model/messages/harem.h"
 #include "model/messages/shops.h"
 #include "server/answers/activityCentre.h"
+#include "server/answers/festivals.h"
+#include "server/dealings.h"
 #include "server/recharged.h"
 #include "tables/Harem.h"
 #include "tables/Mall.h"
@@ -25,17 +27,7 @@ TEST_F(AnswersTest, ARefusalTakesNothingFromThePlayer) {
 
 // Whatever a screen would still offer: what comes once comes once, and nothing before its time.
 TEST_F(AnswersTest, NothingIsGivenTwiceOrTooEarly) {
-    enum Result {
-        noFreeTimes = 20,
-        noLevel = 23,
-        noVip = 24,
-        noPurchases = 31,
-        alreadyTaken = 240,
-        notDone = 8304,
-        taken = 8433,
-        notYet = 8434,
-        noMore = 8435
-    };
+    constexpr int notDone = 8304;
     const auto twice = [this](const auto& message) {
         ask(message);
         return refusal(message);
