@@ -3,7 +3,7 @@
 #include "core/Message.h"
 
 // How the stores of the answers come to be. Only the files that hold them for all others include this: session.cpp, and
-// all_messages.cpp, which the build writes; `used` keeps each function there.
+// all_model.cpp, which the build writes; `used` keeps each function there.
 template <class Message> [[gnu::used]] Reply<Message>::Reply() {
     current = this;
     catalogue::Entry{Message::info()};

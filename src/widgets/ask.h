@@ -4,7 +4,7 @@
 #include <string>
 
 // Asks the player a question. The answer comes back to whoever asked, if they are still there, and goes out as
-// POINT_MSG with the question's tag for all who listen to it.
+// PointMsg with the question's tag for all who listen to it.
 //
 //   ask("是否花费50钻石？", [this] { buy(); });
 struct Question { // popOneLayout
