@@ -4,6 +4,7 @@
 #include "model/harem.h"
 #include "model/levels.h"
 #include "model/power.h"
+#include "tables/BaoXiang.h"
 #include "tables/HaremLevel.h"
 
 #include <algorithm>

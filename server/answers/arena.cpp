@@ -7,6 +7,7 @@
 #include "server/dealings.h"
 #include "server/fight/battles.h"
 #include "server/people.h"
+#include "tables/BaoXiang.h"
 #include "tables/RuKou.h"
 #include "tables/leitaijiangliTB.h"
 

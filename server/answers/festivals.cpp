@@ -4,6 +4,7 @@
 #include "server/answers/Mailbox.h"
 #include "server/calendar.h"
 #include "server/dealings.h"
+#include "tables/Panicbuy.h"
 
 #include <algorithm>
 

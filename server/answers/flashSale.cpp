@@ -4,6 +4,7 @@
 #include "server/dealings.h"
 #include "server/people.h"
 #include "server/ranking.h"
+#include "tables/Panicbuy.h"
 
 #include <algorithm>
 

@@ -7,6 +7,7 @@
 #include "server/answers/harem.h"
 #include "server/dealings.h"
 #include "server/doubled.h"
+#include "tables/Harem.h"
 
 #include <algorithm>
 

@@ -3,6 +3,8 @@
 #include "model/slotGame.h"
 #include "server/answers/harem.h"
 #include "server/dealings.h"
+#include "tables/BaoXiang.h"
+#include "tables/Harem.h"
 
 #include <algorithm>
 

@@ -6,6 +6,7 @@
 #include "model/messages/login.h"
 #include "server/answers/Mailbox.h"
 #include "server/people.h"
+#include "tables/Task.h"
 
 #include <algorithm>
 

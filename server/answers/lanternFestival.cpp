@@ -1,6 +1,7 @@
 #include "server/answers/festivals.h"
 #include "server/dealings.h"
 #include "tables/LanternRiddle.h"
+#include "tables/Panicbuy.h"
 
 // The lantern festival: its riddles, and heroes for sweet dumplings.
 

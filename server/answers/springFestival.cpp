@@ -2,6 +2,7 @@
 #include "server/calendar.h"
 #include "server/dealings.h"
 #include "server/recharged.h"
+#include "tables/ContinueReward.h"
 
 #include <utility>
 

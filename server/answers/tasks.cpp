@@ -2,6 +2,7 @@
 #include "server/answers/invitations.h"
 #include "server/calendar.h"
 #include "server/dealings.h"
+#include "tables/Task.h"
 
 #include <algorithm>
 

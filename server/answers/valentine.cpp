@@ -4,6 +4,7 @@
 #include "server/dealings.h"
 #include "server/people.h"
 #include "server/ranking.h"
+#include "tables/Panicbuy.h"
 
 // Valentine's day. Flowers bring both sides a hero, and each friend sends some back once a day.
 

@@ -5,6 +5,7 @@
 #include "server/calendar.h"
 #include "server/dealings.h"
 #include "server/people.h"
+#include "tables/BaoXiang.h"
 #include "tables/ContinueReward.h"
 #include "tables/sundry.h"
 

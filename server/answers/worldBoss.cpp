@@ -10,6 +10,7 @@
 #include "server/dealings.h"
 #include "server/fight/battles.h"
 #include "tables/WorldBossList.h"
+#include "tables/WorldBossReward.h"
 
 #include <algorithm>
 

@@ -20,6 +20,7 @@
 #include "tables/Exchange.h"
 #include "tables/Harem.h"
 #include "tables/Mall.h"
+#include "tables/Task.h"
 
 #include <algorithm>
 #include <stdexcept>

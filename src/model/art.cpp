@@ -9,6 +9,7 @@
 #include "tables/Card.h"
 #include "tables/CardCut.h"
 #include "tables/Equip.h"
+#include "tables/Harem.h"
 #include "tables/Item.h"
 #include "tables/Skill.h"
 #include "tables/Vitality.h"

@@ -4,6 +4,7 @@
 #include "model/countdowns.h"
 #include "model/qualities.h"
 #include "model/stages.h"
+#include "tables/BaoXiang.h"
 #include "tables/RuKou.h"
 #include "tables/VipExp.h"
 

@@ -5,6 +5,7 @@
 #include "model/formations.h"
 #include "model/inventory.h"
 #include "model/rewards.h"
+#include "tables/Harem.h"
 
 #include <algorithm>
 

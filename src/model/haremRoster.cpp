@@ -4,6 +4,7 @@
 #include "core/hardCoded.h"
 #include "core/util.h"
 #include "model/grade.h"
+#include "tables/Harem.h"
 
 #include <algorithm>
 #include <array>

@@ -6,6 +6,7 @@
 #include "model/inventory.h"
 #include "model/levels.h"
 #include "tables/BossCompose.h"
+#include "tables/Harem.h"
 #include "tables/LuckySkill.h"
 #include "tables/xianling.h"
 

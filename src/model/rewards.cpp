@@ -4,11 +4,16 @@
 #include "core/pages.h"
 #include "model/inventory.h"
 #include "model/reveals.h"
+#include "tables/BaoXiang.h"
 #include "tables/BossCompose.h"
 #include "tables/BossFragmentDropRate.h"
+#include "tables/ContinueReward.h"
 #include "tables/Details.h"
 #include "tables/Gifts.h"
 #include "tables/Harem.h"
+#include "tables/Panicbuy.h"
+#include "tables/Task.h"
+#include "tables/WorldBossReward.h"
 #include "tables/xianling.h"
 
 #include <algorithm>

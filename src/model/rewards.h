@@ -2,17 +2,19 @@
 
 #include "core/DF/rewards.h"
 #include "model/PlayerRecord.h"
-#include "tables/BaoXiang.h"
-#include "tables/ContinueReward.h"
-#include "tables/Harem.h"
-#include "tables/Panicbuy.h"
-#include "tables/Task.h"
-#include "tables/WorldBossReward.h"
+#include "tables/enums.h"
 
 #include <cstdint>
 #include <optional>
 #include <string>
 #include <vector>
+
+struct BaoXiangRow;
+struct ContinueRewardRow;
+struct HaremRow;
+struct PanicbuyRow;
+struct TaskRow;
+struct WorldBossRewardRow;
 
 // What the entries of reward lists are, and what a stage drops, as the server numbers it.
 enum class RewardKind {

@@ -12,6 +12,7 @@
 #include "model/params/stages.h"
 #include "model/tasks.h"
 #include "tables/Group.h"
+#include "tables/Task.h"
 
 #include <algorithm>
 

@@ -7,6 +7,7 @@
 #include "model/levels.h"
 #include "model/messages/activities.h"
 #include "model/stages.h"
+#include "tables/Task.h"
 #include "tables/Vitality.h"
 
 #include <algorithm>

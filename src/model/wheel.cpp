@@ -1,5 +1,6 @@
 #include "model/wheel.h"
 
+#include "tables/BaoXiang.h"
 #include "tables/Card.h"
 #include "tables/Equip.h"
 #include "tables/Item.h"

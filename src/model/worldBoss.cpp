@@ -1,6 +1,7 @@
 #include "model/worldBoss.h"
 
 #include "engine/base/format.h"
+#include "tables/WorldBossReward.h"
 
 #include <algorithm>
 

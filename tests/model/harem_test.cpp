@@ -1,5 +1,6 @@
 #include "core/DF/rewards.h"
 #include "model/harem.h"
+#include "tables/Harem.h"
 #include "tests/model/Player.h"
 
 using enum EQuality;

@@ -1,4 +1,5 @@
 #include "model/rewards.h"
+#include "tables/BaoXiang.h"
 #include "tables/BossCompose.h"
 #include "tables/BossFragmentDropRate.h"
 #include "tables/Harem.h"

@@ -5,6 +5,7 @@
 #include "model/stages.h"
 #include "tables/Account.h"
 #include "tables/Group.h"
+#include "tables/Task.h"
 #include "tables/Vitality.h"
 #include "tests/model/Player.h"
 

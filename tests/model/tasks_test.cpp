@@ -2,6 +2,7 @@
 #include "model/messages/activities.h"
 #include "model/tasks.h"
 #include "tables/GroupUp.h"
+#include "tables/Task.h"
 #include "tables/Vitality.h"
 #include "tests/model/Player.h"
 

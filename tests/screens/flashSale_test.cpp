@@ -4,6 +4,7 @@
 #include "screens/main/uiNavi.h"
 #include "server/answers/Mailbox.h"
 #include "server/roles.h"
+#include "tables/Panicbuy.h"
 #include "tests/support/GameTest.h"
 
 namespace {

@@ -1,4 +1,5 @@
 #include "server/dealings.h"
+#include "tables/BaoXiang.h"
 #include "tests/support/Engine.h"
 #include "tests/support/OwnRows.h"
 

@@ -7,6 +7,7 @@
 #include "model/answers/totals.h"
 #include "model/bossFragments.h"
 #include "model/inventory.h"
+#include "tables/BaoXiang.h"
 #include "tables/BossCompose.h"
 
 #include <algorithm>

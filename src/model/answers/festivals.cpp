@@ -6,7 +6,9 @@
 #include "model/answers/totals.h"
 #include "model/inventory.h"
 #include "model/reveals.h"
+#include "tables/ContinueReward.h"
 #include "tables/Mall.h"
+#include "tables/Panicbuy.h"
 
 #include <algorithm>
 

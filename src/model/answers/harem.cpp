@@ -4,6 +4,8 @@
 #include "model/harem.h"
 #include "model/inventory.h"
 #include "model/rewards.h"
+#include "tables/BaoXiang.h"
+#include "tables/Harem.h"
 
 using namespace answers;
 

@@ -6,6 +6,7 @@
 #include "model/params/cards.h"
 #include "model/qualities.h"
 #include "model/reveals.h"
+#include "tables/Panicbuy.h"
 #include "widgets/AskingScreen.h"
 #include "widgets/ChoiceGroup.h"
 #include "widgets/Countdown.h"

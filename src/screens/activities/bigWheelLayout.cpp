@@ -8,6 +8,7 @@
 #include "model/qualities.h"
 #include "model/wheel.h"
 #include "screens/activities/ActivityPage.h"
+#include "tables/BaoXiang.h"
 #include "widgets/Countdown.h"
 #include "widgets/canPay.h"
 #include "widgets/effects.h"

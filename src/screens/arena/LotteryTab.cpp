@@ -6,6 +6,7 @@
 #include "model/inventory.h"
 #include "model/messages/arena.h"
 #include "model/rewards.h"
+#include "tables/BaoXiang.h"
 #include "tables/RuKou.h"
 #include "widgets/effects.h"
 #include "widgets/icons.h"

@@ -15,6 +15,7 @@
 #include "model/params/arena.h"
 #include "model/params/dialogs.h"
 #include "screens/arena/LotteryTab.h"
+#include "tables/BaoXiang.h"
 #include "widgets/AskingScreen.h"
 #include "widgets/ChoiceGroup.h"
 #include "widgets/Countdown.h"

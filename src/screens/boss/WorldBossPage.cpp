@@ -7,6 +7,7 @@
 #include "model/params/dialogs.h"
 #include "model/worldBoss.h"
 #include "tables/WorldBossList.h"
+#include "tables/WorldBossReward.h"
 #include "widgets/RewardStrip.h"
 #include "widgets/canPay.h"
 #include "widgets/effects.h"

@@ -5,6 +5,7 @@
 #include "model/rewards.h"
 #include "model/stages.h"
 #include "model/tasks.h"
+#include "tables/Task.h"
 #include "widgets/Screen.h"
 #include "widgets/iconPlaces.h"
 

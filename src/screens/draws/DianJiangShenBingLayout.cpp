@@ -5,6 +5,7 @@
 #include "model/draws.h"
 #include "model/inventory.h"
 #include "screens/draws/PoolPreview.h"
+#include "tables/BaoXiang.h"
 #include "widgets/Screen.h"
 #include "widgets/icons.h"
 #include "widgets/popIn.h"

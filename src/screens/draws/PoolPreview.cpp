@@ -3,6 +3,7 @@
 #include "engine/ui/Layout.h"
 #include "model/draws.h"
 #include "model/inventory.h"
+#include "tables/BaoXiang.h"
 #include "tables/RuKou.h"
 #include "widgets/iconRows.h"
 #include "widgets/icons.h"

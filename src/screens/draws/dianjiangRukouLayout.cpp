@@ -14,6 +14,7 @@
 #include "model/params/entrance.h"
 #include "screens/draws/PoolPreview.h"
 #include "screens/shops/MallList.h"
+#include "tables/BaoXiang.h"
 #include "widgets/ChoiceGroup.h"
 #include "widgets/Screen.h"
 #include "widgets/canPay.h"

@@ -2,6 +2,7 @@
 #include "model/rewards.h"
 #include "screens/festivals/FestivalScreen.h"
 #include "tables/LanternRiddle.h"
+#include "tables/Panicbuy.h"
 #include "widgets/askOnce.h"
 #include "widgets/fitHeight.h"
 #include "widgets/icons.h"

@@ -1,6 +1,7 @@
 #include "core/notices.h"
 #include "engine/ui/Layout.h"
 #include "screens/festivals/FestivalScreen.h"
+#include "tables/Panicbuy.h"
 #include "widgets/ChoiceGroup.h"
 #include "widgets/FighterHead.h"
 #include "widgets/RankBoard.h"

@@ -2,6 +2,7 @@
 
 #include "model/inventory.h"
 #include "model/rewards.h"
+#include "tables/Harem.h"
 #include "tables/Skill.h"
 #include "widgets/icons.h"
 

@@ -14,6 +14,7 @@
 #include "model/messages/harem.h"
 #include "screens/harem/haremScene.h"
 #include "screens/harem/voices.h"
+#include "tables/Harem.h"
 #include "tables/VipExp.h"
 #include "widgets/Screen.h"
 #include "widgets/askOnce.h"

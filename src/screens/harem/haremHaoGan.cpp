@@ -7,6 +7,7 @@
 #include "model/params/harem.h"
 #include "model/rewards.h"
 #include "screens/harem/favourSteps.h"
+#include "tables/Harem.h"
 #include "widgets/Screen.h"
 #include "widgets/growingList.h"
 #include "widgets/popIn.h"

@@ -22,6 +22,7 @@
 #include "model/slotGame.h"
 #include "screens/harem/favourSteps.h"
 #include "screens/harem/voices.h"
+#include "tables/Harem.h"
 #include "widgets/CurrencyBar.h"
 #include "widgets/Screen.h"
 #include "widgets/effects.h"

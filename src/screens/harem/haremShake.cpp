@@ -13,6 +13,7 @@
 #include "model/params/harem.h"
 #include "model/slotGame.h"
 #include "screens/harem/SlotReel.h"
+#include "tables/Harem.h"
 #include "tables/VipExp.h"
 #include "widgets/CurrencyBar.h"
 #include "widgets/Screen.h"

@@ -8,6 +8,7 @@
 #include "model/levels.h"
 #include "model/params/arena.h"
 #include "model/params/cards.h"
+#include "tables/Harem.h"
 #include "widgets/Screen.h"
 #include "widgets/icons.h"
 #include "widgets/popIn.h"

@@ -2,6 +2,7 @@
 
 #include "core/gameAudio.h"
 #include "engine/base/missing.h"
+#include "tables/Harem.h"
 
 #include <string>
 

@@ -6,6 +6,7 @@
 #include "model/inventory.h"
 #include "model/messages/cards.h"
 #include "screens/leader/SkillChoice.h"
+#include "tables/Harem.h"
 #include "widgets/ChoiceGroup.h"
 #include "widgets/Screen.h"
 #include "widgets/ask.h"

@@ -31,6 +31,7 @@
 #include "screens/main/uiNavi.h"
 #include "screens/signIn/loginDays.h"
 #include "tables/Account.h"
+#include "tables/Task.h"
 #include "widgets/effects.h"
 
 #include <utility>

@@ -8,6 +8,7 @@
 #include "model/haremRoster.h"
 #include "model/inventory.h"
 #include "model/reveals.h"
+#include "tables/Harem.h"
 #include "widgets/Screen.h"
 #include "widgets/icons.h"
 #include "widgets/rarity.h"

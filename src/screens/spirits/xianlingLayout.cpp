@@ -9,6 +9,7 @@
 #include "model/params/dialogs.h"
 #include "model/spirits.h"
 #include "screens/activities/ActivityPage.h"
+#include "tables/BaoXiang.h"
 #include "tables/Mall.h"
 #include "widgets/ChoiceGroup.h"
 #include "widgets/StatLines.h"

@@ -6,6 +6,7 @@
 #include "model/params/tasks.h"
 #include "model/tasks.h"
 #include "screens/tasks/goTo.h"
+#include "tables/Task.h"
 #include "widgets/Screen.h"
 #include "widgets/growingList.h"
 #include "widgets/iconPlaces.h"

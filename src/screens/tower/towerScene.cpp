@@ -19,6 +19,7 @@
 #include "model/stages.h"
 #include "model/tasks.h"
 #include "screens/campaign/stageStart.h"
+#include "tables/Task.h"
 #include "tables/VipExp.h"
 #include "tables/fanPai.h"
 #include "widgets/FighterHead.h"

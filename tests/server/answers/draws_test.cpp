@@ -1,6 +1,7 @@
 #include "model/countdowns.h"
 #include "model/inventory.h"
 #include "model/messages/shops.h"
+#include "tables/BaoXiang.h"
 #include "tests/support/AnswersTest.h"
 
 namespace {

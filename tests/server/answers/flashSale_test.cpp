@@ -1,5 +1,6 @@
 #include "model/inventory.h"
 #include "model/messages/activities.h"
+#include "tables/Panicbuy.h"
 #include "tests/support/AnswersTest.h"
 
 TEST_F(AnswersTest, TheFlashSaleSellsPrizesWithAFragmentEach) {

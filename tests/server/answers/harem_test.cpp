@@ -3,6 +3,7 @@
 #include "model/messages/battle.h"
 #include "model/messages/harem.h"
 #include "model/stages.h"
+#include "tables/Harem.h"
 #include "tests/support/AnswersTest.h"
 
 namespace {
