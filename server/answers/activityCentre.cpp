@@ -13,6 +13,7 @@
 #include "tables/Stage.h"
 
 #include <algorithm>
+#include <map>
 
 // The activity centre. A claim is named by the activity's kind and its step.
 
@@ -179,12 +180,14 @@ bool isReached(LocalServer::Account& account, Kind kind, int step) {
     }
 }
 
+std::map<Kind, WaitsInCentre::Asked>& ownWaits() {
+    static std::map<Kind, WaitsInCentre::Asked> all; // filled before main() begins
+    return all;
+}
+
 // Something waits there.
 bool canClaim(LocalServer::Account& account, Kind kind) {
-    if (kind == Kind::ACTIVITY_TYPE_DAILY_ACCUM_COST || kind == Kind::ACTIVITY_TYPE_DAILY_CONTUINE_CHARGE)
-        return waitsInDiamondDays(account, kind);
-    if (kind == Kind::ACTIVITY_TYPE_LONGZHOU) return waitsInDragonBoat(account);
-    if (kind == Kind::ACTIVITY_TYPE_XINGYUNZHUANPAN) return waitsAtWheel(account);
+    if (const auto own = ownWaits().find(kind); own != ownWaits().end()) return own->second(account);
     for (int step = 1; step <= stepsOf(kind); ++step)
         if (isReached(account, kind, step) && !claimsOf(account, kind, step).has(claimOf(kind, step).number()))
             return true;
@@ -192,6 +195,8 @@ bool canClaim(LocalServer::Account& account, Kind kind) {
 }
 
 } // namespace
+
+WaitsInCentre::WaitsInCentre(Kind kind, Asked waits) { ownWaits().emplace(kind, waits); }
 
 RewardInfo rewardOfStep(int step) {
     return {.uiRewardItemIDs = {"I040"_id, "I501"_id},

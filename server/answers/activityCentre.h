@@ -12,7 +12,11 @@ inline CharId claimOf(EOpenningActivityType kind, int step) {
     return CharId(claimsPerKind * std::uint32_t(kind) + std::uint32_t(step));
 }
 
-// What waits on the centre's pages that other features fill: their tabs bear a red dot.
-bool waitsInDiamondDays(LocalServer::Account& account, EOpenningActivityType kind);
-bool waitsInDragonBoat(LocalServer::Account& account);
-bool waitsAtWheel(LocalServer::Account& account);
+// Whether something waits on a page of the centre that has rules of its own: its tab bears a red dot. Each feature says
+// it by itself:
+//
+//   static const WaitsInCentre atWheel(EOpenningActivityType::ACTIVITY_TYPE_XINGYUNZHUANPAN, waitsAtWheel);
+struct WaitsInCentre {
+    using Asked = bool (*)(LocalServer::Account& account);
+    WaitsInCentre(EOpenningActivityType kind, Asked waits);
+};

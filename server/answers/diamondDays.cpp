@@ -78,7 +78,7 @@ void claimDay(LocalServer::Account& account, Kind kind, CharId claim, MeiRChongZ
 
 } // namespace
 
-bool waitsInDiamondDays(LocalServer::Account& account, Kind kind) {
+template <Kind kind> static bool waits(LocalServer::Account& account) {
     MeiRChongZhiEnter::Answer days;
     listDays(account, kind, days);
     return std::ranges::any_of(days.uiActivityDetailInfo, [&](const DayReward& row) {
@@ -86,6 +86,9 @@ bool waitsInDiamondDays(LocalServer::Account& account, Kind kind) {
                days.uiDayCostInfo[std::size_t(row.uiDay - 1)].uiCost >= row.uiConValue1;
     });
 }
+static const WaitsInCentre spending(Kind::ACTIVITY_TYPE_DAILY_ACCUM_COST, waits<Kind::ACTIVITY_TYPE_DAILY_ACCUM_COST>);
+static const WaitsInCentre recharging(Kind::ACTIVITY_TYPE_DAILY_CONTUINE_CHARGE,
+                                      waits<Kind::ACTIVITY_TYPE_DAILY_CONTUINE_CHARGE>);
 
 // What was reached in a round and not claimed comes by letter when the next one begins.
 AT_MIDNIGHT(keepDiamondDay) {

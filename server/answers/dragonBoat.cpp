@@ -71,12 +71,13 @@ std::vector<RankReward> rankRewards() {
 
 } // namespace
 
-bool waitsInDragonBoat(LocalServer::Account& account) {
+static bool waitsInDragonBoat(LocalServer::Account& account) {
     const FestivalWeek& mine = festivalWeek(account);
     for (int day = 1; day <= 7 && day * dayLength <= othersRowed() + mine.metres; ++day)
         if (!mine.festivals.taken.has(CharId(std::uint32_t(day)))) return true;
     return false;
 }
+static const WaitsInCentre inDragonBoat(EOpenningActivityType::ACTIVITY_TYPE_LONGZHOU, waitsInDragonBoat);
 
 ANSWER(DuanWuEnter) {
     FestivalWeek& mine = festivalWeek(account);

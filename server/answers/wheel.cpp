@@ -141,12 +141,13 @@ constexpr int manyTurns = 3; // the group of these rewards
 
 } // namespace
 
-bool waitsAtWheel(LocalServer::Account& account) {
+static bool waitsAtWheel(LocalServer::Account& account) {
     const Turns& mine = turnsOf(account);
     return std::ranges::any_of(tb::ContinueRewardOf.all(manyTurns), [&mine](const ContinueRewardRow* step) {
         return step->ReciveCounts <= mine.spins && !mine.claimed.has(step->Serial);
     });
 }
+static const WaitsInCentre atWheel(EOpenningActivityType::ACTIVITY_TYPE_XINGYUNZHUANPAN, waitsAtWheel);
 
 ANSWER(TotalRewardPool) {
     const Turns& mine = turnsOf(account);
