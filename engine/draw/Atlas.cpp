@@ -12,7 +12,7 @@ Atlas atlas{4092, 2044}, letterAtlas{2044, 2044};
 namespace {
 constexpr int whiteSide = 4;
 
-// Colours as the card mixes them.
+// Colours as the GPU mixes them.
 std::string multiplied(std::string pixels) {
     for (std::size_t i = 0; i + 3 < pixels.size(); i += 4) {
         const int alpha = std::uint8_t(pixels[i + 3]);

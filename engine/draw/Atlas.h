@@ -5,7 +5,7 @@
 #include <functional>
 #include <string>
 
-// Small pictures and characters lie side by side on large pages, so that a screen full of them is one call to the card.
+// Small pictures and characters lie side by side on large pages, so that a screen full of them is one call to the GPU.
 // A page goes when nobody holds a frame on it any more.
 class Atlas {
 public:

@@ -3,9 +3,9 @@
 #include "engine/base/guard.h"
 #include "engine/base/log.h"
 #include "engine/draw/Atlas.h"
-#include "engine/draw/OnCard.h"
-#include "engine/draw/card.h"
+#include "engine/draw/OnGpu.h"
 #include "engine/draw/effects.h"
+#include "engine/draw/gpu.h"
 
 #include <GLES2/gl2.h>
 #include <SDL_image.h>
@@ -46,7 +46,7 @@ Rect boxOf(const Texture& texture) { return {0, 0, texture.size().width, texture
 
 struct Canvas::State {
     int width, height; // pixels of what is drawn on
-    OnCard onCard;
+    OnGpu onGpu;
     Size visible{640, 960};
     bool upsideDown = false; // textures have their first row on top
 
@@ -60,7 +60,7 @@ struct Canvas::State {
     Setting now;
     std::vector<Setting> before;
 
-    // What has gathered for the next call to the card.
+    // What has gathered for the next call to the GPU.
     std::vector<Vertex> vertices;
     std::vector<std::uint16_t> indices;
     std::vector<unsigned> textures;
@@ -69,12 +69,12 @@ struct Canvas::State {
     Program* program = nullptr;
     std::optional<Rect> scissor{}; // for turned quads; straight ones are cut as they come
     double threshold = -1;
-    int stencils = 0; // that hold, one bit of the card's stencil each
+    int stencils = 0; // that hold, one bit of the GPU's stencil each
 
-    std::array<unsigned, card::maxTextures + 1> usualPrograms{}; // by the number of textures
+    std::array<unsigned, gpu::maxTextures + 1> usualPrograms{}; // by the number of textures
     unsigned usualProgram(std::size_t count) {
         unsigned& program = usualPrograms[count];
-        if (program == 0) program = card::buildUsualProgram(count);
+        if (program == 0) program = gpu::buildUsualProgram(count);
         return program;
     }
     Frame white{};                                // what plain colours are drawn with
@@ -89,7 +89,7 @@ Canvas::Canvas(int pixelWidth, int pixelHeight) : state_(new State{pixelWidth, p
 
 Canvas::~Canvas() {
     for (const unsigned program : state_->usualPrograms) glDeleteProgram(program);
-    state_->onCard.sweep();
+    state_->onGpu.sweep();
 }
 
 void Canvas::begin(Size visible, Color background) {
@@ -97,7 +97,7 @@ void Canvas::begin(Size visible, Color background) {
     s.visible = visible;
     s.calls = 0;
     settle();
-    s.onCard.beginFrame();
+    s.onGpu.beginFrame();
     RenderTexture::drawAll(*this);
     glViewport(0, 0, s.width, s.height);
     glClearColor(background.r / 255.f, background.g / 255.f, background.b / 255.f, 1);
@@ -153,7 +153,7 @@ void Canvas::quad(const Frame& frame, Rect part, Rect target, Color tint) {
         state_->lacksPictures = true;
         return;
     }
-    state_->onCard.bring(*frame.texture, frame.source);
+    state_->onGpu.bring(*frame.texture, frame.source);
     if (state_->isTrying) return;
     const Size period = frame.size(), whole = frame.texture->size();
     const double scaleX = target.width / part.width, scaleY = target.height / part.height;
@@ -308,7 +308,7 @@ void Canvas::drawInto(Texture& target, const std::function<void()>& draw) {
     State& s = *state_;
     unsigned buffer = 0;
     glGenFramebuffers(1, &buffer);
-    const unsigned texture = s.onCard.bring(target, boxOf(target));
+    const unsigned texture = s.onGpu.bring(target, boxOf(target));
     int window = 0;
     glGetIntegerv(GL_FRAMEBUFFER_BINDING, &window);
     glBindFramebuffer(GL_FRAMEBUFFER, buffer);
@@ -324,14 +324,14 @@ void Canvas::drawInto(Texture& target, const std::function<void()>& draw) {
     glDeleteFramebuffers(1, &buffer);
 }
 
-// ---- the card -------------------------------------------------------------------------------------------------------
+// ---- the GPU --------------------------------------------------------------------------------------------------------
 
 void Canvas::helpedBy(std::function<std::unique_ptr<Loader>()> makeLoader) {
-    state_->onCard.helpedBy(std::move(makeLoader));
+    state_->onGpu.helpedBy(std::move(makeLoader));
 }
 
 // What is drawn into a texture is drawn only once, and can't wait.
-bool Canvas::isLate(Texture& texture, Rect part) { return !state_->upsideDown && state_->onCard.isLate(texture, part); }
+bool Canvas::isLate(Texture& texture, Rect part) { return !state_->upsideDown && state_->onGpu.isLate(texture, part); }
 
 // A straight quad, with what belongs to its corners, as far as it lies within the box.
 static void cut(Vec2 (&corners)[4], Vec2 (&texels)[4], Rect box) {
@@ -361,7 +361,7 @@ void Canvas::gather(Texture& texture, Vec2 (&corners)[4], Vec2 (&texels)[4], Col
         s.scissor = scissor;
     }
     auto unit = std::ranges::find(s.textures, texture.id_);
-    const bool isFull = unit == s.textures.end() && s.textures.size() >= (s.program ? 1 : card::maxTextures);
+    const bool isFull = unit == s.textures.end() && s.textures.size() >= (s.program ? 1 : gpu::maxTextures);
     if (isFull || s.vertices.size() >= maxVertices) {
         send();
         unit = s.textures.end();
@@ -380,9 +380,9 @@ void Canvas::gather(Texture& texture, Vec2 (&corners)[4], Vec2 (&texels)[4], Col
 }
 
 unsigned Canvas::use(Program& program) {
-    if (program.context_ != state_->onCard.context) {
-        program.context_ = state_->onCard.context;
-        program.id_ = card::buildProgram(program.vertex_, program.fragment_);
+    if (program.context_ != state_->onGpu.context) {
+        program.context_ = state_->onGpu.context;
+        program.id_ = gpu::buildProgram(program.vertex_, program.fragment_);
     }
     if (program.id_ == 0) return state_->usualProgram(1);
     glUseProgram(program.id_);
@@ -397,7 +397,7 @@ unsigned Canvas::use(Program& program) {
             glUniform4f(at, color->r / 255.f, color->g / 255.f, color->b / 255.f, color->a / 255.f);
         else if (const auto* texture = std::get_if<Ref<Texture>>(&uniform.value)) {
             glActiveTexture(GLenum(GL_TEXTURE0 + unit));
-            glBindTexture(GL_TEXTURE_2D, state_->onCard.bring(**texture, boxOf(**texture)));
+            glBindTexture(GL_TEXTURE_2D, state_->onGpu.bring(**texture, boxOf(**texture)));
             glUniform1i(at, unit++);
             glActiveTexture(GL_TEXTURE0);
         }

@@ -34,7 +34,7 @@ class Canvas {
 public:
     Canvas(int pixelWidth, int pixelHeight); // needs a current GL context
     ~Canvas();
-    // Who puts large pictures on the card while others work beside the game; made when the first one comes.
+    // Who puts large pictures on the GPU while others work beside the game; made when the first one comes.
     void helpedBy(std::function<std::unique_ptr<Loader>()> makeLoader);
 
     void begin(Size visible, Color background = colors::black);
@@ -87,7 +87,7 @@ public:
 
 private:
     struct State;
-    class OnCard;
+    class OnGpu;
     void settle();
     bool isLate(Texture& texture, Rect part);
     unsigned use(Program& program);

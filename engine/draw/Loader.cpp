@@ -1,6 +1,6 @@
 #include "engine/draw/Loader.h"
 
-#include "engine/draw/card.h"
+#include "engine/draw/gpu.h"
 
 #include <GLES2/gl2.h>
 #include <algorithm>
@@ -37,7 +37,7 @@ void Loader::work(const std::stop_token& end) {
         lock.unlock();
         std::string pixels = order->pixels();
         const bool isFilled = !pixels.empty();
-        const unsigned texture = card::makeTexture(order->width, order->height, std::move(pixels));
+        const unsigned texture = gpu::makeTexture(order->width, order->height, std::move(pixels));
         if (!isFilled) touch(order->width, order->height);
         glFinish(); // others may use it from now on
         order->texture = texture;

@@ -10,7 +10,7 @@
 #include <mutex>
 #include <thread>
 
-// Puts large pictures on the graphics card from a thread of its own: fresh memory there takes its time, most of all
+// Puts large pictures on the GPU from a thread of its own: fresh memory there takes its time, most of all
 // where the processor draws. Its context shares what it makes with the canvas's.
 class Loader {
 public:

@@ -1,7 +1,7 @@
 #include "engine/draw/Program.h"
 
 #include "engine/draw/Texture.h"
-#include "engine/draw/card.h"
+#include "engine/draw/gpu.h"
 
 #include <algorithm>
 
@@ -9,7 +9,7 @@ Program::Program(std::string vertexSource, std::string fragmentSource)
     : vertex_(std::move(vertexSource)), fragment_(std::move(fragmentSource)) {}
 
 Program::~Program() {
-    if (id_ != 0) card::forget(card::Thing::program, id_, context_);
+    if (id_ != 0) gpu::forget(gpu::Thing::program, id_, context_);
 }
 
 void Program::set(const std::string& uniform, double value) { put({uniform, value}); }

@@ -1,6 +1,6 @@
 #include "engine/draw/Texture.h"
 
-#include "engine/draw/card.h"
+#include "engine/draw/gpu.h"
 
 #include <utility>
 
@@ -9,7 +9,7 @@ Texture::Texture(int width, int height, ahead::Bytes pixels) : width_(width), he
 }
 
 Texture::~Texture() {
-    if (id_ != 0) card::forget(card::Thing::texture, id_, context_, width_, height_);
+    if (id_ != 0) gpu::forget(gpu::Thing::texture, id_, context_, width_, height_);
 }
 
 void Texture::update(int x, int y, int width, int height, ahead::Bytes pixels) {

@@ -9,7 +9,7 @@
 #include <string_view>
 #include <vector>
 
-// A picture in memory, on its way to the graphics card when it is first drawn. Without a graphics context it still
+// A picture in memory, on its way to the GPU when it is first drawn. Without a graphics context it still
 // knows its size. Whoever draws it holds it: removing it from the cache never takes it off the screen.
 class Texture : public Object {
 public:
@@ -31,9 +31,9 @@ private:
         bool isWithin(Rect part) const;
     };
     int width_, height_;
-    std::vector<Patch> news_; // let go once the card has them
+    std::vector<Patch> news_; // let go once the GPU has them
     unsigned id_ = 0;
-    int context_ = 0; // the canvas whose card holds it
+    int context_ = 0; // the canvas whose GPU holds it
 };
 
 // A picture as nodes use it: a whole texture, or the part of one that a sheet names.

@@ -67,7 +67,7 @@ void RenderTexture::drawAll(Canvas& canvas) {
     for (const Weak<RenderTexture>& one : std::exchange(waiting(), {})) {
         const Ref<RenderTexture> target(one.get()); // the last to hold it may be a stamp
         if (!target) continue;
-        if (!canvas.isReady(*target->texture_)) { // it is on its way to the card
+        if (!canvas.isReady(*target->texture_)) { // it is on its way to the GPU
             waiting().push_back(one);
             continue;
         }

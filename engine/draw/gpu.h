@@ -4,9 +4,9 @@
 #include <string>
 #include <vector>
 
-namespace card {
+namespace gpu {
 
-// What lies on the graphics card is freed by the canvas that put it there, and between frames: an object may go at any
+// What lies on the GPU is freed by the canvas that put it there, and between frames: an object may go at any
 // time, also after its canvas.
 enum class Thing { texture, program };
 struct Forgotten {
@@ -25,4 +25,4 @@ unsigned buildUsualProgram(std::size_t textures);
 // With an empty vertex source: the usual one. 0 when it can't be built.
 unsigned buildProgram(const std::string& vertex, const std::string& fragment);
 
-} // namespace card
+} // namespace gpu

@@ -7,19 +7,19 @@
 #include <memory>
 #include <vector>
 
-// Brings textures to the graphics card, as many in a frame as it has time for, and frees those that have gone.
-class Canvas::OnCard {
+// Brings textures to the GPU, as many in a frame as it has time for, and frees those that have gone.
+class Canvas::OnGpu {
 public:
-    OnCard();
-    const int context; // what lies on the card belongs to one
+    OnGpu();
+    const int context; // what lies on the GPU belongs to one
 
     void helpedBy(std::function<std::unique_ptr<Loader>()> makeLoader) { makeLoader_ = std::move(makeLoader); }
     void beginFrame();
     void sweep();
     // What a frame leaves out for the next ones: pictures that others still make, and all that goes beyond what the
-    // card takes in a moment.
+    // GPU takes in a moment.
     bool isLate(Texture& texture, Rect part);
-    unsigned bring(Texture& texture, Rect part); // the card's name for it, with its newest pixels there
+    unsigned bring(Texture& texture, Rect part); // the GPU's name for it, with its newest pixels there
 
 private:
     struct Loading {

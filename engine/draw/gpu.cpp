@@ -1,4 +1,4 @@
-#include "engine/draw/card.h"
+#include "engine/draw/gpu.h"
 
 #include "engine/base/log.h"
 
@@ -7,7 +7,7 @@
 
 // ---- textures -------------------------------------------------------------------------------------------------------
 
-unsigned card::makeTexture(int width, int height, std::string pixels) {
+unsigned gpu::makeTexture(int width, int height, std::string pixels) {
     unsigned texture = 0;
     glGenTextures(1, &texture);
     glBindTexture(GL_TEXTURE_2D, texture);
@@ -21,15 +21,15 @@ unsigned card::makeTexture(int width, int height, std::string pixels) {
     return texture;
 }
 
-static std::vector<card::Forgotten>& forgotten() {
-    static auto& all = *new std::vector<card::Forgotten>; // also there for what goes when the program ends
+static std::vector<gpu::Forgotten>& forgotten() {
+    static auto& all = *new std::vector<gpu::Forgotten>; // also there for what goes when the program ends
     return all;
 }
 
-void card::forget(Thing thing, unsigned id, int context, int width, int height) {
+void gpu::forget(Thing thing, unsigned id, int context, int width, int height) {
     forgotten().push_back({thing, id, context, width, height});
 }
-std::vector<card::Forgotten> card::takeForgotten() { return std::exchange(forgotten(), {}); }
+std::vector<gpu::Forgotten> gpu::takeForgotten() { return std::exchange(forgotten(), {}); }
 
 // ---- shaders --------------------------------------------------------------------------------------------------------
 
@@ -100,7 +100,7 @@ unsigned compile(GLenum kind, const std::string& source) {
 
 } // namespace
 
-unsigned card::buildProgram(const std::string& vertex, const std::string& fragment) {
+unsigned gpu::buildProgram(const std::string& vertex, const std::string& fragment) {
     const unsigned program = glCreateProgram();
     for (const unsigned shader :
          {compile(GL_VERTEX_SHADER, vertex.empty() ? usualVertex : vertex), compile(GL_FRAGMENT_SHADER, fragment)}) {
@@ -125,4 +125,4 @@ unsigned card::buildProgram(const std::string& vertex, const std::string& fragme
     return 0;
 }
 
-unsigned card::buildUsualProgram(std::size_t textures) { return buildProgram(usualVertex, usualFragment(textures)); }
+unsigned gpu::buildUsualProgram(std::size_t textures) { return buildProgram(usualVertex, usualFragment(textures)); }

@@ -1,6 +1,6 @@
-#include "engine/draw/OnCard.h"
+#include "engine/draw/OnGpu.h"
 
-#include "engine/draw/card.h"
+#include "engine/draw/gpu.h"
 
 #include <GLES2/gl2.h>
 #include <algorithm>
@@ -17,20 +17,20 @@ int nextContext() {
 
 } // namespace
 
-Canvas::OnCard::OnCard() : context(nextContext()) {}
+Canvas::OnGpu::OnGpu() : context(nextContext()) {}
 
-void Canvas::OnCard::beginFrame() {
+void Canvas::OnGpu::beginFrame() {
     handedOver_ = 0;
     takeLoaded();
     sweep();
 }
 
-void Canvas::OnCard::sweep() {
+void Canvas::OnGpu::sweep() {
     constexpr int pageSize = 2000 * 2000;
     constexpr std::size_t mostSpares = 3;
-    for (const card::Forgotten& one : card::takeForgotten()) {
+    for (const gpu::Forgotten& one : gpu::takeForgotten()) {
         if (one.context != context) continue; // its canvas is gone, and took it along
-        if (one.thing == card::Thing::program)
+        if (one.thing == gpu::Thing::program)
             glDeleteProgram(one.id);
         else if (one.width * one.height > pageSize && spares_.size() < mostSpares)
             spares_.push_back({one.id, one.width, one.height});
@@ -39,7 +39,7 @@ void Canvas::OnCard::sweep() {
     }
 }
 
-bool Canvas::OnCard::isLate(Texture& texture, Rect part) {
+bool Canvas::OnGpu::isLate(Texture& texture, Rect part) {
     if (!ahead::Workers::areThere()) return false;
     return isLoading(texture) || std::ranges::any_of(texture.news_, [&](const Texture::Patch& patch) {
                return patch.isWithin(part) && (handedOver_ > enough || !patch.pixels.areReady());
@@ -47,7 +47,7 @@ bool Canvas::OnCard::isLate(Texture& texture, Rect part) {
 }
 
 // Large ones come by the loader.
-bool Canvas::OnCard::isLoading(Texture& texture) {
+bool Canvas::OnGpu::isLoading(Texture& texture) {
     constexpr int large = 512 * 512;
     const bool isThere = texture.context_ == context;
     if (isThere || texture.width_ * texture.height_ < large || takeSpare(texture)) return false;
@@ -60,7 +60,7 @@ bool Canvas::OnCard::isLoading(Texture& texture) {
 }
 
 // What lay on it doesn't matter to a page of pictures; a texture without any begins clear.
-bool Canvas::OnCard::takeSpare(Texture& texture) {
+bool Canvas::OnGpu::takeSpare(Texture& texture) {
     if (texture.news_.empty()) return false;
     const auto found = std::ranges::find_if(spares_, [&texture](const Spare& spare) {
         return spare.width == texture.width_ && spare.height == texture.height_;
@@ -73,7 +73,7 @@ bool Canvas::OnCard::takeSpare(Texture& texture) {
 }
 
 // What fills a new texture as a whole: its own pixels or none at all.
-ahead::Bytes Canvas::OnCard::takeFirst(Texture& texture) {
+ahead::Bytes Canvas::OnGpu::takeFirst(Texture& texture) {
     auto& news = texture.news_;
     if (news.empty() || news[0].width != texture.width_ || news[0].height != texture.height_)
         return ahead::begin([size = std::size_t(texture.width_) * std::size_t(texture.height_) * 4] {
@@ -84,7 +84,7 @@ ahead::Bytes Canvas::OnCard::takeFirst(Texture& texture) {
     return pixels;
 }
 
-void Canvas::OnCard::takeLoaded() {
+void Canvas::OnGpu::takeLoaded() {
     std::erase_if(loading_, [this](const Loading& one) {
         const unsigned id = one.order->texture;
         if (id == 0) return false;
@@ -98,7 +98,7 @@ void Canvas::OnCard::takeLoaded() {
     });
 }
 
-unsigned Canvas::OnCard::bring(Texture& texture, Rect part) {
+unsigned Canvas::OnGpu::bring(Texture& texture, Rect part) {
     const auto underWay = std::ranges::find(loading_, &texture, [](const auto& one) { return one.texture.get(); });
     if (underWay != loading_.end()) {
         underWay->order->texture.wait(0);
@@ -106,7 +106,7 @@ unsigned Canvas::OnCard::bring(Texture& texture, Rect part) {
     }
     if (texture.context_ != context && !takeSpare(texture)) {
         texture.context_ = context;
-        texture.id_ = card::makeTexture(texture.width_, texture.height_, takeFirst(texture)());
+        texture.id_ = gpu::makeTexture(texture.width_, texture.height_, takeFirst(texture)());
         handedOver_ += std::size_t(texture.width_) * std::size_t(texture.height_) * 4;
     }
     const bool hasHelp = ahead::Workers::areThere();
