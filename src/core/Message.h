@@ -38,8 +38,8 @@
 //
 // `type`, `uiCID` and `acSession` are not fields of a message: lr adds them.
 
-enum class Road { none, login, game }; // the link that carries the request; none: the client never sends it
-enum class Overlay { usual, exempt };  // exempt ones never wait for their answer and never show or hide the overlay
+enum class Road { none, login, game };          // the link that carries the request; none: the client never sends it
+enum class Overlay { usual, exempt };           // exempt ones hold up the player only when a page sends them
 enum class Refusal { screen, handler, nobody }; // who tells the player the text of a result other than 0
 
 struct MessageInfo {

@@ -46,13 +46,8 @@ void loadLayout::showSpinner(bool on) {
 }
 
 void loadLayout::giveUp(int serverType) {
-    onUpdate(nullptr); // once, also when another scene has come in front
-    if (serverType == RequestCore::gameRoad) {
-        lr.showLinkDialog(RequestCore::gameRoad);
-        lr.removeLoadLayout();
-        return;
-    }
-    lr.removeLoadLayout();
+    rest();
+    if (serverType == RequestCore::gameRoad) return lr.showLinkDialog(RequestCore::gameRoad);
     lr.forgetRequest(); // else the next login would wait for this one
     game.dispatch(LoginError{});
 }

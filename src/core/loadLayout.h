@@ -9,8 +9,9 @@ public:
     loadLayout();
     static loadLayout* ofCurrentScene(); // none on scenes without one
 
-    void wait(int serverType); // RequestCore::ServerType
-    void rest();               // an answer has come
+    void wait(int serverType);         // RequestCore::ServerType
+    void rest();                       // an answer has come
+    void onExit() override { rest(); } // covered, it would count no time
 
     static constexpr std::int64_t layerTag = -1'900'000;
 

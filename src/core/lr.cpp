@@ -24,7 +24,7 @@
 RequestCore lr;
 
 namespace {
-// A request that shows no overlay has no time-out of its own; after this long its answer is lost.
+// After this long an answer is lost, also to those who wait without an overlay, and so without its time-out.
 constexpr double longestWait = 30;
 
 PerLogin<std::weak_ptr<void>> sentAgain;    // the last request that went out a second time
@@ -39,36 +39,40 @@ bool cameBefore(int code, const std::string& text, bool isAwaited) {
 }
 } // namespace
 
-// ---- out ----------------------------------------------------------------------------------------------------------
-
-bool RequestCore::mayStart(const MessageInfo& next) {
-    if (!underWay_) return true;
-    const std::string pending(underWay_->message->name);
-    if (theClock().steadySeconds() - sentAt_ < longestWait) {
-        logs::debug([&] { return std::string(next.name) + " is dropped: " + pending + " has no answer yet"; });
-        const bool isFelt = next.overlay == Overlay::usual; // from now on, the player sees what they wait for
-        const bool isSeen = underWay_->overlay && underWay_->overlay->isVisible();
-        if (isFelt && !isSeen) underWay_->overlay = addLoadLayout(game.isInLogin() ? loginRoad : gameRoad);
-        return false;
-    }
-    logs::warning(pending + " was never answered");
-    forgetRequest();
-    game.dispatch(AnswerLost{});
-    return true;
+AT_STARTUP(requests) {
+    game.timer.forever([](int) { lr.loseLate(); });
 }
 
-void RequestCore::send(Sent request, Options options) {
+// ---- out ----------------------------------------------------------------------------------------------------------
+
+bool RequestCore::mayStart(const MessageInfo& next, Options options) {
+    if (game.isPopToLogin) return false; // whoever asks anew would bring back the link of a session that has ended
+    if (!underWay_) return true;
+    logs::debug([&] {
+        return std::string(next.name) + " is dropped: " + std::string(underWay_->message->name) + " has no answer yet";
+    });
+    const bool isSeen = underWay_->overlay && underWay_->overlay->isVisible();
+    if (options.isVisible && !isSeen) waitFor(underWay_, options); // now the player sees what they wait for
+    return false;
+}
+
+void RequestCore::start(const Sent& request, Options options) {
+    send(request);
+    if (request->message->overlay == Overlay::usual || options.isVisible) waitFor(request, options);
+}
+
+void RequestCore::send(const Sent& request) {
     net->send(stamped(*request));
+    request->sentAt = theClock().steadySeconds();
     waiting_.push_back(request);
-    if (request->message->overlay == Overlay::exempt) {
-        if (!request->ending) return;
-        director.when([due = theClock().steadySeconds() + longestWait] { return theClock().steadySeconds() >= due; },
-                      [this, forgotten = std::weak_ptr(request)] { lose(forgotten.lock()); });
-        return;
+}
+
+void RequestCore::waitFor(const Sent& request, Options options) {
+    if (options.isVisible) {
+        request->overlay = addLoadLayout(game.isInLogin() ? loginRoad : gameRoad);
+        request->wasSeen = true;
     }
-    sentAt_ = theClock().steadySeconds();
-    if (options.isVisible) request->overlay = addLoadLayout(game.isInLogin() ? loginRoad : gameRoad);
-    underWay_ = std::move(request);
+    underWay_ = request;
 }
 
 void RequestCore::loginSend(const Request& request) {
@@ -83,13 +87,30 @@ std::string RequestCore::stamped(const Request& request) const {
     return messageText(request.message->request, request.fields, stamp);
 }
 
-void RequestCore::lose(const Sent& request) {
-    if (!request) return;
+// Its answer has come, or is lost: the next may go out.
+void RequestCore::finish(const Sent& request) {
     std::erase(waiting_, request);
+    if (request == underWay_) underWay_ = nullptr;
+    unveil(request->overlay.get());
+}
+
+void RequestCore::lose(Sent request) {
+    if (!request) return;
+    finish(request);
     if (request->ending) guarded("a lost request", [&] { request->ending(noAnswer); });
 }
 
-void RequestCore::forgetRequest() { lose(std::exchange(underWay_, nullptr)); }
+// The oldest alone: what its sender does then may lose others.
+void RequestCore::loseLate() {
+    if (waiting_.empty() || theClock().steadySeconds() - waiting_.front()->sentAt < longestWait) return;
+    const Sent oldest = waiting_.front();
+    lose(oldest);
+    if (oldest->message->overlay == Overlay::exempt) return;
+    logs::warning(std::string(oldest->message->name) + " was never answered");
+    game.dispatch(AnswerLost{});
+}
+
+void RequestCore::forgetRequest() { lose(underWay_); }
 void RequestCore::dropKept() { lose(std::exchange(kept_, nullptr)); }
 
 void RequestCore::keepForReconnection() {
@@ -107,16 +128,12 @@ void RequestCore::sendAgain() {
     if (!kept_) return;
     const std::weak_ptr<Request> again = kept_;
     sentAgain = again;
-    send(std::exchange(kept_, nullptr), {});
-    underWay_ = nullptr; // it must not hold back what those send now who waited for the link
-    // When these have their answers and it has none, the player sees that the game still waits.
+    send(std::exchange(kept_, nullptr));
+    // It doesn't hold back what those send now who waited for the link. When these have their answers and it has none,
+    // the player sees that the game still waits.
     director.when([this] { return !underWay_; },
                   [this, again] {
-                      const Sent late = again.lock();
-                      if (!late) return;
-                      late->overlay = addLoadLayout(gameRoad);
-                      sentAt_ = theClock().steadySeconds();
-                      underWay_ = late;
+                      if (const Sent late = again.lock()) waitFor(late, {});
                   });
 }
 
@@ -124,9 +141,8 @@ void RequestCore::linkBroken() {
     if (underWay_ && !underWay_->overlay) underWay_ = nullptr;
     for (const Sent& request : std::exchange(waiting_, {})) {
         if (request == underWay_ || request == kept_) continue;
-        const bool wasSeen(request->overlay); // what goes unseen is asked anew by its sender
         lose(request);
-        if (wasSeen) game.dispatch(AnswerLost{});
+        if (request->wasSeen) game.dispatch(AnswerLost{});
     }
 }
 
@@ -141,7 +157,6 @@ void RequestCore::resp(const std::string& text) {
 
     const int result = int(json.integer("result"));
     if (result == DF::timedOut) pages::show("popThreeLayout", PopText{hardCoded("backLogin002")}, Layers::page);
-    underWay_ = nullptr;
 
     const int code = int(json.integer("type"));
     if (const MessageInfo* message = catalogue::byAnswer(code)) {
@@ -151,7 +166,6 @@ void RequestCore::resp(const std::string& text) {
             return logs::debug("an answer came twice: " + std::string(message->name));
         return handle(*message, result, json.root());
     }
-    removeLoadLayout();
     logs::debug("an answer that nobody knows: " + std::to_string(code));
 }
 
@@ -159,7 +173,6 @@ void RequestCore::handle(const MessageInfo& message, int result, const Json& ans
     const Sent request = answered_ = takeSent(message.answer);
     refusalTold_ = false;
     if (message.overlay == Overlay::usual) removeLoadLayout();
-    if (request && request->overlay) request->overlay->rest();
 
     if (!guarded("an answer", [&] { answers::receive(message.answer, answer); })) {
         answered_ = nullptr;
@@ -177,7 +190,7 @@ RequestCore::Sent RequestCore::takeSent(int answer) {
         std::ranges::find(waiting_, answer, [](const Sent& request) { return request->message->answer; });
     if (found == waiting_.end()) return nullptr;
     const Sent request = *found;
-    waiting_.erase(found);
+    finish(request);
     return request;
 }
 
@@ -188,8 +201,8 @@ void RequestCore::tellRefusal(int result) {
 void RequestCore::showLoginFailed() {
     Scene* scene = director.running();
     if (!scene) return;
-    removeLoadLayout();
     forgetRequest();
+    removeLoadLayout();
     if (game.isInLogin()) return game.dispatch(LoginError{}); // the login can be tried again
     Widget& dialog = scene->add(buildLayout("res/gui/daochu/tishi01_0.json"), Layers::loginFailed);
     dialog.says("lbl_tishishuoming", hardCoded("loginFailed"));
@@ -207,12 +220,16 @@ loadLayout* RequestCore::addLoadLayout(ServerType serverType) {
 }
 
 void RequestCore::showLoadLayout(double seconds) {
+    if (underWay_ && underWay_->overlay) return; // there is one already, with its own end
     addLoadLayout(loginRoad);
     if (Scene* scene = game.getCurScene()) scene->after(seconds, [this] { removeLoadLayout(); });
 }
 
-void RequestCore::removeLoadLayout() {
-    if (loadLayout* overlay = loadLayout::ofCurrentScene()) overlay->rest();
+void RequestCore::removeLoadLayout() { unveil(loadLayout::ofCurrentScene()); }
+
+void RequestCore::unveil(loadLayout* overlay) {
+    const bool isNeeded = underWay_ && underWay_->overlay == overlay;
+    if (overlay && !isNeeded) overlay->rest();
 }
 
 void RequestCore::showLinkDialog(ServerType serverType) {

@@ -3,6 +3,7 @@
 #include "core/Layers.h"
 #include "core/game.h"
 #include "core/hardCoded.h"
+#include "core/lr.h"
 #include "core/pages.h"
 #include "core/perLogin.h"
 #include "engine/scene/Director.h"
@@ -19,6 +20,8 @@ void show() { pages::show(dialog, PopReconnection{hardCoded(reason)}, Layers::re
 void endSession(std::string_view why) {
     reason = why;
     game.isPopToLogin = true;
+    lr.forgetRequest();
+    lr.removeLoadLayout();
     show();
 }
 

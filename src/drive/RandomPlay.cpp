@@ -65,7 +65,7 @@ void RandomPlay::playFor(double seconds, Luck luck) {
         checkPlace();
     }
     heal();
-    command("wait 25");
+    command("wait 35"); // until what was never answered is given up
     checkVeil();
     if (luck == Luck::good) checkGoods(); // what comes late tells of older times
 }

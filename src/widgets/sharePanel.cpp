@@ -48,7 +48,7 @@ void share(Widget& panel, const std::string& text, ShareHint hint) {
         const bool isSaved = bridge().capture->captureScreen(picture);
         bridge().system->sampleShare(text, picture);
         button.setVisible(true);
-        lr.req(SharePicture{sharesToday()}, {}, [shown = Weak<Widget>(&panel), hint, picture, isSaved](int) {
+        lr.req(SharePicture{sharesToday()}, {false}, [shown = Weak<Widget>(&panel), hint, picture, isSaved](int) {
             if (config.targetPlatform == desktop) isSaved ? tellWhere(picture) : say("截图没有保存成功");
             if (shown) showHint(*shown, hint); // the next one may bring something else
         });

@@ -36,6 +36,7 @@ TEST_F(CampaignTest, AStageIsFoughtWithAFriendAndWonOnce) {
     tap("btn_start");
     tap("btn_start");
     EXPECT_EQ(asked("BattleStart"), 1) << "a second tap asks for no second battle";
+    tap("btn_back"); // what it costs is paid: nobody turns back now
     EXPECT_NE(fightParam.uiHelpCID, 0u) << "the strongest friend is chosen at first";
     frames(3);
     EXPECT_FALSE(game.isIn({"mainScene"}));

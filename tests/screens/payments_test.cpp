@@ -3,6 +3,8 @@
 #include "model/draws.h"
 #include "model/messages/social.h"
 #include "model/params/activities.h"
+#include "model/params/arena.h"
+#include "model/params/bossFragments.h"
 #include "model/params/shops.h"
 #include "screens/main/uiNavi.h"
 #include "server/roles.h"
@@ -50,6 +52,11 @@ const Payment payments[] = {
     {"QianDaoGet", "btn_sign", [] { pages::show("YueQianLayout", {}, Layers::page); }},
     {"HaremPapapa", "btn_banquet", [] { pages::pushScene("haremScene"); }},
     {"HaremAddFavorRet", "btn_favour", [] { pages::pushScene("haremScene"); }},
+    {"ArenaLottery", "btn_draw", [] { pages::push("areanLayout", ArenaTab{ArenaTab::lottery}); }},
+    {"BossSuiFight", "btn_duowuci",
+     [] {
+         pages::show("BossQiangDuoLieBiaoLayout", FragmentDetails{"A003"_id, 1}, Layers::page);
+     }},
     {"MiGongShaiZi", "btn_roll", [] { openCentre(Kind::ACTIVITY_TYPE_MIGONG); }},
 };
 
@@ -76,7 +83,7 @@ protected:
             tapAt(last);
         }
         for (int i = 1; i < taps; ++i) {
-            server.push<ChatPush>({}); // any word of the server's lets the next request go out
+            server.push<ChatPush>({}); // is no answer
             frame();
             tapAt(last);
         }
@@ -90,7 +97,7 @@ protected:
         if (!game.isIn({"mainScene"})) return game.popScene();
         uiNavi.clearLayout();
         for (const char* dialog : {"popBuyLayout", "popTiliBuzuLayout", "diamondToGold", "diamondToCampExp",
-                                   "ActivityLayout", "SelectBuyNumLayout"})
+                                   "ActivityLayout", "SelectBuyNumLayout", "BossQiangDuoLieBiaoLayout"})
             if (Node* open = director.running()->findNode(dialog)) open->removeFromParent();
     }
 

@@ -43,6 +43,14 @@ protected:
         }
         return journal;
     }
+    // The scene that asks goes at once. What was sent there isn't sent again when its link breaks.
+    void askAbove(const std::function<void()>& ask) {
+        game.pushScene(make<BaseScene>("above"));
+        frames(0.1);
+        ask();
+        game.popScene();
+        frames(0.1);
+    }
     Node* dialog() const { return director.running()->find("popReconnectionLayout"); }
     std::string dialogText() const { return dialog() ? dialog()->get<Text>("lbl_tishishuoming").text() : ""; }
 
@@ -112,7 +120,10 @@ TEST_F(SessionTest, ARequestWithoutAnAnswerIsSentAgainAfterReconnecting) {
     server.drop("MallBuy", 1);
     ASSERT_TRUE(lr.req(MallBuy{}));
     EXPECT_FALSE(lr.req(MallBuy{})) << "one at a time";
-    EXPECT_EQ(pass(0.9), "MallBuy");
+    EXPECT_EQ(pass(0.5), "MallBuy");
+    server.push<ChatPush>({}); // is no answer
+    EXPECT_EQ(pass(0.4), "");
+    EXPECT_FALSE(lr.req(MallBuy{}));
     EXPECT_TRUE(isWaiting());
     EXPECT_FALSE(isSpinning());
     EXPECT_EQ(pass(7), "");
@@ -125,7 +136,7 @@ TEST_F(SessionTest, ARequestWithoutAnAnswerIsSentAgainAfterReconnecting) {
     EXPECT_TRUE(lr.req(updateData{})) << "the lost request still holds the others back";
 }
 
-TEST_F(SessionTest, ARequestLostWithItsLinkIsSentAgainBeforeAPushFreesTheWay) {
+TEST_F(SessionTest, ARequestLostWithItsLinkIsSentAgainWhateverTheServerSays) {
     std::string heard;
     server.answer<MallBuy>([](const MallBuy&, MallBuy::Answer&) {});
     server.drop("MallBuy", 1);
@@ -176,9 +187,7 @@ TEST_F(SessionTest, WhatWasBoughtShowsThoughTheAnswerNeverCame) {
     EXPECT_EQ(getItemNum("I501"_id), 3);
 
     player().m_kItems.clear();
-    ASSERT_TRUE(lr.req(MallBuy{}));
-    server.push<ChatPush>({}); // frees the way: nothing is sent again
-    frames(0.1);
+    askAbove([] { ASSERT_TRUE(lr.req(MallBuy{})); });
     server.closeLinks();
     frames(5);
     EXPECT_EQ(getItemNum("I501"_id), 3);
@@ -214,9 +223,7 @@ TEST_F(SessionTest, WhatIsAskedForAgainIsNotBookedOnTopOfTheWholeRole) {
         }));
     };
     server.delay("TowerAccount", 60);
-    ask();
-    server.push<ChatPush>({});
-    frames(0.1);
+    askAbove(ask);
     server.delay("TowerAccount", 0);
     server.closeLinks();
     frames(5);
@@ -242,11 +249,21 @@ TEST_F(SessionTest, WhoeverAsksAnewAfterALossIsHeardOnTheNewLink) {
     EXPECT_TRUE(lr.req(updateData{}));
 }
 
+TEST_F(SessionTest, APaymentIsAcknowledgedThoughARequestIsUnderWay) {
+    server.delay("MallBuy", 1);
+    ASSERT_TRUE(lr.req(MallBuy{}));
+    server.push<orderTui>({.orderId = "order7"});
+    EXPECT_EQ(pass(2), "MallBuy orderTui");
+}
+
 TEST_F(SessionTest, ARequestThatNobodySeesWaitingShowsWhenItHoldsBackOthers) {
+    int ending = 0;
     server.drop("MallBuy", 2);
-    ASSERT_TRUE(lr.req(MallBuy{}, {.isVisible = false}));
+    ASSERT_TRUE(lr.req(MallBuy{}, {.isVisible = false}, [&](int result) { ending = result; }));
+    server.push<ChatPush>({});
     frames(31);
-    EXPECT_TRUE(lr.req(updateData{})) << "it is forgotten in the end";
+    EXPECT_EQ(ending, noAnswer) << "its sender may ask anew";
+    EXPECT_TRUE(lr.req(updateData{}));
     frames(4); // the client looks what it has brought
 
     ASSERT_TRUE(lr.req(MallBuy{}, {.isVisible = false}));
@@ -269,23 +286,22 @@ TEST_F(SessionTest, AnAnswerKnowsItsRequestAndAPushHasNone) {
         counts.push_back(request ? request->uiBuyNum : 0);
         EXPECT_FALSE(lr.sent<updateData>());
     });
-    const auto buy = [this](int count, double delay) {
-        server.delay("MallBuy", delay);
+    const auto buy = [this](int count) {
         ASSERT_TRUE(lr.req(MallBuy{.uiBuyNum = count}, {.isVisible = false}));
-        server.push<ChatPush>({}); // frees the way for the next request
         frames(0.1);
     };
     server.push<MallBuy>({});
     frames(0.1);
-    buy(1, 1);
-    buy(2, 1);
-    frames(2);
+    buy(1);
+    buy(2);
     EXPECT_EQ(counts, (std::vector{0, 1, 2}));
 
-    buy(3, 1);
+    server.delay("MallBuy", 1);
+    buy(3);
     server.closeLinks();
+    server.delay("MallBuy", 0);
     frames(1);
-    buy(4, 0);
+    buy(4);
     EXPECT_EQ(counts, (std::vector{0, 1, 2, 4})) << "what was sent over the broken link has no answer";
 }
 
@@ -328,13 +344,10 @@ TEST_F(SessionTest, APageHearsOnceHowItsRequestEnded) {
     EXPECT_EQ(shop.heard, "prices ");
 
     shop.heard.clear();
-    server.drop("MallBuy", 1);
+    server.drop("MallBuy", 2);
     shop.buy();
-    server.push<ChatPush>({});
-    frames(0.1);
-    server.closeLinks();
-    frames(0.5);
-    EXPECT_EQ(shop.heard, "-1 ") << "lost with its link";
+    frames(20);
+    EXPECT_EQ(shop.heard, "-1 ") << "lost, and lost again";
 
     const Ref<Shop> kept(&shop);
     server.refuse("MallBuy", 0);
@@ -347,6 +360,9 @@ TEST_F(SessionTest, APageHearsOnceHowItsRequestEnded) {
 // ---- the end of a session -------------------------------------------------------------------------------------------
 
 TEST_F(SessionTest, TheServerEndsItAndSaysWhy) {
+    server.drop("MallBuy", 1);
+    dynamic_cast<BaseScene&>(*director.running()).insist(MallBuy{}, [](const MallBuy::Answer&) {});
+    pass(0.1); // from here on nobody waits for its answer, or asks anew
     for (const auto& [result, reason] :
          {std::pair{2, "backLogin002"}, {3, "backLogin"}, {5, "backLogin"}, {6, "backLogin005"}, {4, "backLogin001"}}) {
         if (dialog()) dialog()->removeFromParent();
@@ -355,7 +371,7 @@ TEST_F(SessionTest, TheServerEndsItAndSaysWhy) {
         EXPECT_EQ(dialogText(), hardCoded(reason)) << result;
     }
     server.closeLinks();
-    EXPECT_EQ(pass(6), "close") << "a link that the server ends is not brought back";
+    EXPECT_EQ(pass(9), "close") << "a link that the server ends is not brought back";
     EXPECT_FALSE(lr.net->getGameStatus());
     tap("btn_queding");
     EXPECT_EQ(pass(70).find("Beat"), std::string::npos) << journal;

@@ -4,6 +4,7 @@
 #include "core/notices.h"
 #include "core/perLogin.h"
 #include "engine/native/bridge.h"
+#include "engine/scene/Director.h"
 #include "model/answers/totals.h"
 #include "model/countdowns.h"
 #include "model/draws.h"
@@ -199,5 +200,6 @@ HANDLER(orderTui) {
     const auto tellKit = [](const PayReport& report) { bridge().sdk->submitExtendData(toJson(report)); };
     tellKit({answer.orderId, answer.productId, answer.rmb, "CNY", answer.money, "PayRequest"});
     tellKit({.orderId = answer.orderId, .submitType = "PayConfirm"});
-    lr.req(orderTui{answer.orderId});
+    // The server counts on this word: a request under way only puts it off.
+    director.when([word = orderTui{answer.orderId}] { return lr.req(word); }, [] {});
 }

@@ -238,7 +238,10 @@ private:
         onReply<roleName>([](const roleName::Answer& answer) {
             if (answer.result == 0) pages::replaceScene("piantouScene");
         });
-        onReply<InfoMessage>([this](const InfoMessage::Answer&) { wait(false); });
+        onReply<InfoMessage>([this](const InfoMessage::Answer&) { // in place of a role
+            lr.forgetRequest();
+            wait(false);
+        });
     }
 
     void loginTimedOut() {
