@@ -11,7 +11,6 @@
 #include "widgets/ChoiceGroup.h"
 #include "widgets/Countdown.h"
 #include "widgets/RankBoard.h"
-#include "widgets/askOnce.h"
 #include "widgets/fitHeight.h"
 #include "widgets/iconPlaces.h"
 #include "widgets/iconRows.h"
@@ -27,9 +26,7 @@ public:
     FlashSalePage() : AskingScreen("res/gui/daochu/shengdanchoujiang.json") {
         leaves("btn_back");
         giveHeight(get<Widget>("pl_draw"), 660);
-        button("btn_buy", [this] {
-            askOnce(*this, get<Widget>("btn_buy"), FlashSaleLottery{}, [](const auto&) {});
-        }).setEnabled(false); // until the prizes are known
+        button("btn_buy", [] { lr.req(FlashSaleLottery{}); }).setEnabled(false); // until the prizes are known
         onAnswer<FlashSaleLottery>([this](const FlashSaleLottery::Answer& answer) {
             showState(answer.uiExtractCount, answer.iFreeRemainTime, answer.iActivitiyRemainTime, answer.iRank);
             showWon(answer.uiData);

@@ -9,7 +9,6 @@
 #include "model/messages/battle.h"
 #include "model/userActions.h"
 #include "tables/Bless.h"
-#include "widgets/askOnce.h"
 #include "widgets/canPay.h"
 #include "widgets/effects.h"
 
@@ -72,8 +71,8 @@ Armature& Blessing::light(std::string_view name) {
 }
 
 void Blessing::ask() {
-    const bool isSent = askOnce(
-        page_, button_, BlessPk{},
+    const bool isSent = page_.send(
+        BlessPk{},
         [this](const BlessPk::Answer&) {
             gameAudio.stopSound();
             gameAudio.playSoundKey("UE028");

@@ -166,7 +166,7 @@ private:
 
     void fight() {
         FU::stageBattle(inView().StageID);
-        stageStart::fight(*this, get<Widget>("btn_start"));
+        stageStart::fight(*this);
     }
 
     std::vector<Difficulty> offered_;

@@ -11,7 +11,6 @@
 #include "screens/campaign/levelNews.h"
 #include "screens/campaign/spoils.h"
 #include "widgets/Screen.h"
-#include "widgets/askOnce.h"
 #include "widgets/canPay.h"
 
 // Wins a stage again and again without a fight, for a token each, and lists what every time has brought.
@@ -38,8 +37,7 @@ private:
     void sweep() {
         if (!canPay(Coin::stamina, stage_.PowerExpend) || !hasRoom()) return;
         if (!isSaoDangNeedItem(sweepToken)) return notice("saoDangItemIsFull");
-        askOnce(*this, get<Widget>("btn_sweep"), SaoDang{stage_.ID, 1},
-                [this](const SaoDang::Answer& answer) { show(answer); });
+        send(SaoDang{stage_.ID, 1}, [this](const SaoDang::Answer& answer) { show(answer); });
     }
 
     void show(const SaoDang::Answer& answer) {

@@ -68,7 +68,7 @@ private:
 
     void start() {
         fightParam.uiOrder = player().m_uiBattleForm; // which may have changed here
-        stageStart::fight(*this, get<Widget>("btn_start"));
+        stageStart::fight(*this);
     }
 
     ListView& list_;

@@ -206,7 +206,7 @@ private:
         game.dispatch(GuideBtnMsg{&button, this});
         if (!stageIsFight(&stage)) return;
         returnsTo_ = &stage;
-        stageStart::begin(*this, button, stage.ID);
+        stageStart::begin(*this, stage.ID);
     }
 
     void sweep(const StageRow& stage) {

@@ -7,7 +7,6 @@
 #include "model/levels.h"
 #include "model/stages.h"
 #include "widgets/Screen.h"
-#include "widgets/askOnce.h"
 
 namespace {
 
@@ -22,17 +21,17 @@ bool mayHaveHelper(const StageRow& stage) {
 
 namespace stageStart {
 
-void begin(Screen& from, Widget& button, CharId stage) {
+void begin(Screen& from, CharId stage) {
     FU::stageBattle(stage);
-    if (!mayHaveHelper(tb::Stage[stage])) return fight(from, button);
-    askOnce(from, button, AssistanceFriend{stage}, [](const auto&) { pages::push("assistFriend"); });
+    if (!mayHaveHelper(tb::Stage[stage])) return fight(from);
+    from.send(AssistanceFriend{stage}, [](const auto&) { pages::push("assistFriend"); });
 }
 
-void fight(MLayoutProt& from, Widget& button, std::function<void(int)> refused) {
+void fight(MLayoutProt& from, std::function<void(int)> refused) {
     const BattleStart firstWave{fightParam.uiCurrentStageID, FU::firstWave(fightParam.uiCurrentStageID),
                                 fightParam.uiOrder, fightParam.uiHelpCID};
-    askOnce(
-        from, button, firstWave, [](const auto&) { enterBattle(); }, std::move(refused));
+    from.send(
+        firstWave, [](const auto&) { enterBattle(); }, std::move(refused));
 }
 
 void enterBattle() {

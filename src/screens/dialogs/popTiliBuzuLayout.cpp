@@ -14,7 +14,6 @@
 #include "model/params/dialogs.h"
 #include "screens/main/mainScene.h"
 #include "widgets/Screen.h"
-#include "widgets/askOnce.h"
 
 #include <algorithm>
 
@@ -68,8 +67,8 @@ private:
             pages::show("popNotEnoughLayout", Shortage{}, Layers::dialog + 10);
             return;
         }
-        askOnce(
-            *this, get<Widget>("btn_buy"), MallBuy{staminaGoods, 1}, [this](const MallBuy::Answer&) { showPrice(); },
+        send(
+            MallBuy{staminaGoods, 1}, [this](const MallBuy::Answer&) { showPrice(); },
             [this](int result) { refused(result); });
     }
 

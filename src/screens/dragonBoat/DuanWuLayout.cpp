@@ -7,7 +7,6 @@
 #include "model/rewards.h"
 #include "screens/activities/ActivityPage.h"
 #include "widgets/Countdown.h"
-#include "widgets/askOnce.h"
 #include "widgets/canPay.h"
 #include "widgets/popIn.h"
 
@@ -112,8 +111,7 @@ private:
 
     void advance() {
         if (free_ == 0 && !canPay(Coin::diamond, price)) return;
-        askOnce(*this, get<Widget>("btn_advance"), DuanWuBuy{},
-                [this](const DuanWuBuy::Answer& answer) { rowed(answer); });
+        send(DuanWuBuy{}, [this](const DuanWuBuy::Answer& answer) { rowed(answer); });
     }
 
     void rowed(const DuanWuBuy::Answer& answer) {

@@ -3,7 +3,6 @@
 #include "screens/festivals/FestivalScreen.h"
 #include "tables/LanternRiddle.h"
 #include "tables/Panicbuy.h"
-#include "widgets/askOnce.h"
 #include "widgets/fitHeight.h"
 #include "widgets/icons.h"
 
@@ -19,8 +18,7 @@ public:
         button("btn_answer1", [this] { answer(1); });
         button("btn_answer2", [this] { answer(2); });
         button("btn_refresh", [this] {
-            askOnce(*this, get<Widget>("btn_refresh"), YuanXiaoGussRefresh{game_},
-                    [this](const YuanXiaoGussRefresh::Answer& next) { show(next); });
+            send(YuanXiaoGussRefresh{game_}, [this](const YuanXiaoGussRefresh::Answer& next) { show(next); });
         }).setEnabled(false);
         get<Widget>("img_hand")
             .run(forever(

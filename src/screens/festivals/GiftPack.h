@@ -4,7 +4,6 @@
 #include "model/inventory.h"
 #include "screens/festivals/FestivalScreen.h"
 #include "tables/Mall.h"
-#include "widgets/askOnce.h"
 #include "widgets/icons.h"
 
 #include <utility>
@@ -35,8 +34,7 @@ private:
             silently);
     }
     void buy(int count) {
-        askOnce(*this, get<Widget>(count == 1 ? "btn_one" : "btn_ten"), ChunJieGiftBuy{pack_, count},
-                [](const ChunJieGiftBuy::Answer&) { notice("HARDMSG_0090"); });
+        send(ChunJieGiftBuy{pack_, count}, [](const ChunJieGiftBuy::Answer&) { notice("HARDMSG_0090"); });
     }
 
     CharId pack_{}; // as the server calls it

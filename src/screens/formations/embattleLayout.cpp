@@ -44,7 +44,7 @@ private:
 
     void fight() {
         fightParam.uiOrder = player().m_uiBattleForm;
-        stageStart::fight(*this, get<Widget>("btn_fight"));
+        stageStart::fight(*this);
     }
 
     // A hand drags from one place to another until the player has done the same.

@@ -11,7 +11,6 @@
 #include "tables/VipExp.h"
 #include "widgets/Screen.h"
 #include "widgets/ask.h"
-#include "widgets/askOnce.h"
 #include "widgets/effects.h"
 #include "widgets/icons.h"
 
@@ -70,8 +69,7 @@ private:
 
     void sendFlowers(int count) {
         if (getCampLv(0) < flowersFrom) return say("50级以后才能送礼");
-        askOnce(*this, get<Widget>("btn_flower" + std::to_string(count)), SendFriendFllower{other_.m_uiCID, count},
-                [](const auto&) {});
+        lr.req(SendFriendFllower{other_.m_uiCID, count});
     }
 
     void flowersSent() {

@@ -17,7 +17,6 @@
 #include "tables/Harem.h"
 #include "tables/VipExp.h"
 #include "widgets/Screen.h"
-#include "widgets/askOnce.h"
 #include "widgets/canPay.h"
 #include "widgets/icons.h"
 
@@ -119,12 +118,12 @@ void haremScene::courtFavour() {
     if (isAtTop()) return notice("favorFull");
     if (!canPay(Coin::diamond, *price)) return;
     if (HaremInfoData->uiAddFavorLeftTimes <= 0) return notice("taohaoNum");
-    askOnce(*this, widget("btn_favour"), HaremAddFavorRet{inView().uiBeautyId},
-            [this, before = standingOf(inView().uiCardID)](const HaremAddFavorRet::Answer& answer) {
-                const Standing now = favourCame(before);
-                harem::speak(tb::Harem[now.beauty], harem::Occasion::present);
-                sayFavour(now.favour - before.favour, answer.uiCrit); // on some days it counts double
-            });
+    send(HaremAddFavorRet{inView().uiBeautyId},
+         [this, before = standingOf(inView().uiCardID)](const HaremAddFavorRet::Answer& answer) {
+             const Standing now = favourCame(before);
+             harem::speak(tb::Harem[now.beauty], harem::Occasion::present);
+             sayFavour(now.favour - before.favour, answer.uiCrit); // on some days it counts double
+         });
 }
 
 // ---- a banquet ----------------------------------------------------------------------------------------------------
@@ -132,8 +131,8 @@ void haremScene::courtFavour() {
 void haremScene::feast() {
     if (!getModuleSwitch("HaremPaPaPa")) return;
     if (player().m_uiRemainPapapaNums <= 0) return notice("HARDMSG_0003");
-    askOnce(
-        *this, widget("btn_banquet"), HaremPapapa{inView().uiBeautyId},
+    send(
+        HaremPapapa{inView().uiBeautyId},
         [this, before = standingOf(inView().uiCardID)](const HaremPapapa::Answer&) {
             constexpr double seconds = 0.5, stamina = 60, favour = 3000;
             closeCurtains();

@@ -50,7 +50,7 @@ private:
     void fightAgain() {
         FU::stageBattle(fightParam.uiCurrentStageID, fightParam.uiHelpCID);
         fightParam._stageIsNew = false; // its story has been told
-        stageStart::fight(*this, get<Widget>("again"));
+        stageStart::fight(*this);
     }
 
     bool isLeaving_ = false;

@@ -270,8 +270,7 @@ private:
         if (!nextStage_) return;
         if (!stageIsFight(nextStage_)) return freeWayBack();
         FU::stageBattle(nextStage_->ID, fightParam.uiHelpCID); // the same friend assists
-        Widget& used = get<Widget>(get<Widget>("xiayiguan").isVisible() ? "xiayiguan" : "btn_zaicitiaozhan");
-        stageStart::fight(*this, used, [this](int result) {
+        stageStart::fight(*this, [this](int result) {
             freeWayBack();
             lr.tellRefusal(result);
         });

@@ -3,7 +3,6 @@
 #include "core/notices.h"
 #include "model/levels.h"
 #include "model/mall.h"
-#include "widgets/askOnce.h"
 #include "widgets/canPay.h"
 
 MallDialog::MallDialog(const MallRow& goods, std::int64_t price, int most)
@@ -22,7 +21,7 @@ void MallDialog::confirm() {
         return say("Lirra说道具数量超过上限啦！");
     if (goods_.GoodsStyle == EGoodsStyle::GSY_CARD && cardBagIsFull()) return say("Lirra说卡牌数量超过上限啦！");
     if (count() > left()) return say("Lirra说超过今日购买次数上限啦！");
-    askOnce(*this, get<Widget>("btn_confirm"), MallBuy{goods_.ID, count()}, [this](const MallBuy::Answer&) {
+    send(MallBuy{goods_.ID, count()}, [this](const MallBuy::Answer&) {
         close();
         bought();
     });

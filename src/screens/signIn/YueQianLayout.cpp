@@ -5,7 +5,6 @@
 #include "model/levels.h"
 #include "model/messages/activities.h"
 #include "widgets/AskingScreen.h"
-#include "widgets/askOnce.h"
 #include "widgets/icons.h"
 #include "widgets/popIn.h"
 
@@ -16,8 +15,8 @@ class YueQianLayout : public AskingScreen {
 public:
     YueQianLayout() : AskingScreen("res/gui/daochu/YueQian.json") {
         leaves("btn_back");
-        button("btn_sign", [this] { sign("btn_sign", SignIn::today); });
-        button("btn_missed", [this] { signMissedDay(); });
+        button("btn_sign", [] { lr.req(QianDaoGet{SignIn::today}); });
+        button("btn_missed", [] { signMissedDay(); });
         get<Button>("btn_missed").setTitle("补签 " + std::to_string(getSundryNum("A034"_id)) + "钻石");
         for (const char* way : {"btn_sign", "btn_missed"}) allow(way, false); // until the month is known
         onAnswer<QianDaoGet>([this](const QianDaoGet::Answer& answer) {
@@ -35,13 +34,10 @@ private:
         });
     }
 
-    void sign(std::string_view button, SignIn day) {
-        askOnce(*this, get<Widget>(button), QianDaoGet{day}, [](const auto&) {});
-    }
-    void signMissedDay() {
+    static void signMissedDay() {
         constexpr int fromVip = 3;
         if (getVipRank() < fromVip) return say("主人，VIP3才能补签哦~");
-        sign("btn_missed", SignIn::missedDay);
+        lr.req(QianDaoGet{SignIn::missedDay});
     }
 
     void show(const std::vector<QianDaoEnter::Day>& days) {

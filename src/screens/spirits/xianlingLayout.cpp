@@ -14,7 +14,6 @@
 #include "widgets/ChoiceGroup.h"
 #include "widgets/StatLines.h"
 #include "widgets/altar.h"
-#include "widgets/askOnce.h"
 #include "widgets/canPay.h"
 #include "widgets/icons.h"
 #include "widgets/popIn.h"
@@ -87,14 +86,14 @@ private:
     enum Pay { pouch = 1, diamonds = 2 };
     void prayOnce() {
         if (!hasRoom()) return;
-        if (state().uiQiFuDaiCount > 0) return pray("btn_pray1", {pouch, 1});
-        if (canPay(Coin::diamond, priceOf(1))) pray("btn_pray1", {diamonds, 1});
+        if (state().uiQiFuDaiCount > 0) return pray({pouch, 1});
+        if (canPay(Coin::diamond, priceOf(1))) pray({diamonds, 1});
     }
     void prayTenTimes() {
-        if (hasRoom() && canPay(Coin::diamond, priceOf(10))) pray("btn_pray10", {diamonds, 10});
+        if (hasRoom() && canPay(Coin::diamond, priceOf(10))) pray({diamonds, 10});
     }
-    void pray(std::string_view button, const QiFuActivityOn& prayer) {
-        askOnce(*this, get<Widget>(button), prayer, [this](const QiFuActivityOn::Answer& answer) {
+    void pray(const QiFuActivityOn& prayer) {
+        send(prayer, [this](const QiFuActivityOn::Answer& answer) {
             showPrayers();
             showBrought(answer.kMeachineInfos);
         });

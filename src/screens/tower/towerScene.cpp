@@ -79,7 +79,7 @@ public:
             layout_.get<Widget>("btn_back").setEnabled(false);
             leave();
         });
-        Screen::bind(startButton(), [this] { beginClimb(); });
+        Screen::bind(layout_.get<Widget>("btn_start"), [this] { beginClimb(); });
         layout_.get<Widget>("img_outerRing").run(forever(rotateBy(2, 360)));
         layout_.get<Widget>("img_innerRing").run(forever(rotateBy(4, 360)));
         layout_.get<Widget>("lbl_start").run(forever(sequence({fadeOut(1), fadeIn(1)})));
@@ -110,8 +110,6 @@ public:
 
 private:
     static constexpr const char* pointer = "res/animation/ue044/ue044.ExportJson";
-
-    Widget& startButton() const { return layout_.get<Widget>("btn_start"); }
 
     // ---- the tower ------------------------------------------------------------------------------------------------
 
@@ -230,7 +228,7 @@ private:
         FU::stageBattle(stage_.ID);
         fightParam._stageIsNew = false; // there is no story to tell
         TowerFanpanData.clear();        // the chests of the last climb
-        stageStart::fight(*this, startButton());
+        stageStart::fight(*this);
         game.dispatch(GuideBtnMsg{&layout_.get<Widget>("lbl_start"), this});
     }
 

@@ -10,7 +10,6 @@
 #include "tables/VipExp.h"
 #include "widgets/EndlessPager.h"
 #include "widgets/Screen.h"
-#include "widgets/askOnce.h"
 #include "widgets/canPay.h"
 #include "widgets/iconPlaces.h"
 #include "widgets/icons.h"
@@ -107,7 +106,7 @@ private:
     }
 
     void claim() {
-        askOnce(*this, get<Widget>("btn_claim"), GetVipGift{level()}, [this](const GetVipGift::Answer& answer) {
+        send(GetVipGift{level()}, [this](const GetVipGift::Answer& answer) {
             showButtons();
             say("成功领取VIP" + std::to_string(answer.uiVipLevel) + "礼包");
         });
