@@ -23,7 +23,7 @@ struct Ticking {
     std::optional<std::int64_t> stamina; // when it was last looked at, on the wall's clock
 } ticking;
 
-// The last of each that has come to the player. The record of the login holds what came before.
+// The last of each that has come to the player.
 struct Seen {
     std::optional<std::int64_t> day, meal;
 };
@@ -49,8 +49,8 @@ void lookAtTheClock(int passed) {
     if (!AccountLoginData || !hasPlayer()) return;
     ServerTime& now = AccountLoginData->serverTime;
     if (now < passed && passed <= aFewSeconds) now = 0; // each day is seen from its first second
+    noteLogin();
     const std::int64_t day = now.day(), meal = mealOf(day, now);
-    if (!seen.day) seen.day = day;
     if (day > *seen.day) begin(day);
     if (meal > std::exchange(seen.meal, meal).value_or(meal)) {
         serveBanquet();
@@ -77,6 +77,13 @@ void tick(int passed) {
 }
 
 } // namespace
+
+void noteLogin() {
+    if (!AccountLoginData || seen.day) return;
+    const ServerTime& now = AccountLoginData->serverTime;
+    seen.day = now.day();
+    seen.meal = mealOf(now.day(), now);
+}
 
 void beginDay() {
     constexpr int slowness = 600; // of the client's clock: it may still show the evening before

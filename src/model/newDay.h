@@ -8,6 +8,8 @@
 // a word it does so by its own clock.
 void beginDay();
 
+void noteLogin(); // the record that has come holds what the server's time has brought until now
+
 void forgetDay();  // what counts for a day: acts and their chests, stages won, purchases, points from friends
 void forgetWeek(); // the week's points and their chest
 

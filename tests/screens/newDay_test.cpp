@@ -61,3 +61,14 @@ TEST_F(NewDayTest, OpenPagesShowWhatTheyWouldShowIfOpenedAnew) {
         EXPECT_NE(evening, morning) << name << " shows nothing of the day";
     }
 }
+
+TEST_F(NewDayTest, WhoFallsAsleepRightAfterTheLoginWakesInANewWeek) {
+    for (PlayerRecord* role : bothSides()) role->m_uiScore = 300;
+    enterLogin();
+    tap("Button_4976_Copy0");
+    for (int i = 0; i < 100 && !hasPlayer(); ++i) frame();
+    ASSERT_EQ(player().m_uiScore, 300);
+    clock.advance(7 * aDay);
+    frames(1);
+    EXPECT_EQ(player().m_uiScore, 0);
+}

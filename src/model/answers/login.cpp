@@ -17,6 +17,7 @@ HANDLER_OF_ALL(GetRoleInfo) {
     if (!answer.player) return;
     lr.uiCID = answer.player->m_uiCID;
     findFurthest();
+    noteLogin();
     if (!answer.player->m_acAccount.empty()) isUpdateUserBind = false;
 }
 
