@@ -27,7 +27,7 @@ template <class E, int... Numbers> void addMembers(Codes& codes, std::integer_se
 }
 
 template <class... Enumerations> Codes codesOf() {
-    constexpr int highest = 110;
+    constexpr int highest = 256; // activities count from 101 on
     Codes codes;
     (addMembers<Enumerations>(codes, std::make_integer_sequence<int, highest>()), ...);
     return codes;
