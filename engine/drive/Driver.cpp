@@ -1,5 +1,6 @@
 #include "engine/drive/Driver.h"
 
+#include "engine/base/clock.h"
 #include "engine/base/guard.h"
 #include "engine/base/log.h"
 #include "engine/scene/Director.h"
@@ -125,12 +126,17 @@ std::pair<std::string_view, double> withSeconds(std::string_view text, double ot
 
 std::string pointText(Vec2 point) { return std::to_string(int(point.x)) + "," + std::to_string(int(point.y)); }
 
+// Whoever looks for a widget lets the finger rest; points are tapped as quickly as the commands come.
 void Driver::tap(std::string_view what) {
+    constexpr double rest = 0.4;
+    const double rested = theClock().steadySeconds() - lastTap_;
+    if (rested < rest && !pointIn(what)) app_.step(rest - rested);
     const Vec2 point = placeOf(what);
     director.touchBegan(point);
     app_.step(Director::frameSeconds * 2);
     director.touchEnded(point);
     app_.step(Director::frameSeconds * 2);
+    lastTap_ = theClock().steadySeconds();
 }
 
 bool Driver::shows(std::string_view what) const {

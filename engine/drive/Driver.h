@@ -51,6 +51,7 @@ private:
     void show(std::string_view layoutFile);
 
     App& app_;
+    double lastTap_ = -1; // when it ended
     std::map<std::string, Command, std::less<>> added_;
 };
 

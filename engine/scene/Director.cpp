@@ -225,10 +225,12 @@ void Director::frame(double realSeconds, Canvas* canvas) {
     nativeEvents.deliver();
     state().callAll("a posted call", takePosted());
     callPolls(realSeconds);
-    if (state().arrival)
+    if (state().arrival) {
         state().arrival->patience -= realSeconds;
-    else
+    } else {
         state().callAll("input", std::exchange(state().input, {}));
+        state().touches.passTime(realSeconds);
+    }
     state().passTime(realSeconds * timeScale);
     state().askConditions();
 
@@ -310,6 +312,7 @@ void Director::touchEnded(Vec2 point) {
 }
 const Touch& Director::touch() const { return state().touches.touch; }
 void Director::touchCancelled() { state().touches.cancel(); }
+bool Director::isTouchMeantFor(const Node& node) { return state().touches.isMeantFor(node); }
 
 namespace {
 void tell(std::vector<InputListener>& listeners, const std::string& what) {

@@ -1,9 +1,17 @@
 #include "engine/scene/TouchDispatcher.h"
 
 #include "engine/base/guard.h"
+#include "engine/scene/Director.h"
 #include "engine/scene/NodeExtras.h"
 
 #include <algorithm>
+
+namespace {
+
+constexpr double rest = 0.4, fingersWidth = 50; // what ends a run of quick taps
+constexpr double longestFrame = 0.1;
+
+} // namespace
 
 void TouchDispatcher::collect(Node& node, std::vector<Ref<Node>>& targets) {
     if (!node.isVisible()) return;
@@ -19,6 +27,7 @@ bool TouchDispatcher::isInFront(Node& node) {
 void TouchDispatcher::began(Node& scene, Vec2 point) {
     if (isDown) return;
     isDown = true;
+    if (rested_ > rest || (point - touch.start).length() > fingersWidth) owner_.reset();
     touch = {point, point, point};
     std::vector<Ref<Node>> targets;
     collect(scene, targets);
@@ -34,7 +43,20 @@ void TouchDispatcher::began(Node& scene, Vec2 point) {
         if (claimed) claimed_.emplace_back(node.get());
         if (!passes) return;
     }
+    if (!owner_ && claimed_.empty()) owner_ = Owner{.isNobody = true};
 }
+
+// What is made anew at the same place keeps its name. What fills the screen only wants to be read, and goes on.
+bool TouchDispatcher::isMeantFor(const Node& node) {
+    if (!owner_) owner_ = {node.name, node.tag};
+    const Size screen = director.visibleSize();
+    const Rect box = node.worldBox();
+    if (box.width >= screen.width && box.height >= screen.height) return true;
+    return !owner_->isNobody && (owner_->name == node.name || (node.tag != 0 && owner_->tag == node.tag));
+}
+
+// What comes up may hold up a frame, and nobody sees it before: such a frame is no rest.
+void TouchDispatcher::passTime(double seconds) { rested_ += std::min(seconds, longestFrame); }
 
 void TouchDispatcher::moved(Vec2 point) {
     if (!isDown || point == touch.point) return;
@@ -63,6 +85,7 @@ void TouchDispatcher::cancel() {
 void TouchDispatcher::ended(Vec2 point) {
     if (!isDown) return;
     isDown = false;
+    rested_ = 0;
     touch.previous = touch.point;
     touch.point = point;
     for (const Weak<Node>& node : std::exchange(claimed_, {})) {

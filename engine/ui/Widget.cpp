@@ -3,6 +3,7 @@
 #include "engine/base/guard.h"
 #include "engine/draw/Canvas.h"
 #include "engine/draw/effects.h"
+#include "engine/scene/Director.h"
 #include "engine/ui/Arranger.h"
 #include "engine/ui/Scroll.h"
 
@@ -61,7 +62,7 @@ bool Widget::touchBegan(const Touch& touch) {
     listening_ = listener && listener->touchBegan(touch);
     if (!isTouchable() || !isUnder(touch.point)) return listening_;
     held_ = pressed_ = true;
-    told_ = enabled_;
+    told_ = enabled_ && (!touch_ || director.isTouchMeantFor(*this));
     scroller_ = nullptr;
     for (ScrollView* view : scrollViewsAround(*this)) view->fingerDown();
     tell(TouchPhase::began, touch);

@@ -75,7 +75,7 @@ protected:
     void touchMoved(const Touch& touch) override;
     void touchEnded(const Touch& touch) override;
     bool letsPass(const Touch& touch) const override;
-    bool isPressed() const { return pressed_; }
+    bool isPressed() const { return pressed_ && told_; }
 
     // The size when only the width, only the height or neither is given: pictures and texts have one of their own.
     virtual Size fitted(std::optional<double> width, std::optional<double> height) const;

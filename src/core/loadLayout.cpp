@@ -12,6 +12,8 @@ loadLayout::loadLayout() {
     setAnchor({0, 0});
     Widget& layout = add(buildLayout("res/gui/daochu/jiazaizhong.json"));
     setSize(layout.size());
+    layout.name = "waiting";
+    layout.onTap([] {}); // quick taps that begin on the veil belong to it, not to what the answer brings
     spinner_ = &layout.get<Widget>(162343);
     text_ = &layout.get<Widget>(162342);
     spinner_->run(forever(rotateBy(4, 360)));

@@ -139,6 +139,58 @@ TEST_F(UiTest, AWidgetMayListenForTouchesBesideItsOwn) {
     EXPECT_EQ(log, "heard ended below heard ended heard ended below ");
 }
 
+TEST_F(UiTest, QuickTapsBelongToWhatTheyBeganWith) {
+    const auto putButton = [this](const std::string& name, Rect box, bool stays) {
+        auto& button = put(*scene, make<Button>(), box);
+        button.name = name;
+        button.onTap([this, &button, stays] {
+            log += button.name + ' ';
+            if (!stays) button.removeFromParent();
+        });
+    };
+    const auto tapAfter = [this](double seconds, Vec2 point) {
+        frames(seconds);
+        tap(point);
+    };
+    putButton("buy", {0, 0, 100, 100}, true);
+    putButton("back", {200, 0, 100, 100}, true);
+    putButton("open", {0, 0, 100, 100}, false);
+    for (int i = 0; i < 4; ++i) tapAfter(0.2, {50, 50});
+    EXPECT_EQ(log, "open ") << "what lay below it waits";
+    putButton("open", {0, 0, 100, 100}, false);
+    tapAfter(0.2, {50, 50});
+    EXPECT_EQ(log, "open open ") << "the same made anew doesn't";
+    tapAfter(0, {250, 50});
+    tapAfter(0, {50, 50});
+    EXPECT_EQ(log, "open open back buy ") << "nor what lies elsewhere";
+    drag({250, 50}, {50, 50});
+    director.touchEnded({50, 50});
+    tapAfter(0, {50, 50});
+    EXPECT_EQ(log, "open open back buy buy ") << "nor where a finger has been drawn to";
+
+    log.clear();
+    putButton("read", {0, 0, 640, 960}, false);
+    tapAfter(0.2, {50, 50});
+    tapAfter(0.2, {50, 50});
+    EXPECT_EQ(log, "read buy ") << "what fills the screen is passed on the way";
+    putButton("open", {0, 0, 100, 100}, false);
+    tapAfter(0.2, {50, 50});
+    tapAfter(0.5, {50, 50});
+    EXPECT_EQ(log, "read buy open ") << "after a rest anything may be touched";
+    frame(2);
+    tap({50, 50});
+    EXPECT_EQ(log, "read buy open ") << "but nobody saw what lies there during a frame that took long";
+
+    log.clear();
+    const auto tapOnNothing = [&] { tapAfter(0.2, {450, 50}); };
+    tapOnNothing();
+    putButton("late", {400, 0, 100, 100}, true);
+    for (int i = 0; i < 4; ++i) tapOnNothing();
+    EXPECT_EQ(log, "") << "nor does it belong to what comes up where nothing was";
+    tapAfter(0.5, {450, 50});
+    EXPECT_EQ(log, "late ");
+}
+
 TEST_F(UiTest, ACheckBoxTellsItsStateFromBeforeTheTouch) {
     auto& box = put(*scene, make<CheckBox>(), {0, 0, 50, 50});
     box.onTap([&] { log += box.isSelected() ? "on " : "off "; });

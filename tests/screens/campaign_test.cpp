@@ -98,10 +98,21 @@ TEST_F(CampaignTest, ASweepTakesATokenAndCountsTheWin) {
     EXPECT_EQ(getItemNum("I036"_id), tokens - 1);
     EXPECT_EQ(getStageInfo("N007"_id)->uiWinDay, wins + 1);
     server.refuse("SaoDang", 17);
-    tap("btn_sweep");
+    tap("btn_again");
     frames(1);
-    EXPECT_TRUE(director.running()->get<Widget>("SaoDangLayout").get<Widget>("btn_sweep").isTouchable())
+    EXPECT_TRUE(director.running()->get<Widget>("btn_again").isTouchable())
         << "after a refusal the player may try again";
+}
+
+TEST_F(CampaignTest, AFingerThatTapsOnSweepsOnce) {
+    open("N001"_id);
+    const Vec2 finger = page().get<Widget>("btn_sweep").worldBox().centre() - Vec2{0, 25};
+    for (int i = 0; i < 4; ++i) {
+        tapAt(finger);
+        frames(0.25);
+    }
+    ASSERT_TRUE(director.running()->get<Widget>("btn_again").worldBox().contains(finger)) << "it comes up there";
+    EXPECT_EQ(asked("SaoDang"), 1);
 }
 
 TEST_F(CampaignTest, ALessonThatCantLeadToTheNextStageLetsThePlayerOut) {

@@ -22,6 +22,15 @@ protected:
             if (Node* reveal = director.running()->findNode("commEffect")) tap(*reveal, "pl_touch");
         }
     }
+    void tapOnAndOn(Vec2 point, double seconds) {
+        for (double done = 0; done < seconds; done += 0.3) {
+            tapAt(point);
+            frames(0.2);
+        }
+    }
+    static Vec2 middleOf(std::string_view widget) {
+        return director.running()->get<Widget>(widget).worldBox().centre();
+    }
     static bool isComplete() { return director.running()->get<Widget>("btn_again").isVisible(); }
 };
 
@@ -114,4 +123,21 @@ TEST_F(DrawsTest, ARefusedDrawOfTenWeaponsLeavesTheCardsToTheNextTap) {
     tap("btn_back");
     frames(0.5);
     EXPECT_TRUE(director.running()->get<Widget>("DianJiangShenBingLayout").isVisible()) << "as it was left";
+}
+
+TEST_F(DrawsTest, AFingerThatTapsOnAndOnPaysForWhatItBeganWith) {
+    const auto spent = [this, before = player().m_uiMoney] { return before - player().m_uiMoney; };
+    tapOnAndOn({120, 500}, 3); // a poster, where cards come up
+    ASSERT_TRUE(game.isIn({"dianjiangScene"}));
+    EXPECT_EQ(spent(), 0);
+    const Vec2 button = middleOf("btn_all"); // its place is that of "once more" as well
+    frames(1);
+    tapOnAndOn(button, 90); // past all heroes
+    EXPECT_TRUE(isComplete());
+    const auto price = spent();
+    EXPECT_GT(price, 0);
+    frames(1);
+    tapOnAndOn(button, 10);
+    EXPECT_FALSE(isComplete());
+    EXPECT_EQ(spent(), price);
 }

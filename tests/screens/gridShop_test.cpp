@@ -69,3 +69,18 @@ TEST_F(GridShopTest, ThePickerCountsInStepsAndEndsAtWhatIsLeft) {
     EXPECT_EQ(chosen(12, {"btn_less10"}), 0);
     EXPECT_EQ(chosen(3, {"btn_more"}), 3) << "fewer than a step are left";
 }
+
+TEST_F(GridShopTest, TwoTapsThatCloseThePickerRenewNothing) {
+    const auto renewals = [this] { return std::ranges::count(server.heard(), "ShenMiShangDianEnter"); };
+    const auto boxOf = [](const char* widget) { return director.running()->get<Widget>(widget).worldBox(); };
+    const Rect renews = boxOf("btn_renew");
+    const auto before = renewals();
+    tap(list().row(0), "btn_buy");
+    frames(1);
+    const Rect both = boxOf("btn_close").intersection(renews);
+    ASSERT_FALSE(both.empty()) << "one lies above the other";
+    for (int i = 0; i < 2; ++i) tapAt(both.centre());
+    frames(1);
+    EXPECT_FALSE(director.running()->findNode("SelectBuyNumLayout"));
+    EXPECT_EQ(renewals(), before);
+}

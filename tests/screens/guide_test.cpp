@@ -44,6 +44,18 @@ TEST_F(GuideTest, ANewPlayerIsLedToTheFirstBattle) {
     EXPECT_EQ(GuideStep::stored(), 10013);
 }
 
+TEST_F(GuideTest, ALessonOutlastsAFingerThatTapsOn) {
+    const Vec2 button = part(10010).worldBox().centre();
+    for (int i = 0; i < 60; ++i) { // through the talk, and on where the button shows then
+        tapAt(button);
+        frames(0.1);
+    }
+    EXPECT_EQ(step(), 10012);
+    frames(0.5);
+    tapAt(button);
+    EXPECT_EQ(step(), 10013);
+}
+
 // Whatever comes above the button that the guide points at can be answered, and the guide then goes on.
 TEST_F(GuideTest, DialogsAboveTheGuideCanBeAnswered) {
     tapThrough();

@@ -144,7 +144,7 @@ TEST_F(MainSceneTest, TheTabsKeepTheirPlaces) {
 }
 
 TEST_F(MainSceneTest, TheRingTurnsToTheNearestCamp) {
-    CampRing& ring = *dynamic_cast<CampRing*>(scene().get<Widget>("kapaizhanshi").children().back().get());
+    CampRing& ring = part<CampRing>("campRing");
     const Vec2 middle = ring.worldBox().centre();
     const auto drag = [&](double way) {
         director.touchBegan(middle);
@@ -159,6 +159,17 @@ TEST_F(MainSceneTest, TheRingTurnsToTheNearestCamp) {
     EXPECT_EQ(drag(320), 1);
     ring.isLocked = true;
     EXPECT_EQ(drag(-300), 1) << "the tutorial holds it";
+}
+
+TEST_F(MainSceneTest, QuickTapsOnTheRingOpenTheCampAlone) {
+    CampRing& ring = part<CampRing>("campRing");
+    ring.show(2);
+    for (int i = 0; i < 5; ++i) {
+        tap(ring);
+        frames(0.2);
+    }
+    EXPECT_TRUE(part("updateLayout").isVisible());
+    EXPECT_FALSE(scene().findNode("upgradeItem")) << "a tap on the hero there";
 }
 
 // The tutorial's next step by level, stored step and what the player owns.

@@ -276,6 +276,26 @@ TEST_F(SessionTest, ARequestThatNobodySeesWaitingShowsWhenItHoldsBackOthers) {
     EXPECT_FALSE(veil.isVisible());
 }
 
+TEST_F(SessionTest, AFingerThatTapsOnWhileThePlayerWaitsPressesNothingThatComesUp) {
+    constexpr Vec2 point{50, 50};
+    int pressed = 0;
+    server.delay("GetMail", 1);
+    ASSERT_TRUE(lr.req(GetMail{}, {}, [&](int) {
+        Button& buys = director.running()->add(make<Button>());
+        buys.setSize({200, 200});
+        buys.onTap([&] { ++pressed; });
+    }));
+    for (int i = 0; i < 8; ++i) {
+        tapAt(point);
+        frames(0.2);
+    }
+    EXPECT_TRUE(GetMailData);
+    EXPECT_EQ(pressed, 0);
+    frames(0.3);
+    tapAt(point);
+    EXPECT_EQ(pressed, 1);
+}
+
 // ---- who gets an answer ---------------------------------------------------------------------------------------------
 
 TEST_F(SessionTest, AnAnswerKnowsItsRequestAndAPushHasNone) {

@@ -25,7 +25,7 @@ public:
             game.dispatch(UpdateSmallData{});
             close();
         });
-        button("btn_sweep", [this] { sweep(); });
+        button("btn_again", [this] { sweep(); });
         says("lbl_cost", "%d", stage_.PowerExpend);
         showTokens();
         nextFrame([this] { sweep(); });

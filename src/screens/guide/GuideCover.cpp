@@ -2,6 +2,7 @@
 
 #include "core/events/guide.h"
 #include "core/game.h"
+#include "engine/base/clock.h"
 #include "engine/base/missing.h"
 #include "engine/draw/effects.h"
 #include "engine/scene/Action.h"
@@ -134,11 +135,14 @@ void GuideCover::goOn(Vec2 point) {
         offerLesson(scene);
 }
 
-// Whoever has pressed it again and again, and gets no further, lacks something: the lesson lets go.
+// Whoever has pressed it again and again, and gets no further, lacks something: the lesson lets go. Quick taps count
+// once, for they may belong to what lay there before.
 void GuideCover::pressed() {
     constexpr int dragLesson = 10045, enough = 3;
-    constexpr double untilTheNextStep = 1.5;
-    if (step_.ID == dragLesson || std::exchange(isPressed_, true)) return;
+    constexpr double quick = 0.5, untilTheNextStep = 1.5;
+    const double now = theClock().steadySeconds();
+    const bool isOneMore = now - std::exchange(lastPress_, now) < quick;
+    if (step_.ID == dragLesson || isOneMore || std::exchange(isPressed_, true)) return;
     after(untilTheNextStep, [this] {
         isPressed_ = false;
         if (++vainPresses_ == enough) guild.giveUp();

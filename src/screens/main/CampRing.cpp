@@ -5,6 +5,7 @@
 #include "core/hardCoded.h"
 #include "engine/base/utf8.h"
 #include "engine/scene/Action.h"
+#include "engine/scene/Director.h"
 #include "engine/ui/Layout.h"
 #include "model/art.h"
 #include "model/grade.h"
@@ -37,12 +38,14 @@ int slotOf(int camp) {
 } // namespace
 
 CampRing::CampRing() {
+    name = "campRing";
     place() = {.left = 0, .right = 0, .top = 0, .bottom = 0};
     for (Widget*& card : cards_) card = &add(buildLayout(cardLayout));
     listenTouch({.began =
                      [this](const Touch& touch) {
                          if (isUnlocking_ || !worldBox().contains(touch.point)) return false;
                          isHeld_ = true;
+                         isMeant_ = director.isTouchMeantFor(*this);
                          return true;
                      },
                  .moved =
@@ -56,7 +59,8 @@ CampRing::CampRing() {
                          const Vec2 way = touch.point - touch.start;
                          const int front = frontCamp();
                          letGo();
-                         if (!touch.cancelled && std::abs(way.x) + std::abs(way.y) < 5 && onPick) onPick(front);
+                         const bool isTap = !touch.cancelled && std::abs(way.x) + std::abs(way.y) < 5;
+                         if (isTap && isMeant_ && onPick) onPick(front);
                      }});
     onUpdate([this](double seconds) { turn(seconds); });
 }
