@@ -38,21 +38,6 @@ void enter(Driver& driver, const std::string& who) {
 
 // ---- pages and battles --------------------------------------------------------------------------------------------
 
-// As players meet it: scenes and pages take the place of what shows, dialogs grow above it.
-void open(const std::string& name) {
-    if (!pages::exists(name)) throw Failed("there is no page " + name);
-    const Ref<Node> page = pages::make(name);
-    if (auto* scene = dynamic_cast<Scene*>(page.get())) {
-        if (auto* screen = dynamic_cast<MLayoutProt*>(scene)) screen->setWayBack([] { game.popScene(); });
-        return game.pushScene(scene);
-    }
-    const bool isPage = page->findNode("lbl_pageTitle") && game.isIn({"mainScene"});
-    if (isPage) return void(uiNavi.open(page));
-    Widget& dialog = dynamic_cast<Widget&>(*page);
-    if (auto* screen = dynamic_cast<Screen*>(&dialog)) screen->setWayBack([screen] { screen->popOut(); });
-    curSceneAddChild(*director.running(), Ref<Widget>(&dialog), Layers::page);
-}
-
 // As its screens ask for it, from wherever the player is.
 void fight(const std::string& what) {
     const auto ask = [](const auto& request) {
@@ -135,9 +120,25 @@ void answer(LocalServer& server, const std::string& line) {
 
 } // namespace
 
+Node& openPage(const std::string& name, const std::any& param) {
+    if (!pages::exists(name)) throw Failed("there is no page " + name);
+    const Ref<Node> page = pages::make(name, param);
+    if (auto* scene = dynamic_cast<Scene*>(page.get())) {
+        if (auto* screen = dynamic_cast<MLayoutProt*>(scene)) screen->setWayBack([] { game.popScene(); });
+        game.pushScene(scene);
+    } else if (page->findNode("lbl_pageTitle") && game.isIn({"mainScene"})) {
+        uiNavi.open(page);
+    } else {
+        Widget& dialog = dynamic_cast<Widget&>(*page);
+        if (auto* screen = dynamic_cast<Screen*>(&dialog)) screen->setWayBack([screen] { screen->popOut(); });
+        curSceneAddChild(*director.running(), Ref<Widget>(&dialog), Layers::page);
+    }
+    return *page;
+}
+
 void addGameCommands(Driver& driver, LocalServer* server, DriversClock* clock) {
     driver.add("enter", [&driver](const std::string& who) { enter(driver, who); });
-    driver.add("open", open);
+    driver.add("open", [](const std::string& name) { openPage(name); });
     driver.add("fight", fight);
     driver.add("lesson", [](const std::string& step) {
         game.dispatch(GuideMsg{std::atoi(step.c_str()), director.running()});
