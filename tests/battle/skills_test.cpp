@@ -89,12 +89,15 @@ protected:
         int before = 0, frames = 0;
         const cardData* boss = c.isBoss ? scene->field.cardAt(byEnemy ? FU::friends : FU::enemy, 5) : nullptr;
         double pushed = 0;
+        bool stands = true;
         for (; !scene->isOver() && frames < 30 * 60; ++frames) {
             if (frames == 0) before = int(scene->field.uiLayoutMap().children().size());
             frame();
+            stands = stands && scene->field.depth() == 0;
             if (boss) pushed = std::max(pushed, (boss->model->position() - boss->home).length());
         }
         EXPECT_TRUE(pushed == 0 || GetParam() == "zuSkillS201") << "only an earthquake moves a boss";
+        EXPECT_TRUE(stands) << "the bosses' life bars sink with the ground";
         EXPECT_LT(frames, 30 * 30) << "the battle stands still";
         scene->lasting.clear(); // what stays as long as a buff
         this->frames(6);        // what fades away after the show
