@@ -61,6 +61,9 @@ void HttpClient::request(HttpRequest request, Object& owner, std::function<void(
     curl_easy_setopt(t.handle, CURLOPT_PROTOCOLS_STR, "http,https");
     curl_easy_setopt(t.handle, CURLOPT_NOSIGNAL, 1L);
     curl_easy_setopt(t.handle, CURLOPT_TIMEOUT_MS, long(t.request.timeoutSeconds * 1000));
+    curl_easy_setopt(t.handle, CURLOPT_CONNECTTIMEOUT_MS, long(t.request.connectSeconds * 1000));
+    curl_easy_setopt(t.handle, CURLOPT_LOW_SPEED_LIMIT, 1L);
+    curl_easy_setopt(t.handle, CURLOPT_LOW_SPEED_TIME, long(t.request.silentSeconds));
     curl_easy_setopt(t.handle, CURLOPT_HTTPHEADER, t.headers);
     curl_easy_setopt(t.handle, CURLOPT_WRITEFUNCTION, &collect);
     curl_easy_setopt(t.handle, CURLOPT_WRITEDATA, &t.reply.body);

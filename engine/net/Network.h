@@ -50,8 +50,9 @@ public:
 struct HttpRequest {
     std::string method = "GET", url, body{};
     std::map<std::string, std::string> headers{};
-    double timeoutSeconds = 30;
-    std::function<void(int percent)> onProgress{}; // of the answer's body
+    double timeoutSeconds = 30;                     // for all of it
+    double connectSeconds = 30, silentSeconds = 30; // it ends sooner without a connection, or once nothing comes
+    std::function<void(int percent)> onProgress{};  // of the answer's body
 };
 
 struct HttpReply {

@@ -37,7 +37,10 @@ void Updater::start() {
 }
 
 void Updater::download(const std::string& version) {
-    HttpRequest request{.url = source_.packageUrl + "/" + version + ".pkg", .timeoutSeconds = 600};
+    HttpRequest request{.url = source_.packageUrl + "/" + version + ".pkg",
+                        .timeoutSeconds = 600,
+                        .connectSeconds = source_.timeoutSeconds,
+                        .silentSeconds = 10};
     request.onProgress = [self = Weak<Updater>(this)](int percent) {
         if (self && self->onProgress) self->onProgress(percent);
     };
@@ -87,9 +90,10 @@ std::string Updater::downloadedVersion() const {
     std::getline(current, version);
     version = firstLine(version);
     const fs::path folder = source_.folder / version;
-    if (!packages::isVersion(version) || !fs::is_directory(folder)) return "";
+    std::error_code ignored; // what can't be looked at isn't there
+    if (!packages::isVersion(version) || !fs::is_directory(folder, ignored)) return "";
     for (std::string name; std::getline(current, name);)
-        if (!fs::is_regular_file(folder / name)) return "";
+        if (!fs::is_regular_file(folder / name, ignored)) return "";
     return version;
 }
 

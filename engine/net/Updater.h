@@ -18,7 +18,7 @@ public:
         std::string publicKey;        // PEM
         std::filesystem::path folder; // below the writable path
         std::string shippedVersion;   // of the data that came with the program
-        double timeoutSeconds = 2;    // for the version file
+        double timeoutSeconds = 2;    // for the version file, and to connect for the package
     };
     enum class Problem { nothingNewer, network, badPackage };
 

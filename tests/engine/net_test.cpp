@@ -17,6 +17,10 @@ using Report = Link::Report;
 
 class LinkTest : public EngineTest {
 protected:
+    void TearDown() override {
+        client = nullptr; // before its network
+        EngineTest::TearDown();
+    }
     void hookUp(Link& link) {
         link.onReport([this](Report report, std::string_view bytes) {
             const char* names[] = {"connected", "data", "close", "closed", "connectFailure"};
@@ -139,6 +143,18 @@ TEST_F(LinkTest, SpeaksRealTcpAndHttp) {
                       [&](const HttpReply& reply) { status = reply.status; });
     ASSERT_TRUE(until([&] { return status != -1; }));
     EXPECT_EQ(status, 0) << "nothing that the game asks for is as large";
+
+    const int slowPort = freePort();
+    const Network::Listening slow = network().listen(slowPort, [this](Ref<Connection> connection) {
+        client = connection;
+        client->onData = [this](auto) { client->send("HTTP/1.1 200 OK\r\nContent-Length: 9\r\n\r\nhalf"); };
+    });
+    status = -1;
+    network().request(
+        {.url = "http://127.0.0.1:" + std::to_string(slowPort), .timeoutSeconds = 600, .silentSeconds = 1}, *owner,
+        [&](const HttpReply& reply) { status = reply.status; });
+    ASSERT_TRUE(until([&] { return status != -1; })) << "a download that stands still ends";
+    EXPECT_EQ(status, 0);
 }
 
 TEST_F(EngineTest, StoreKeepsValuesAndSetsABrokenFileAside) {
@@ -266,6 +282,13 @@ TEST_F(UpdaterTest, ALayoutThatMakesNoSenseGivesWayToTheShippedOne) {
     EXPECT_EQ(updater->installedVersion(), "1.9");
     EXPECT_EQ(run("2.0", package("2.0", "res/gui/denglu/denglu_0.ExportJson", "{}")), "success") << "fetched again";
     EXPECT_FALSE(files::fallBack("res/gui/denglu/denglu.ExportJson")) << "shipped files stay";
+}
+
+TEST_F(UpdaterTest, AListOfFilesThatMakesNoSenseGivesWayToWhatShipped) {
+    ASSERT_EQ(run("2.0", package("2.0", "res/a.txt", "new")), "success");
+    files::write(folder / "update/current", "2.0\n" + std::string(300, 'a')); // no file can have such a name
+    EXPECT_EQ(updater->activeFolder(), "");
+    EXPECT_EQ(run("2.0", package("2.0", "res/a.txt", "new")), "success") << "fetched again";
 }
 
 TEST_F(UpdaterTest, OneFileOfAFolderLeavesTheOthersThere) {
