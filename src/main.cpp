@@ -13,12 +13,15 @@
 #include "server/roles.h"
 #include "server/worldTalk.h"
 
+#include <cerrno>
 #include <cstdio>
 #include <cstdlib>
 #include <ctime>
+#include <fcntl.h>
 #include <iostream>
 #include <memory>
 #include <optional>
+#include <sys/file.h>
 
 namespace {
 
@@ -87,6 +90,12 @@ public:
     }
     DataFolder(const DataFolder&) = delete;
 
+    // For as long as this game runs. False when another one plays there: each would write over the other's progress.
+    bool claim() const {
+        const int lock = ::open((path_ / "lock").c_str(), O_CREAT | O_RDWR | O_CLOEXEC, 0600);
+        return lock < 0 || ::flock(lock, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK; // some disks know no locks
+    }
+
 private:
     static std::filesystem::path freshFolder() {
         std::string name = std::filesystem::temp_directory_path() / "torvane-XXXXXX";
@@ -149,8 +158,11 @@ int play(const Arguments& arguments) {
         config.overlay("server/settings.json");
         worldTalks = !arguments.drives;
         try {
-            server = std::make_unique<LocalServer>(portsFrom(arguments.port));
-        } catch (const std::exception&) { // its ports belong to another one
+            if (data.claim()) server = std::make_unique<LocalServer>(portsFrom(arguments.port));
+        } catch (const std::exception&) {
+            // its ports belong to another one
+        }
+        if (!server) {
             app.tell("游戏已经在运行了。");
             return 1;
         }
