@@ -28,8 +28,7 @@ protected:
 
 TEST_F(CreationTest, ANewPlayerChoosesALeaderAndEntersTheGame) {
     ASSERT_TRUE(game.isIn({"createCharacter"}));
-    tap("btn_nv2");
-    frames(1);
+    tap("btn_nv2"); // the figures still pass by
     create("子龙");
     frames(1);
     ASSERT_TRUE(game.isIn({"mainScene"}));

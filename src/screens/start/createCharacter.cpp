@@ -93,6 +93,7 @@ private:
 
     // ---- the ring of leaders --------------------------------------------------------------------------------------
     void showPageOf(int role) {
+        choose(role); // whoever goes on before the page has turned means this one
         for (int i = 0; i < pages_.count(); ++i)
             if (pages_.page(i).tag == role) return pages_.scrollToPage(i);
     }
