@@ -7,6 +7,7 @@
 #include "core/notices.h"
 #include "core/pages.h"
 #include "core/session.h"
+#include "core/util.h"
 #include "engine/base/bytes.h"
 #include "engine/scene/Action.h"
 #include "engine/store/Store.h"
@@ -155,7 +156,9 @@ void mainScene::showEvents() {
 
 // What is open for some hours.
 void mainScene::showHours() {
-    show("btn_flashSale", roleDate->uiTimelyExtractRemainTime.value_or(0) != 0);
+    const std::int64_t saleLeft = roleDate->uiTimelyExtractRemainTime.value_or(0);
+    show("btn_flashSale", saleLeft != 0);
+    layout_->says("lbl_flashSale", util::timeFmt(saleLeft));
     show("btn_noonBoss", ownActivities::isBossHour(ownActivities::noonBoss));
     show("btn_eveningBoss", ownActivities::isBossHour(ownActivities::eveningBoss));
 }

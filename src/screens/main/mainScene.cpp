@@ -5,7 +5,6 @@
 #include "core/gameAudio.h"
 #include "core/notices.h"
 #include "core/pages.h"
-#include "core/util.h"
 #include "engine/draw/Texture.h"
 #include "engine/store/Store.h"
 #include "engine/ui/Layout.h"
@@ -53,7 +52,6 @@ mainScene::mainScene() : BaseScene("mainScene") {
     listen();
     every(1, [this] {
         if (!hasPlayer()) return;
-        layout_->says("lbl_flashSale", util::timeFmt(roleDate->uiTimelyExtractRemainTime.value_or(0)));
         showHours();
         layout_->get<Panel>("pl_huodong").lineUpAgain();
     });
