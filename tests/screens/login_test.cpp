@@ -408,6 +408,8 @@ TEST_F(ChannelTest, EachChannelLogsInItsOwnWay) {
         enterLogin(c.channel, c.version);
         frames(0.5); // the kit's window opens by itself
         EXPECT_EQ(textOf("Label_4973"), "******");
+        EXPECT_NE(scene().get<Widget>("Label_4973").isShown(), c.channel == std::string_view("parn"))
+            << "to be changed";
         EXPECT_FALSE(scene().get<Widget>("Button_4976").isVisible()) << "guests on " << c.channel;
         tap("Button_4976_Copy0");
         frames(0.5);
