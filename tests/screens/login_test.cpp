@@ -10,6 +10,7 @@
 #include "engine/ui/Layout.h"
 #include "engine/ui/Scroll.h"
 #include "model/messages/battle.h"
+#include "model/role.h"
 #include "screens/login/channelKit.h"
 #include "screens/login/loginState.h"
 #include "server/roles.h"
@@ -166,6 +167,8 @@ TEST_F(LoginTest, AGuestsRoleGetsAnAccount) {
     game.replaceScene(make<BaseScene>("anyScene")); // not into the prologue
     frames(0.3);
     server.giveRole(*server.findAccount(storedLogin::account()), newRole("子龙", "R001"_id));
+    askForRole();
+    frames(0.3);
     pages::show("bindingLayout", {}, Layers::page);
     const auto bind = [this](const char* password) {
         type("pl_account", "torvane");
@@ -192,6 +195,7 @@ TEST_F(LoginTest, AGuestsRoleGetsAnAccount) {
     bind("taoyuan");
     EXPECT_FALSE(shows("bindingLayout"));
     EXPECT_TRUE(says(hardCoded("bindingSuc")));
+    EXPECT_EQ(player().m_acAccount, "torvane") << "the settings would offer it again";
     EXPECT_EQ(server.findAccount("torvane")->role->player->m_acPlayerName, "子龙");
     logIn();
     EXPECT_EQ(player().m_acPlayerName, "子龙") << "the next login is made with the account";

@@ -21,6 +21,10 @@ HANDLER_OF_ALL(GetRoleInfo) {
     if (!answer.player->m_acAccount.empty()) isUpdateUserBind = false;
 }
 
+HANDLER(Binding) {
+    if (const auto request = lr.sent<Binding>()) player().m_acAccount = request->acAccount;
+}
+
 HANDLER(updateData) {
     PlayerRecord& role = player();
     total(role.m_uiGold, answer.uiGold);
