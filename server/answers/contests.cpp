@@ -273,6 +273,13 @@ void enrol(LocalServer::Account& account, Type type, std::vector<std::vector<int
     beginKnockout(contest, type);
 }
 
+// As soon as heroes go: others take their slots.
+void dismissMissing(const PlayerRecord& role, Contest& contest) {
+    const auto isGone = [&](int slot) { return slot != 0 && !rowWith(role.m_kCards, &CardInfo::m_iSlotId, slot); };
+    for (std::vector<int>& camp : contest.camps) std::ranges::replace_if(camp, isGone, emptySlot);
+    std::ranges::replace_if(contest.substitutes, isGone, emptySlot);
+}
+
 // ---- reports ------------------------------------------------------------------------------------------------------
 
 constexpr std::uint32_t inGroups = 1'000'000, perMatch = 10; // in a report's number
@@ -299,6 +306,11 @@ void addReports(const Knockout& knockout, std::size_t match, int fights, std::ve
 }
 
 } // namespace
+
+AS_TIME_PASSES(dismissFromContests) {
+    Contests& contests = account.of<Contests>();
+    for (Contest* contest : {&contests.heroes, &contests.teams}) dismissMissing(player(account), *contest);
+}
 
 AS_TIME_PASSES(payContests) {
     payContest(server, account, Type::EWHB_SINGLE_BATTLE);

@@ -143,6 +143,11 @@ void saveBuZhen(const std::string& prefix, const StoredFormation& formation) {
     store.set(storeKey(prefix), toJson(formation));
 }
 
+void dismissMissing() {
+    for (const char* troop : {mazeTroop, nationTroop})
+        if (store.has(storeKey(troop))) saveBuZhen(troop, getBuZhenTab(troop));
+}
+
 // ---- filled by itself ---------------------------------------------------------------------------------------------
 
 void UseDefineZhenRong(std::vector<CardSlot>& camps, std::vector<CardSlot>& substitutes,

@@ -8,6 +8,7 @@
 #include "model/answers/totals.h"
 #include "model/bossFragments.h"
 #include "model/equipment.h"
+#include "model/formations.h"
 #include "model/growth.h"
 #include "model/inventory.h"
 #include "model/power.h"
@@ -46,12 +47,17 @@ void exchangeFragments(const ExchangeRow& goods, int way) {
     showRewards(received, "兑换成功");
 }
 
+void partWith(const std::vector<int>& cardSlots) {
+    for (const int slot : cardSlots) deleteCard(slot);
+    dismissMissing();
+}
+
 void takeApart(int cardSlot) {
     Rewards fragments;
     if (const auto [fragment, count] = getFragmentWithSlot(cardSlot, FragmentUse::decompose); count != 0)
         fragments.push_back({.kind = RewardKind::item, .id = fragment, .num = count});
     applyRewards(fragments);
-    deleteCard(cardSlot);
+    partWith({cardSlot});
     showRewards(fragments, "分解成功");
 }
 
@@ -118,7 +124,7 @@ HANDLER(BuyUnLock) {
 // ---- cards --------------------------------------------------------------------------------------------------------
 
 HANDLER(CardSell) {
-    for (const int slot : answer.uiCardIdx) deleteCard(slot);
+    partWith(answer.uiCardIdx);
     earn(answer.uiGold);
 }
 
@@ -141,11 +147,11 @@ HANDLER(ComposeCard) {
     answer.fragment.clear();
     for (const int slot : answer.uiCardSlot) {
         const auto [fragment, count] = getFragmentWithSlot(slot, FragmentUse::composeReturn);
-        deleteCard(slot);
         if (count == 0) continue;
         addItem(fragment, count);
         addTo(answer.fragment, fragment, count);
     }
+    partWith(answer.uiCardSlot);
     if (QueryComposeCardData) QueryComposeCardData->kComCard = answer.kComCard;
     addCard(answer.kCard.m_uiCardId, answer.kCard.m_uiCardLv, answer.kCard.m_iSlotId);
     game.dispatch(CardsChanged{});
@@ -155,7 +161,7 @@ HANDLER(CardLvUp) {
     spend(player().m_uiGold, answer.uiCostGolds);
     std::tie(answer.fragmentId, answer.fragmentNum) = getFragmentWithSlot(answer.iStuffSlot, FragmentUse::evolveReturn);
     if (answer.fragmentNum != 0) addItem(answer.fragmentId, answer.fragmentNum);
-    deleteCard(answer.iStuffSlot);
+    partWith({answer.iStuffSlot});
     if (answer.kCard) {
         CardInfo evolved = *answer.kCard;
         if (const CardInfo* before = getBagInfo(answer.iSlot)) evolved.m_uiCardLock = before->m_uiCardLock;

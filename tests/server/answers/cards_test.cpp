@@ -40,6 +40,17 @@ TEST_F(AnswersTest, CardsAreSoldComposedAndTakenApart) {
     ask(FragmentDeal{1, std::uint32_t(getCardSlot(goods.ID).back())});
 }
 
+TEST_F(AnswersTest, TheNextCardDoesNotTakeASoldOnesPlaceInATroop) {
+    StoredFormation troop = getBuZhenTab(nationTroop);
+    troop.kCamp[1].uiCardSlot = 7;
+    saveBuZhen(nationTroop, troop);
+    ask(cardProtect{7, 0});
+    ask(CardSell{1, {7}});
+    addCard("H001"_id);
+    ASSERT_TRUE(getBagInfo(7));
+    EXPECT_EQ(getBuZhenTab(nationTroop).kCamp[1].uiCardSlot, emptySlot);
+}
+
 TEST_F(AnswersTest, OthersSeeAHeroOfTheTeamAsHeHasGrown) {
     const auto red = std::ranges::find_if(player().m_kCards, [](const CardInfo& card) {
         return !getRedStep(card.m_iSlotId).empty() && !isCardBattle(card.m_iSlotId);

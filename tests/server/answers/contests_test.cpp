@@ -1,5 +1,7 @@
 #include "model/inventory.h"
 #include "model/messages/arena.h"
+#include "model/messages/cards.h"
+#include "model/messages/shops.h"
 #include "model/messages/social.h"
 #include "server/people.h"
 #include "tests/support/AnswersTest.h"
@@ -59,6 +61,17 @@ TEST_F(AnswersTest, AContestBetweenServersKeepsItsLineUpAndPaysABetInEachArea) {
     EXPECT_EQ(final.winnerId, champion);
     EXPECT_EQ(ask(ReportView{final.reportId, EWHB_MIDDLE_AREA, type}).bWin, final.charIdA == champion)
         << "as it was told";
+}
+
+TEST_F(AnswersTest, TheNextCardDoesNotTakeASoldOnesPlaceInAContest) {
+    const std::vector<int> none(10, emptySlot);
+    ask(YingXiongHuiEnter{});
+    ask(YingXiongHuiBaoMing{{0, 7, emptySlot, emptySlot, emptySlot}, {1, 2, 3, 4, 5}, none});
+    ask(cardProtect{7, 0});
+    ask(CardSell{1, {7}});
+    ask(CardLottery{"RK04"_id, 1, 1, 0});
+    ASSERT_TRUE(getBagInfo(7));
+    EXPECT_EQ(ask(YingXiongHuiEnter{}).Camp.at(1).uiCardSlot, emptySlot);
 }
 
 TEST_F(AnswersTest, ABetOnTheNationsChampionDoublesAndAnyOtherHalves) {
