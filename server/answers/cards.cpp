@@ -3,6 +3,7 @@
 #include "model/album.h"
 #include "model/albumNations.h"
 #include "model/growth.h"
+#include "model/haremTroop.h"
 #include "model/inventory.h"
 #include "server/answers/cards.h"
 #include "server/dealings.h"
@@ -30,7 +31,9 @@ ANSWER(CardSell) {
 }
 
 ANSWER(cardProtect) {
-    cardIn(player(account), request.uiCardSlot).m_uiCardLock = request.uiLockType;
+    CardInfo& card = cardIn(player(account), request.uiCardSlot);
+    demand(card.m_uiCardLock < haremTroopLock, cardIsLocked);
+    card.m_uiCardLock = request.uiLockType;
     answer.uiCardSlot = request.uiCardSlot;
     answer.uiLockType = request.uiLockType;
 }

@@ -5,13 +5,12 @@
 
 namespace {
 
-constexpr int ofTroop = 4;
-
 void lock(const TroopFormation& troop, bool on) {
     for (const auto* rows : {&troop.kCamp, &troop.kBackup})
         for (const CardSlot& row : *rows) {
             CardInfo* card = getBagInfo(row.uiCardSlot);
-            if (card && (card->m_uiCardLock >= ofTroop) != on) card->m_uiCardLock += on ? ofTroop : -ofTroop;
+            if (card && (card->m_uiCardLock >= haremTroopLock) != on)
+                card->m_uiCardLock += on ? haremTroopLock : -haremTroopLock;
         }
 }
 

@@ -4,8 +4,9 @@
 
 #include <string>
 
-// The harem's troop as the player has saved it. Its cards stay locked as long as they belong to it: 4 comes on top of
-// the player's own lock.
+// The harem's troop as the player has saved it. Its cards stay locked as long as they belong to it: this comes on top
+// of the player's own lock.
+inline constexpr int haremTroopLock = 4;
 
 void takeHaremTroop(TroopFormation troop);
 

@@ -1,5 +1,6 @@
 #include "model/inventory.h"
 #include "model/messages/battle.h"
+#include "model/messages/cards.h"
 #include "tests/support/AnswersTest.h"
 
 TEST_F(AnswersTest, CardsChangePlacesInTheLineUp) {
@@ -14,6 +15,7 @@ TEST_F(AnswersTest, CardsChangePlacesInTheLineUp) {
 
     ask(setBattleInfo{TroopType::harem, std::vector<CardSlot>(5, {7}), {}, {5, 4, 3, 2, 1}});
     EXPECT_GE(getBagInfo(7)->m_uiCardLock, 4) << "the troop's cards can't be used up";
+    EXPECT_NE(refusal(cardProtect{7, 0}), 0) << "nor unlocked";
     ask(GetBattleInfo{TroopType::maze});
     EXPECT_EQ(player().haremBattle->eTroopType, TroopType::harem);
     ask(setBattleInfo{TroopType::harem, std::vector<CardSlot>(5), {}, {5, 4, 3, 2, 1}});
