@@ -12,12 +12,13 @@ std::optional<Reward> rewardOf(const WheelPrize& prize) {
 }
 
 Rewards wonAt(const BigWheelGet::Answer& spin) {
-    constexpr std::size_t mostTurns = 10; // that one request pays for
+    constexpr int mostTurns = 10; // that one request pays for
     Rewards won;
     auto share = spin.kBigMoneyInfo.begin();
     for (const WheelPrize& slot : spin.kTurnPlateInfo) {
         if (slot.uiIsBag == 1 && slot.uiType != EBaoXiangType::BX_TURNPLATE) continue;
-        for (int hit = 0; hit < slot.auiRewardFlag && won.size() < mostTurns; ++hit) {
+        const int hits = std::min(slot.auiRewardFlag, mostTurns - int(won.size()));
+        for (int hit = 0; hit < hits; ++hit) {
             if (slot.uiType != EBaoXiangType::BX_TURNPLATE) {
                 if (const auto prize = rewardOf(slot)) won.push_back(*prize);
             } else if (share != spin.kBigMoneyInfo.end()) {
