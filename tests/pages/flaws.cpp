@@ -112,7 +112,22 @@ private:
                             std::to_string(std::lround(box.height)));
     }
 
+    // A finger meets a button in its middle. What fills the screen is meant to hold it back, and what closes a dialog
+    // lies around it.
+    void findCovered(std::size_t lower) {
+        const Piece& a = pieces_[lower];
+        const Size screen = director.visibleSize();
+        if (a.kind != Kind::target || a.box.height > screen.height / 2) return;
+        for (std::size_t i = lower + 1; i < pieces_.size(); ++i) {
+            const Piece& b = pieces_[i];
+            if (b.kind == Kind::text || b.node->isInside(*a.node) || !b.box.contains(a.box.centre())) continue;
+            if (!holds(b.box, {0, 0, screen.width, screen.height}))
+                flaws.push_back(nameOf(*a.node) + " is covered by " + nameOf(*b.node));
+            return;
+        }
+    }
     void compare() {
+        for (std::size_t i = 0; i < pieces_.size(); ++i) findCovered(i);
         for (std::size_t i = 0; i < pieces_.size(); ++i)
             for (std::size_t j = i + 1; j < pieces_.size(); ++j) compare(i, j);
     }
