@@ -430,13 +430,26 @@ class Chart : public Vista {
 public:
     using Vista::Vista;
 
+    // Draws once more above and below, so that one map goes on where the next one ends.
+    template <class Draw> void endless(Draw draw) {
+        const auto chance = random;
+        for (const double shift : {-h, 0.0, h}) {
+            random = chance;
+            cairo_save(c);
+            cairo_translate(c, 0, shift);
+            draw();
+            cairo_restore(c);
+        }
+    }
     void parchment() {
-        sky(lighter(p.ground, 0.16), darker(p.ground, 0.06));
-        for (int i = 0; i < 70; ++i)
-            light(between(0, w), between(0, h), between(40, 150),
-                  i % 2 ? darker(p.ground, 0.45) : lighter(p.ground, 0.6), 0.12);
-        for (int i = 0; i < 44; ++i) // meadows and fields
-            light(between(0, w), between(0, h), between(70, 170), Color::hex(i % 3 ? 0x8AAE62 : 0xC89A4A), 0.3);
+        box(0, 0, w, h, lighter(p.ground, 0.05));
+        endless([this] {
+            for (int i = 0; i < 70; ++i)
+                light(between(0, w), between(0, h), between(40, 150),
+                      i % 2 ? darker(p.ground, 0.45) : lighter(p.ground, 0.6), 0.12);
+            for (int i = 0; i < 44; ++i) // meadows and fields
+                light(between(0, w), between(0, h), between(70, 170), Color::hex(i % 3 ? 0x8AAE62 : 0xC89A4A), 0.3);
+        });
     }
     void river(double from) {
         const auto bed = [&](double width, Color colour, double shift) {
@@ -528,15 +541,18 @@ void vistas::chart(Sheet& s, const Painting& p) {
     for (const double at : {0.21, 0.55, 0.87}) v.river(at);
     for (const double at : {0.21, 0.55, 0.87}) v.boat(v.w * 0.58, v.h * (at + 0.05), 13);
     const double unit = v.w / 640;
-    for (double y = 0.03; y < 1.03; y += 0.021) { // what lies further down stands in front
-        for (const double side : {-1.0, 1.0}) {
-            const double x = 0.5 + side * v.between(0.34, 0.5), size = v.between(30, 66) * unit;
-            if (v.random() % 3) v.peak(v.w * x, v.h * y, size);
+    v.endless([&] {
+        for (double y = 0; y < 0.99; y += 0.021) { // what lies further down stands in front
+            for (const double side : {-1.0, 1.0}) {
+                const double x = 0.5 + side * v.between(0.34, 0.5), size = v.between(30, 66) * unit;
+                if (v.random() % 3) v.peak(v.w * x, v.h * y, size);
+            }
+            if (v.random() % 4 == 0) v.peak(v.w * v.between(0.24, 0.76), v.h * y, v.between(16, 26) * unit);
+            for (int i = 0; i < 3; ++i)
+                v.pine(v.w * v.between(0.1, 0.9), v.h * (y + 0.004 * i), v.between(17, 28) * unit);
+            if (int(y * 1000) / 21 % 7 == 3) v.town(v.w * v.between(0.3, 0.7), v.h * y, 25 * unit);
         }
-        if (v.random() % 4 == 0) v.peak(v.w * v.between(0.24, 0.76), v.h * y, v.between(16, 26) * unit);
-        for (int i = 0; i < 3; ++i) v.pine(v.w * v.between(0.1, 0.9), v.h * (y + 0.004 * i), v.between(17, 28) * unit);
-        if (int(y * 1000) / 21 % 7 == 3) v.town(v.w * v.between(0.3, 0.7), v.h * y, 25 * unit);
-    }
+    });
     for (double y = 0.08; y < 1; y += 0.16) // mist in the valleys
         for (int i = 0; i < 5; ++i)
             v.light(v.w * v.between(-0.05, 1.05), v.h * (y + v.between(-0.02, 0.02)), v.between(50, 120) * unit,

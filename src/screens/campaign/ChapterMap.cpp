@@ -46,6 +46,7 @@ void ChapterMap::addPage() {
     setInnerSize({Director::designWidth, (pages + 1) * pageHeight});
     Widget& page = inner().add(buildLayout("res/gui/daochu/guanqia_putongguanqia.json"));
     page.place() = {.left = 0, .bottom = pages * pageHeight};
+    page.setZ(-int(pages) - 1); // its last chapter stands out above it
     if (look_.tint) page.get<Image>("img_land").setColor(*look_.tint);
     for (std::size_t i = 1; i <= chaptersOnPage; ++i)
         chapters_.push_back(&page.get<Widget>("pl_chapter" + std::to_string(i)));
