@@ -181,7 +181,7 @@ Ref<Widget> getEquipNode(const EquipRow& equip, int equipLv, const IconLook& loo
     showText(*node, cardName, cardNameText, look.showsName ? overString(equip.Name) : "");
     node->get<Widget>(artifactMark).setVisible(isArtifact);
     if (isNoble && marks.glows) addEffect(node->get<Widget>(light), "res/animation/ue050/ue050.ExportJson");
-    node->says(equipLevel, levelText(equipLv, isNoble ? "Lv" : "+"));
+    node->says(equipLevel, levelText(isArtifact ? equip.EquipLevel : equipLv, isNoble ? "Lv" : "+"));
     node->get<Widget>(inCamp).setVisible(marks.isInCamp);
     for (const auto& [bit, rotation, point] : {std::tuple{1, 90.0, Vec2{-13, 47}}, {2, 0.0, Vec2{47, -13}}}) {
         if (!(marks.arrows & bit)) continue;
