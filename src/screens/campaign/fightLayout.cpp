@@ -263,7 +263,7 @@ private:
         openFirst(EStageType::StageGold);
     }
     void openHeroChallenge() {
-        if (getPlayerLv() < DF::LEVEL_LIMIT_AFAMOUS) return say("主人，英雄挑战%d级开放~", DF::LEVEL_LIMIT_AFAMOUS);
+        if (getPlayerLv() < DF::LEVEL_LIMIT_AFAMOUS) return say("主人，一将成名%d级开放~", DF::LEVEL_LIMIT_AFAMOUS);
         pages::push("AFamousLayout");
     }
 

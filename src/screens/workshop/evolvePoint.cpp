@@ -20,7 +20,7 @@ public:
         showLevel("lbl_after", "img_after", "img_starAfter", grown.card.m_uiCardLv, isRed);
         if (!isRed) showSkill(grown.skill);
         showFragments({grown.fragment});
-        says("lbl_rank", "战力排名 第%d位", grown.rank);
+        says("lbl_rank", "麾下战力第%d位", grown.rank);
         FenXiangUI(*this, shareText("小伙伴们，我在《Torvane》里把" + hero.Name + "进化了，天下美人尽在掌中 !"));
         lineUp();
     }
