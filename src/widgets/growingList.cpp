@@ -22,7 +22,13 @@ void fillList(ListView& list, std::size_t count, MakeRow row, std::size_t atOnce
     grow(atOnce);
     while (std::size_t(list.count()) < count && list.scrollRange() <= 0) grow(step); // a tall screen shows more
     showArrow();
-    if (hostess) hostess->setVisible(heightOfRows(list) + hostess->size().height <= list.size().height);
+    if (hostess) { // the page may get its size later
+        const auto showHostess = [&list, hostess](double) {
+            hostess->setVisible(heightOfRows(list) + hostess->size().height <= list.size().height);
+        };
+        showHostess(0);
+        hostess->onUpdate(showHostess);
+    }
     list.onScroll([grow, showArrow](ScrollEvent event) {
         using enum ScrollEvent;
         if (event == reachedBottom || event == bouncedBottom || event == reachedRight || event == bouncedRight)

@@ -25,8 +25,7 @@ LotteryTab::LotteryTab(Widget& page) : page_(page) {
     fillPool();
     page_.says("lbl_price", "%d", price());
     constexpr double usual = 350, largest = 1.15; // the heroes grow with their room
-    page_.get<Widget>("pl_heroes")
-        .setScale(std::clamp(page_.get<Widget>("pl_stage").size().height / usual, 1.0, largest));
+    page_.get<Widget>("pl_heroes").setScale(std::min(page_.get<Widget>("pl_stage").size().height / usual, largest));
     constexpr double way = 30, seconds = 1;
     for (const Ref<Node>& petal : page_.get<Widget>("pl_petals").children()) runUpDownAction(*petal, way, seconds);
 }
