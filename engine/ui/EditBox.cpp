@@ -33,7 +33,13 @@ EditBox::EditBox(Size size, TextStyle style) : label_(make<Label>("", style)), s
 
 void EditBox::setText(const std::string& text) {
     text_ = text;
+    isOffered_ = false;
     showText();
+}
+
+void EditBox::offerText(const std::string& text) {
+    setText(text);
+    isOffered_ = true;
 }
 
 void EditBox::setPlaceholder(const std::string& text) {
@@ -78,21 +84,25 @@ void EditBox::type(std::string typed) {
         const bool isControl = static_cast<unsigned char>(c) < ' ';
         return isControl || (input_ == Input::digits && (c < '0' || c > '9'));
     });
-    const std::size_t length = utf8::length(text_), limit = std::size_t(std::max(maxLength_, 0));
+    if (typed.empty()) return;
+    const std::string before = takeWritten();
+    const std::size_t length = utf8::length(before), limit = std::size_t(std::max(maxLength_, 0));
     if (limit > 0) typed = utf8::firstCharacters(typed, limit > length ? limit - length : 0);
-    change(text_ + typed);
+    change(before + typed);
 }
 
 bool EditBox::key(const std::string& name) {
     if (name == "Backspace") {
-        const std::size_t length = utf8::length(text_);
-        if (length > 0) change(std::string(utf8::firstCharacters(text_, length - 1)));
+        const std::string before = takeWritten();
+        change(std::string(utf8::firstCharacters(before, std::max<std::size_t>(utf8::length(before), 1) - 1)));
         return true;
     }
     if (name != "Return" && name != "Back") return false;
     writing = nullptr;
     return true;
 }
+
+std::string EditBox::takeWritten() { return std::exchange(isOffered_, false) ? "" : text_; }
 
 void EditBox::change(std::string text) {
     if (text == text_) return;

@@ -282,6 +282,7 @@ public:
     explicit EditBox(Size size = {}, TextStyle style = {});
     const std::string& text() const { return text_; }
     void setText(const std::string& text);                       // tells nobody
+    void offerText(const std::string& text);                     // the first key takes it all away
     void setPicture(std::string_view picture, Insets caps = {}); // behind the text
     void setPlaceholder(const std::string& text);
     void setPassword(bool on);
@@ -304,9 +305,10 @@ protected:
 private:
     void type(std::string typed);
     bool key(const std::string& name);
+    std::string takeWritten(); // what the next key adds to, or shortens
     void change(std::string text);
     void showText();
-    bool listens_ = false;
+    bool listens_ = false, isOffered_ = false;
     std::string text_, placeholder_;
     Frame frame_;
     Insets caps_;

@@ -222,6 +222,21 @@ TEST_F(UiTest, AnEditBoxTakesWhatFitsAndIsAllowed) {
     EXPECT_EQ(log, "刘备关 刘备 刘备7 tap ") << "a touch elsewhere ends the writing, and acts where it hits";
 }
 
+TEST_F(UiTest, TheFirstKeyTakesAwayWhatAnEditBoxOffers) {
+    auto& edit = put(*scene, make<EditBox>(), {0, 0, 300, 50});
+    edit.setMaxLength(4);
+    edit.focus();
+    const auto after = [&](auto press) {
+        edit.offerText("翼德");
+        press();
+        frame();
+        return edit.text();
+    };
+    EXPECT_EQ(after([] { director.text("常山子龙"); }), "常山子龙") << "all that fits";
+    EXPECT_EQ(after([] { director.text("\n"); }), "翼德");
+    EXPECT_EQ(after([] { director.key("Backspace"); }), "");
+}
+
 TEST_F(UiTest, ASwipeAcrossCardsKeepsTheirTapsFromThem) {
     put(*scene, make<Button>(), {0, 0, 640, 400}).onTouch(writer("card "));
     Node& swipes = scene->add(make<Node>(), 1);

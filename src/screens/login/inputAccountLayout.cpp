@@ -12,7 +12,6 @@
 #include "screens/login/accountForm.h"
 #include "screens/login/registerLayout.h"
 #include "widgets/Screen.h"
-#include "widgets/offerText.h"
 
 // Takes an account and its password, and tries them before it keeps them. The login scene's own button then goes on.
 class inputAccountLayout : public Screen {
@@ -27,8 +26,8 @@ public:
         button("btn_denglu_0", [this] { openRegistration(); });
         get<Widget>("btn_zhaohui").setVisible(false);
         error_.setVisible(false);
-        if (!storedLogin::isGuest()) offerText(account_, storedLogin::account());
-        if (hasStored_) offerText(password_, placeholder);
+        if (!storedLogin::isGuest()) account_.offerText(storedLogin::account());
+        if (hasStored_) password_.offerText(placeholder);
         on<LoginError>([this](const LoginError&) { timedOut(); });
         onAnswer<AccountLogin>([this](const AccountLogin::Answer& answer) { accepted(answer); },
                                [this](int result) { complain(resultText(result)); });

@@ -18,7 +18,6 @@
 #include "screens/login/loginState.h"
 #include "widgets/Screen.h"
 #include "widgets/effects.h"
-#include "widgets/offerText.h"
 
 #include <array>
 
@@ -120,12 +119,12 @@ private:
     // ---- the name -------------------------------------------------------------------------------------------------
     void takeNames() {
         nameIndex_ = 0;
-        if (roleNameData && !roleNameData->name.empty()) offerText(name_, roleNameData->name.front());
+        if (roleNameData && !roleNameData->name.empty()) name_.offerText(roleNameData->name.front());
     }
 
     void nextName() {
         if (roleNameData && ++nameIndex_ < roleNameData->name.size())
-            offerText(name_, roleNameData->name[nameIndex_]);
+            name_.offerText(roleNameData->name[nameIndex_]);
         else
             lr.req(roleName{});
     }
