@@ -10,7 +10,8 @@ constexpr int secondsOfAPhase = 300, finalAfter = Course::done * secondsOfAPhase
 }
 
 bool Course::begin() {
-    if (begun != 0 && wallTime::seconds() - begun < finalAfter + aDay) return false;
+    const std::int64_t since = wallTime::seconds() - begun; // less than none when the device's clock was ahead
+    if (since > -aMinute && since < finalAfter + aDay) return false;
     begun = wallTime::seconds();
     return true;
 }

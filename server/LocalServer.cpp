@@ -112,6 +112,7 @@ struct Saved {
 
 // Of what ends some time, the file holds the rest.
 void passTime(RoleRecord& role, std::int64_t seconds) {
+    if (seconds < 0) return; // the clock was set back
     role.iBossRemainTime = role.iBossRemainTime - seconds;
     for (std::optional<SecondsLeft>* left :
          {&role.iCommonActivityBeginLeftSec, &role.iCommonActivityEndLeftSec, &role.uiTimelyExtractRemainTime})

@@ -13,7 +13,7 @@ struct Tries {
 
     void comeBack(int seconds) {
         const std::int64_t now = wallTime::seconds();
-        if (used == 0) since = now;
+        if (used == 0 || since > now) since = now; // the device's clock may be set back
         const std::int64_t back = std::clamp<std::int64_t>((now - since) / seconds, 0, used);
         used -= int(back);
         since += back * seconds;

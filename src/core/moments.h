@@ -3,7 +3,6 @@
 #include "engine/base/clock.h"
 #include "engine/base/record.h"
 
-#include <algorithm>
 #include <chrono>
 
 // Messages tell times in seconds from now, or of the day. What is kept is the moment that they mean: it stays right
@@ -13,10 +12,14 @@
 class SecondsLeft {
 public:
     SecondsLeft(std::int64_t seconds = 0) : end_(wallTime::seconds() + seconds) {}
-    operator int() const { return int(std::max<std::int64_t>(end_ - wallTime::seconds(), 0)); }
+    operator int() const {
+        isOver_ = isOver_ || wallTime::seconds() >= end_; // for good, though somebody sets the clock back
+        return isOver_ ? 0 : int(end_ - wallTime::seconds());
+    }
 
 private:
     std::int64_t end_; // since 1970
+    mutable bool isOver_ = false;
 };
 
 // The second of the server's day.

@@ -15,3 +15,11 @@ TEST_F(EngineTest, TriesComeBackOneByOneWhoeverLooks) {
         EXPECT_EQ(tries.toNext(anHour), toNext) << "a look costs nothing of the time that has passed";
     }
 }
+
+TEST_F(EngineTest, TriesDontWaitForAClockThatWasAhead) {
+    Tries tries{.used = 3, .since = wallTime::seconds() + 1'000'000};
+    tries.comeBack(60);
+    clock.advance(60);
+    tries.comeBack(60);
+    EXPECT_EQ(tries.used, 2);
+}

@@ -144,10 +144,15 @@ TEST_F(WeeksTest, ATruceEndsInTimeThoughTheGameIsOff) {
         kept.role->iBossRemainTime = 7200;
         first.noteChange();
     }
+    const auto left = [&] {
+        LocalServer next(others);
+        next.keepIn(folder / "players.json");
+        return int(next.findPlayer("子龙")->role->iBossRemainTime);
+    };
     clock.advance(3000);
-    LocalServer next(others);
-    next.keepIn(folder / "players.json");
-    EXPECT_EQ(next.findPlayer("子龙")->role->iBossRemainTime, 4200);
+    EXPECT_EQ(left(), 4200);
+    clock.setWall(clock.wallMilliseconds() - 86'400'000);
+    EXPECT_EQ(left(), 7200) << "a clock that was set back gives no time";
 }
 
 TEST_F(WeeksTest, WhoHasARoleWithoutAPlayerBeginsAnew) {

@@ -24,6 +24,13 @@ TEST_F(AnswersTest, TheNationalArenaKeepsItsLineUpAndBet) {
     EXPECT_EQ(ask(ArenaInfo{}).uiBetCharId, state.akTop8Fighter[3].uiCID);
 }
 
+TEST_F(AnswersTest, AContestBeginsAnewWhenTheClockWasAhead) {
+    ask(YingXiongHuiEnter{});
+    clock.setWall(clock.wallMilliseconds() - 100 * 86'400'000LL);
+    EXPECT_EQ(ask(YingXiongHuiEnter{}).WholeBattleStatus, DF::EWholeBattleStatus::EWHB_ENROL_OPEN);
+    EXPECT_EQ(ask(YingXiongHuiEnter{}).LeftSecond, 300);
+}
+
 TEST_F(AnswersTest, AContestBetweenServersKeepsItsLineUpAndPaysABetInEachArea) {
     using enum DF::EWholeBattleArea;
     const auto type = DF::EWholeBattleType::EWHB_SINGLE_BATTLE;
