@@ -66,7 +66,7 @@ struct BattleRevive {
     CharId uiStageID{};
     bool bIsRestart{};
     FIELDS(uiStageID, bIsRestart)
-    MESSAGE(BattleRevive, 0x2018, 0x6018, .overlay = Overlay::exempt)
+    MESSAGE(BattleRevive, 0x2018, 0x6018)
 
     struct Answer {
         int result{};

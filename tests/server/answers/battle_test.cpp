@@ -180,6 +180,21 @@ TEST_F(AnswersTest, WhoMissedTheLessonPaysForEachRevival) {
     EXPECT_EQ(ask(BattleRevive{"B000"_id, true}).uiMoney, diamonds - 20);
 }
 
+TEST_F(AnswersTest, ARevivalIsPaidOnceAndComesThoughItsLinkBreaks) {
+    player().m_uiShenbing = player(*account).m_uiShenbing = 1;
+    ASSERT_FALSE(ask(BattleStart{"B000"_id, 1, player().m_uiBattleForm}).bWin);
+    const std::int64_t diamonds = player(*account).m_uiMoney;
+    fightGroupData.reset();
+    server.delay("BattleRevive", 1);
+    ASSERT_TRUE(lr.req(BattleRevive{"B000"_id, true}));
+    frames(0.5);
+    server.delay("BattleRevive", 0);
+    server.closeLinks();
+    frames(5);
+    EXPECT_TRUE(fightGroupData) << "its wave";
+    EXPECT_EQ(player().m_uiMoney, diamonds - 20);
+}
+
 // However often the line-up has to rise in it.
 TEST_F(AnswersTest, ALostFightAgainstABossIsAChallengeToo) {
     const auto challenges = [] {
