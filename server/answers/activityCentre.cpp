@@ -40,11 +40,13 @@ bool isRace(Kind kind) { return kind == Kind::ACTIVITY_TYPE_SHENBIN_RATE || kind
 int stepsOf(Kind kind) { return isStreak(kind) ? 15 : isRace(kind) ? int(std::size(bands)) : 6; }
 
 // Some come back each day, and one streak after the other.
+bool isDaily(Kind kind, int step) {
+    return kind == Kind::ACTIVITY_TYPE_DAILY_ACCUM_CHARGE || (isRace(kind) && step == 1);
+}
 Once<std::uint32_t>& claimsOf(LocalServer::Account& account, Kind kind, int step) {
     if (kind == Kind::ACTIVITY_TYPE_DAILY_CONTUINE_CHARGE_2)
         return account.round<ActivityClaims>(GameEvent::streak).done;
-    const bool isDaily = kind == Kind::ACTIVITY_TYPE_DAILY_ACCUM_CHARGE || (isRace(kind) && step == 1);
-    return isDaily ? account.today<ActivityClaims>().done : account.of<ActivityClaims>().done;
+    return isDaily(kind, step) ? account.today<ActivityClaims>().done : account.of<ActivityClaims>().done;
 }
 
 // The first five run for fifteen days from the player's first look at them, the others are about a day.
@@ -54,9 +56,8 @@ struct Opening {
     FIELDS(day)
 };
 int secondsSince(LocalServer::Account& account) {
-    std::int64_t& first = account.of<Opening>().day;
-    if (first == 0) first = dayNumber();
-    return int(dayNumber() - first) * aDay + secondOfDay();
+    const std::int64_t first = account.of<Opening>().day;
+    return first == 0 ? 0 : int(account.day - first) * aDay + secondOfDay();
 }
 int secondsLeft(LocalServer::Account& account, Kind kind) {
     if (kind == Kind::ACTIVITY_TYPE_DAILY_CONTUINE_CHARGE_2) return secondsLeft(GameEvent::streak);
@@ -185,24 +186,43 @@ std::map<Kind, WaitsInCentre::Asked>& ownWaits() {
     return all;
 }
 
-// Something waits there.
+bool isWaiting(LocalServer::Account& account, Kind kind, int step) {
+    return isReached(account, kind, step) && !claimsOf(account, kind, step).has(claimOf(kind, step).number());
+}
 bool canClaim(LocalServer::Account& account, Kind kind) {
-    if (const auto own = ownWaits().find(kind); own != ownWaits().end()) return own->second(account);
+    if (const auto own = ownWaits().find(kind); own != ownWaits().end()) return !own->second(account).empty();
     for (int step = 1; step <= stepsOf(kind); ++step)
-        if (isReached(account, kind, step) && !claimsOf(account, kind, step).has(claimOf(kind, step).number()))
-            return true;
+        if (isWaiting(account, kind, step)) return true;
     return false;
+}
+
+// Of a streak one reward a day.
+Rewards claim(LocalServer::Account& account, Kind kind, int step) {
+    claimsOf(account, kind, step).add(claimOf(kind, step).number());
+    if (isStreak(kind)) account.today<ActivityClaims>().done.add(std::uint32_t(kind));
+    return rewardsOf(rewardOf(kind, step));
 }
 
 } // namespace
 
-WaitsInCentre::WaitsInCentre(Kind kind, Asked waits) { ownWaits().emplace(kind, waits); }
+WaitsInCentre::WaitsInCentre(Kind kind, Asked unfetched) { ownWaits().emplace(kind, unfetched); }
 
 RewardInfo rewardOfStep(int step) {
     return {.uiRewardItemIDs = {"I040"_id, "I501"_id},
             .uiRewardItemCounts = {step, 10 * step},
             .uiMoneys = 20 * step,
             .uiGolds = 10'000 * step};
+}
+
+AT_MIDNIGHT(endDailyRewards) {
+    for (const ActivityTBRow& tab : tb::ActivityTB) {
+        const Kind kind = tab.OpenningActivityType;
+        Rewards left;
+        for (int step = 1; step <= stepsOf(kind); ++step)
+            if ((isDaily(kind, step) || isStreak(kind)) && isWaiting(account, kind, step))
+                append(left, claim(account, kind, step));
+        sendUnfetched(server, account, tab.Name, left);
+    }
 }
 
 AT_MIDNIGHT(rankRacers) {
@@ -217,6 +237,8 @@ AT_MIDNIGHT(rankRacers) {
 ANSWER(AcitvityNewMsg) {
     answer.kActivityTBInfo.assign(tb::ActivityTB.begin(), tb::ActivityTB.end());
     std::ranges::stable_sort(answer.kActivityTBInfo, {}, &ActivityTBRow::Index);
+    std::int64_t& opened = account.of<Opening>().day;
+    if (opened == 0) opened = dayNumber();
     constexpr int ownOfTheClient = 1000; // from there on
     for (const ActivityTBRow& row : answer.kActivityTBInfo) {
         const Kind kind = row.OpenningActivityType;
@@ -255,12 +277,9 @@ ANSWER(AcitvityNewGetMsg) {
     const Kind kind = answer.uiActivityType = Kind(request.uiActivityID.number() / claimsPerKind);
     const int step = int(request.uiActivityID.number() % claimsPerKind);
     demand(step >= 1 && step <= stepsOf(kind), notYet);
-    Once<std::uint32_t>& claims = claimsOf(account, kind, step);
-    demand(!claims.has(request.uiActivityID.number()), taken);
+    demand(!claimsOf(account, kind, step).has(request.uiActivityID.number()), taken);
     if (kind == Kind::ACTIVITY_TYPE_LEVEL_RUSH) demand(packsGone(account, step) < packs, soldOut);
     demand(isReached(account, kind, step), notYet);
-    claims.add(request.uiActivityID.number());
-    if (isStreak(kind)) account.today<ActivityClaims>().done.add(std::uint32_t(kind));
+    pay(account, claim(account, kind, step));
     if (kind == Kind::ACTIVITY_TYPE_LEVEL_RUSH) answer.uiValue = packsGone(account, step);
-    pay(account, rewardsOf(rewardOf(kind, step)));
 }

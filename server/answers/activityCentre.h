@@ -12,11 +12,11 @@ inline CharId claimOf(EOpenningActivityType kind, int step) {
     return CharId(claimsPerKind * std::uint32_t(kind) + std::uint32_t(step));
 }
 
-// Whether something waits on a page of the centre that has rules of its own: its tab bears a red dot. Each feature says
-// it by itself:
+// What waits on a page of the centre that has rules of its own, reached and not fetched: its tab bears a red dot. Each
+// feature says it by itself:
 //
-//   static const WaitsInCentre atWheel(EOpenningActivityType::ACTIVITY_TYPE_XINGYUNZHUANPAN, waitsAtWheel);
+//   static const WaitsInCentre atWheel(EOpenningActivityType::ACTIVITY_TYPE_XINGYUNZHUANPAN, unfetched);
 struct WaitsInCentre {
-    using Asked = bool (*)(LocalServer::Account& account);
-    WaitsInCentre(EOpenningActivityType kind, Asked waits);
+    using Asked = Rewards (*)(LocalServer::Account& account);
+    WaitsInCentre(EOpenningActivityType kind, Asked unfetched);
 };

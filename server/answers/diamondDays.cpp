@@ -1,11 +1,9 @@
-#include "server/answers/Mailbox.h"
 #include "server/answers/activityCentre.h"
 #include "server/answers/festivals.h"
 #include "server/calendar.h"
 #include "server/dealings.h"
 #include "server/recharged.h"
 
-#include <algorithm>
 #include <chrono>
 
 // Seven days, each with rewards for the diamonds that were recharged on it, and for those that were spent.
@@ -16,8 +14,10 @@ using Kind = EOpenningActivityType;
 
 constexpr int eventDays = 7;
 
-std::int64_t firstDay() { return roundOf(GameEvent::diamondDays, dayNumber()).first; }
-int eventDay() { return int(dayNumber() - firstDay()) + 1; }
+std::int64_t firstDay(const LocalServer::Account& account) {
+    return roundOf(GameEvent::diamondDays, account.day).first;
+}
+int eventDay(const LocalServer::Account& account) { return int(account.day - firstDay(account)) + 1; }
 
 // The diamonds of one day, and of the days before.
 struct DiamondDay {
@@ -44,14 +44,15 @@ Day dayOf(const DiamondDay& diamonds, Kind kind) {
     return {diamonds.recharged, {60, 300, 980}};
 }
 Day dayOf(LocalServer::Account& account, Kind kind, int day) {
-    return dayOf(day == eventDay() ? diamondsToday(account) : diamondDays(account).days[firstDay() + day - 1], kind);
+    const bool isToday = day == eventDay(account);
+    return dayOf(isToday ? diamondsToday(account) : diamondDays(account).days[firstDay(account) + day - 1], kind);
 }
 
 void listDays(LocalServer::Account& account, Kind kind, MeiRChongZhiEnter::Answer& answer) {
-    answer.uiToday = eventDay();
+    answer.uiToday = eventDay(account);
     answer.ileftSec = secondsLeft(GameEvent::diamondDays);
     for (int day = 1; day <= eventDays; ++day) {
-        const std::chrono::year_month_day date(std::chrono::sys_days(std::chrono::days(firstDay() + day - 1)));
+        const std::chrono::year_month_day date(std::chrono::sys_days(std::chrono::days(firstDay(account) + day - 1)));
         const auto& [amount, goals] = dayOf(account, kind, day);
         answer.uiDayCostInfo.push_back({int(unsigned(date.month())), int(unsigned(date.day())), amount, amount});
         for (int step = 1; step <= int(std::size(goals)); ++step) {
@@ -68,7 +69,7 @@ void listDays(LocalServer::Account& account, Kind kind, MeiRChongZhiEnter::Answe
 
 void claimDay(LocalServer::Account& account, Kind kind, CharId claim, MeiRChongZhiGet::Answer& answer) {
     const int day = int(claim.number() % claimsPerKind / 10), step = int(claim.number() % 10);
-    demand(claim == claimOf(kind, 10 * day + step) && step >= 1 && step <= 3 && day <= eventDay(), notYet);
+    demand(claim == claimOf(kind, 10 * day + step) && step >= 1 && step <= 3 && day <= eventDay(account), notYet);
     const auto& [amount, goals] = dayOf(account, kind, day);
     demand(amount >= goals[step - 1], notYet);
     demand(diamondDays(account).claims.add(claim.number()), taken);
@@ -78,37 +79,26 @@ void claimDay(LocalServer::Account& account, Kind kind, CharId claim, MeiRChongZ
 
 } // namespace
 
-template <Kind kind> static bool waits(LocalServer::Account& account) {
+template <Kind kind> static Rewards unfetched(LocalServer::Account& account) {
     MeiRChongZhiEnter::Answer days;
     listDays(account, kind, days);
-    return std::ranges::any_of(days.uiActivityDetailInfo, [&](const DayReward& row) {
-        return row.uiIsGet == 0 && row.uiDay <= days.uiToday &&
-               days.uiDayCostInfo[std::size_t(row.uiDay - 1)].uiCost >= row.uiConValue1;
-    });
+    Rewards waiting;
+    for (const DayReward& row : days.uiActivityDetailInfo)
+        if (row.uiIsGet == 0 && row.uiDay <= days.uiToday &&
+            days.uiDayCostInfo[std::size_t(row.uiDay - 1)].uiCost >= row.uiConValue1)
+            append(waiting, rewardsOf(row));
+    return waiting;
 }
-static const WaitsInCentre spending(Kind::ACTIVITY_TYPE_DAILY_ACCUM_COST, waits<Kind::ACTIVITY_TYPE_DAILY_ACCUM_COST>);
+static const WaitsInCentre spending(Kind::ACTIVITY_TYPE_DAILY_ACCUM_COST,
+                                    unfetched<Kind::ACTIVITY_TYPE_DAILY_ACCUM_COST>);
 static const WaitsInCentre recharging(Kind::ACTIVITY_TYPE_DAILY_CONTUINE_CHARGE,
-                                      waits<Kind::ACTIVITY_TYPE_DAILY_CONTUINE_CHARGE>);
+                                      unfetched<Kind::ACTIVITY_TYPE_DAILY_CONTUINE_CHARGE>);
 
-// What was reached in a round and not claimed comes by letter when the next one begins.
 AT_MIDNIGHT(keepDiamondDay) {
-    DiamondDays& mine = diamondDays(account);
-    mine.days[account.day] = diamondsToday(account);
+    diamondDays(account).days[account.day] = diamondsToday(account);
     if (!hasEnded(account, GameEvent::diamondDays)) return;
-    int unclaimed = 0;
-    for (const auto& [date, diamonds] : mine.days.rows)
-        for (const Kind kind : {Kind::ACTIVITY_TYPE_DAILY_ACCUM_COST, Kind::ACTIVITY_TYPE_DAILY_CONTUINE_CHARGE}) {
-            const int day = int(date - roundOf(GameEvent::diamondDays, account.day).first) + 1;
-            const auto& [amount, goals] = dayOf(diamonds, kind);
-            for (int step = 1; step <= int(std::size(goals)); ++step)
-                if (amount >= goals[step - 1] && !mine.claims.has(claimOf(kind, 10 * day + step).number()))
-                    unclaimed += step;
-        }
-    if (unclaimed > 0)
-        announce(server, account,
-                 account.of<Mailbox>().add(DF::MAILTYPE::SMT_GIFT_MESSAGE,
-                                           "上一轮每日消费与充值的奖励，未领取的已补送。",
-                                           attachmentsOf(rewardsOf(rewardOfStep(unclaimed)))));
+    sendUnfetched(server, account, "上一轮每日消费", unfetched<Kind::ACTIVITY_TYPE_DAILY_ACCUM_COST>(account));
+    sendUnfetched(server, account, "上一轮每日充值", unfetched<Kind::ACTIVITY_TYPE_DAILY_CONTUINE_CHARGE>(account));
 }
 
 ANSWER(MeiRChongZhiEnter) { listDays(account, Kind::ACTIVITY_TYPE_DAILY_ACCUM_COST, answer); }

@@ -71,13 +71,15 @@ std::vector<RankReward> rankRewards() {
 
 } // namespace
 
-static bool waitsInDragonBoat(LocalServer::Account& account) {
+static Rewards unfetched(LocalServer::Account& account, int today) {
     const FestivalWeek& mine = festivalWeek(account);
-    for (int day = 1; day <= 7 && day * dayLength <= othersRowed() + mine.metres; ++day)
-        if (!mine.festivals.taken.has(CharId(std::uint32_t(day)))) return true;
-    return false;
+    Rewards waiting;
+    for (int day = 1; day <= 7 && day * dayLength <= othersRowed(today) + mine.metres; ++day)
+        if (!mine.festivals.taken.has(CharId(std::uint32_t(day)))) append(waiting, rewardsOf(dayReward(day)));
+    return waiting;
 }
-static const WaitsInCentre inDragonBoat(EOpenningActivityType::ACTIVITY_TYPE_LONGZHOU, waitsInDragonBoat);
+static const WaitsInCentre inDragonBoat(EOpenningActivityType::ACTIVITY_TYPE_LONGZHOU,
+                                        [](LocalServer::Account& account) { return unfetched(account, dayOfWeek()); });
 
 ANSWER(DuanWuEnter) {
     FestivalWeek& mine = festivalWeek(account);
@@ -135,6 +137,7 @@ AT_MIDNIGHT(payRowers) {
     const int own = placeOf(player(account).m_acPlayerName, rowers(account, metres, sunday));
     payRank(server, account, rankRewards(), own, DF::MAILTYPE::SMT_GIFT_MESSAGE,
             "龙舟赛落幕，主公名列第" + std::to_string(own) + "，奖励奉上。");
+    sendUnfetched(server, account, "上一轮全民龙舟", unfetched(account, sunday));
 }
 
 ANSWER(DuanWuExchangeEnter) {

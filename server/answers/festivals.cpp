@@ -20,12 +20,13 @@ std::vector<Attachment> attachmentsOf(const Rewards& rewards) {
     using Type = DF::MAILATTACHTYPE;
     std::vector<Attachment> all;
     for (const Reward& reward : rewards) {
-        const bool isCard = reward.kind == RewardKind::card;
+        const bool isCard = reward.kind == RewardKind::card, isEquip = reward.kind == RewardKind::equip;
         const Type type = isCard                               ? Type::SAT_CARD_GIFT
+                          : isEquip                            ? Type::SAT_EQUIP_GIFT
                           : reward.kind == RewardKind::diamond ? Type::SAT_DIAMOND_GIFT
                           : reward.kind == RewardKind::gold    ? Type::SAT_GOLD_GIFT
                                                                : Type::SAT_ITEM_GIFT;
-        all.push_back({type, reward.id.number(), isCard ? reward.lv : reward.num});
+        all.push_back({type, reward.id.number(), isCard || isEquip ? reward.lv : reward.num});
     }
     return all;
 }
@@ -36,6 +37,25 @@ void payRank(LocalServer& server, LocalServer::Account& account, const std::vect
         bands, [rank](const RankReward& one) { return one.RankFrom <= rank && rank <= one.RankTo; });
     if (band != bands.end())
         announce(server, account, account.of<Mailbox>().add(kind, text, attachmentsOf(rewardsOf(*band))));
+}
+
+void sendUnfetched(LocalServer& server, LocalServer::Account& account, const std::string& event,
+                   const Rewards& rewards) {
+    if (rewards.empty()) return;
+    Rewards sum; // of all but cards and equipment
+    for (const Reward& reward : rewards) {
+        const auto same = std::ranges::find_if(sum, [&reward](const Reward& one) {
+            return one.kind == reward.kind && one.id == reward.id && one.kind != RewardKind::card &&
+                   one.kind != RewardKind::equip;
+        });
+        if (same == sum.end())
+            sum.push_back(reward);
+        else
+            same->num += reward.num;
+    }
+    announce(server, account,
+             account.of<Mailbox>().add(DF::MAILTYPE::SMT_GIFT_MESSAGE, event + "的奖励，未领取的已补送。",
+                                       attachmentsOf(sum)));
 }
 
 const MallRow& goodsOf(EGoodsState state) { return *std::ranges::find(tb::Mall, state, &MallRow::GoodsState); }

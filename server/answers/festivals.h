@@ -29,6 +29,9 @@ FestivalWeek& festivalWeek(LocalServer::Account& account);
 std::vector<Attachment> attachmentsOf(const Rewards& rewards);
 void payRank(LocalServer& server, LocalServer::Account& account, const std::vector<RankReward>& bands, int rank,
              DF::MAILTYPE kind, const std::string& text);
+// And at the end of any day or round what was reached in it and not fetched.
+void sendUnfetched(LocalServer& server, LocalServer::Account& account, const std::string& event,
+                   const Rewards& rewards);
 
 void demandDayOf(GameEvent festival); // whoever is late is refused
 

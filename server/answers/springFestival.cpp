@@ -56,7 +56,14 @@ void claimDay(LocalServer::Account& account, CharId id, ChunJieChongZhiGet::Answ
 
 } // namespace
 
-AT_MIDNIGHT(keepRecharges) { festivalToday(account); }
+AT_MIDNIGHT(keepRecharges) {
+    const SpringFestival& mine = festivalToday(account);
+    if (!hasEnded(account, GameEvent::springSeason)) return;
+    Rewards left;
+    for (const ContinueRewardRow* day : tb::ContinueRewardOf.all(recharges))
+        if (mine.reached.has(day->Serial) && !mine.taken.has(day->ID)) append(left, rewardsOf(*day));
+    sendUnfetched(server, account, "春节充值", left);
+}
 
 ANSWER(ChunJieChongZhiEnter) {
     answer.uiDay = festivalDay(dayNumber());

@@ -2,6 +2,7 @@
 
 #include "model/inventory.h"
 #include "server/answers/activityCentre.h"
+#include "server/answers/festivals.h"
 #include "server/calendar.h"
 #include "server/dealings.h"
 #include "server/people.h"
@@ -141,13 +142,19 @@ constexpr int manyTurns = 3; // the group of these rewards
 
 } // namespace
 
-static bool waitsAtWheel(LocalServer::Account& account) {
+static Rewards unfetched(LocalServer::Account& account) {
     const Turns& mine = turnsOf(account);
-    return std::ranges::any_of(tb::ContinueRewardOf.all(manyTurns), [&mine](const ContinueRewardRow* step) {
-        return step->ReciveCounts <= mine.spins && !mine.claimed.has(step->Serial);
-    });
+    Rewards waiting;
+    for (const ContinueRewardRow* step : tb::ContinueRewardOf.all(manyTurns))
+        if (step->ReciveCounts <= mine.spins && !mine.claimed.has(step->Serial))
+            append(waiting, rewardsOf(tierOf(*step, mine)));
+    return waiting;
 }
-static const WaitsInCentre atWheel(EOpenningActivityType::ACTIVITY_TYPE_XINGYUNZHUANPAN, waitsAtWheel);
+static const WaitsInCentre atWheel(EOpenningActivityType::ACTIVITY_TYPE_XINGYUNZHUANPAN, unfetched);
+
+AT_MIDNIGHT(endTurns) {
+    if (hasEnded(account, GameEvent::wheel)) sendUnfetched(server, account, "上一轮幸运转盘", unfetched(account));
+}
 
 ANSWER(TotalRewardPool) {
     const Turns& mine = turnsOf(account);

@@ -88,9 +88,9 @@ template <class List> auto at(const List& list, std::size_t i) {
     return i < list.size() ? list[i] : typename List::value_type{};
 }
 
-void append(Rewards& rewards, const Rewards& more) { rewards.insert(rewards.end(), more.begin(), more.end()); }
-
 } // namespace
+
+void append(Rewards& rewards, const Rewards& more) { rewards.insert(rewards.end(), more.begin(), more.end()); }
 
 std::optional<RewardKind> kindOf(EGoodsStyle code) {
     using enum EGoodsStyle;

@@ -51,6 +51,7 @@ struct Reward {
 };
 using Rewards = std::vector<Reward>;
 std::string nameOf(const Reward& reward); // "钻石", or what the tables call the thing
+void append(Rewards& rewards, const Rewards& more);
 
 // So many of one kind: cards and equipment come one by one, anything else with its number. No kind, no rewards:
 //   rewardsOf(kindOf(goods.GoodsStyle), goods.GoodsID, bought)

@@ -73,3 +73,13 @@ TEST_F(WheelTest, ARefusalLetsThePlayerTurnAgain) {
     frames(0.5);
     EXPECT_TRUE(part("btn_one").isEnabled());
 }
+
+TEST_F(WheelTest, WhatManyTurnsPayIsNoLongerOfferedOnceTheirRoundHasEnded) {
+    openWheel(0);
+    tap("btn_pool");
+    frames(0.5);
+    ASSERT_TRUE(director.running()->findNode("bigWheelRewardLayout"));
+    clock.advance(7 * 24 * 3600);
+    frames(70); // the next heartbeat
+    EXPECT_FALSE(director.running()->findNode("bigWheelRewardLayout"));
+}

@@ -48,6 +48,7 @@ protected:
         const std::int64_t before = wealth();
         ask(message);
         EXPECT_GT(wealth(), before) << what << " is empty on day " << day;
+        gained += wealth() - before;
     }
     static std::int64_t wealth() {
         const PlayerRecord& role = player();
@@ -128,7 +129,6 @@ protected:
                       AcitvityGet{gift.uiActivityID});
     }
     void claimTurns() {
-        ask(BigWheelGet{BigWheelGet::forDiamonds, 10});
         const TotalRewardPool::Answer steps = ask(TotalRewardPool{});
         const std::int64_t round = roundOf(GameEvent::wheel, day).first;
         for (const auto& step : steps.akRewardInfo)
@@ -157,11 +157,34 @@ protected:
             break;
         }
         case DF::ACTIVITYTPYE::A_CHUNJIE:
-            claimFestivalDays<ChunJieChongZhiGet>(ask(ChunJieChongZhiEnter{}).kContinueRechargeStatus);
             claimFestivalDays<ChunJieHongBaoGet>(ask(ChunJieHongBaoEnter{}).kNewYearGiftStatus);
             break;
         default: break;
         }
+    }
+    void wakeUp() {
+        game.replaceScene(make<BaseScene>("anyScene")); // without yesterday's pop-ups
+        sleepUntil(10);
+        ask(updateData{});
+        day = dayNumber();
+        for (PlayerRecord* role : bothSides()) {
+            role->m_uiMoney = 100'000;
+            std::erase_if(role->m_kEquips, [](const EquipInfo& equip) { return equip.m_iSlotId > 500; }); // makes room
+        }
+    }
+    void reachGoals() { // all that a day offers to the busy
+        account->today<RechargedToday>().diamonds = account->today<SpentToday>().diamonds = 1000;
+        ask(BigWheelGet{BigWheelGet::forDiamonds, 10});
+        ask(DuanWuBuy{});
+    }
+    void fetchWhatIsReached() {
+        claimDiamonds(ask(MeiRChongZhiEnter{}), "spent ", MeiRChongZhiGet{});
+        claimDiamonds(ask(MeiRLianXuChongZhiEnter{}), "recharged ", MeiRLianXuChongZhiGet{});
+        claimTurns();
+        rowBoat();
+        claimAtCentre();
+        if (festivalOf(day) == DF::ACTIVITYTPYE::A_CHUNJIE)
+            claimFestivalDays<ChunJieChongZhiGet>(ask(ChunJieChongZhiEnter{}).kContinueRechargeStatus);
     }
     void readLetters() {
         for (const Mail& letter : GetMail::Answer(ask(GetMail{})).mails)
@@ -171,6 +194,7 @@ protected:
 
     std::int64_t day = 0;
     std::set<std::string> claimed;
+    std::int64_t gained = 0; // by all claims
     int streakDays = 0;
     CharId lastRiddle;
 };
@@ -194,23 +218,12 @@ TEST_F(CalendarTest, ADeviceThatSleptOverMidnightWakesAtTheRightHour) {
 TEST_F(CalendarTest, ForFourHundredDaysEachClaimIsOfferedAndPaidOnce) {
     constexpr int days = 400;
     for (int i = 0; i < days && !HasFailure(); ++i) {
-        game.replaceScene(make<BaseScene>("anyScene")); // without yesterday's pop-ups
-        sleepUntil(10);
-        ask(updateData{});
-        day = dayNumber();
-        for (PlayerRecord* role : bothSides()) {
-            role->m_uiMoney = 100'000;
-            std::erase_if(role->m_kEquips, [](const EquipInfo& equip) { return equip.m_iSlotId > 500; }); // makes room
-        }
-        account->today<RechargedToday>().diamonds = account->today<SpentToday>().diamonds = 1000;
+        wakeUp();
+        reachGoals();
         claimLogin();
         EXPECT_EQ(ask(QianDaoEnter{}).uiIsCheckIn, 0) << day;
         claim("sign-in " + std::to_string(day), QianDaoGet{SignIn::today});
-        claimDiamonds(ask(MeiRChongZhiEnter{}), "spent ", MeiRChongZhiGet{});
-        claimDiamonds(ask(MeiRLianXuChongZhiEnter{}), "recharged ", MeiRLianXuChongZhiGet{});
-        claimTurns();
-        rowBoat();
-        claimAtCentre();
+        fetchWhatIsReached();
         claimOlderGifts();
         celebrate();
         readLetters();
@@ -223,4 +236,22 @@ TEST_F(CalendarTest, ForFourHundredDaysEachClaimIsOfferedAndPaidOnce) {
     frames(1);
     EXPECT_FALSE(director.running()->findNode("loginReward")) << "after the last one there is none";
     EXPECT_FALSE(shows("btn_loginDays"));
+}
+
+// Two lives through the same weeks: one fetches each day what was reached, the other one only reads letters.
+TEST_F(CalendarTest, WhatIsReachedComesByLetterToWhoeverDoesNotFetchIt) {
+    constexpr int busy = 30, days = busy + 28; // until each round has ended
+    const auto live = [this](int daysWithTime) {
+        claimed.clear();
+        gained = 0;
+        for (int i = 0; i < days && !HasFailure(); ++i) {
+            wakeUp();
+            if (i < busy) reachGoals();
+            if (i < daysWithTime || i == days - 1) fetchWhatIsReached(); // at last what waits for good
+            readLetters();
+        }
+        return gained;
+    };
+    const std::int64_t fetched = foresee([&live] { return live(busy); });
+    EXPECT_EQ(live(1), fetched);
 }

@@ -26,17 +26,6 @@ protected:
         player() = player(*account); // what new days bring comes with a login
     }
 
-    // Lives through something, tells what was seen, and turns the time back.
-    template <class Life> auto foresee(Life life) {
-        const LocalServer::Account now = *account;
-        const std::int64_t time = clock.wallMilliseconds();
-        const auto seen = life();
-        clock.setWall(time);
-        *account = now;
-        player() = player(*account);
-        return seen;
-    }
-
     template <class Message> typename Message::Answer& ask(const Message& message) {
         EXPECT_TRUE(lr.req(message)) << Message::info().name;
         frames(0.1);

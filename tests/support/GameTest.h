@@ -66,6 +66,16 @@ protected:
             return child->name == "popThreeLayout" && child->get<Text>("Label_6079").text() == text;
         });
     }
+    // Lives through something, tells what was seen, and turns the time back.
+    template <class Life> auto foresee(Life life) {
+        const LocalServer::Account now = *account;
+        const std::int64_t time = clock.wallMilliseconds();
+        const auto seen = life();
+        clock.setWall(time);
+        *account = now;
+        ::player() = ::player(*account);
+        return seen;
+    }
     // The player's record on either side of the wire: whoever changes one by hand changes both.
     std::array<PlayerRecord*, 2> bothSides() { return {&::player(), &::player(*account)}; }
     bool heard(std::string_view message) const { return std::ranges::count(server.heard(), message) > 0; }

@@ -1,3 +1,4 @@
+#include "core/events/player.h"
 #include "engine/ui/Layout.h"
 #include "model/wheel.h"
 #include "widgets/ClaimRow.h"
@@ -12,6 +13,7 @@ public:
 
     explicit bigWheelRewardLayout(const Param& steps) : Screen("res/gui/daochu/JiangLi.json") {
         button("btn_close", [this] { close(); });
+        on<NewDay>([this](const NewDay&) { close(); }); // what a round leaves comes by letter
         says("lbl_spins", "本次活动已转%d次", steps.uiTurnPlateCount);
         for (const TotalRewardPool::Tier& tier : steps.akRewardInfo) addTier(tier, steps.uiTurnPlateCount);
     }

@@ -50,14 +50,15 @@ TEST_F(AnswersTest, PocketMoneyComesDayByDay) {
     player().m_uiVipEXP = player(*account).m_uiVipEXP = 0; // who has never paid before
     ask(getOrderID{"B001"});                               // the card for a month takes all that there is at first
     EXPECT_EQ(refusal(getOrderID{"A001"}), noPocketMoney);
-    ask(GetMail{});
-    const std::ptrdiff_t before = gifts();
     clock.advance(24 * 3600);
     lr.req(GetMail{});
     frames(0.1);
     *roleDate = *account->role; // what a new day brings comes with a login
     ask(GetMail{});
-    EXPECT_EQ(gifts(), before + 2) << "the card's diamonds, and the things of the new rank";
+    for (const char* gift : {"今日的月卡钻石", "VIP", "每日累充"})
+        EXPECT_TRUE(std::ranges::any_of(GetMailData->mails, [gift](const Mail& letter) {
+            return letter.Content.starts_with(gift);
+        })) << gift;
     ask(getOrderID{"A001"});
 }
 
