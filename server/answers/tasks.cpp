@@ -1,4 +1,10 @@
+#include "model/tasks.h"
+
+#include "core/DF/levels.h"
+#include "model/levels.h"
 #include "model/messages/activities.h"
+#include "model/newDay.h"
+#include "server/answers/festivals.h"
 #include "server/answers/invitations.h"
 #include "server/calendar.h"
 #include "server/dealings.h"
@@ -12,13 +18,34 @@ namespace {
 
 enum Refusal { notDone = 8304, notToday = 8308, weekIsFull = 8450 };
 
+// The chests of daily activity: four are filled each day, one in a week.
+bool isOfDay(const TaskRow& task) { return task.TaskType == ETaskType::TT_JiFenHuanJiangLi; }
+bool isOfWeek(const TaskRow& task) { return task.TaskType == ETaskType::TT_ZhouJiFenHuanJiangLi; }
+bool isFull(LocalServer::Account& account, const TaskRow& chest) {
+    const ActingFor theirs(account);
+    return (isOfDay(chest) ? getNowActPoint() : player().m_uiScore) >= chest.TaskConditionValue;
+}
+
 // Of an invitation the server alone knows how far it has come.
 bool isOpen(LocalServer::Account& account, const TaskRow& task) {
+    if (isOfDay(task) || isOfWeek(task)) return isFull(account, task);
     return task.TaskClassify < ETaskClassify::TC_JiangLiRenWu ||
            invitationProgress(account, task) >= task.TaskConditionValue;
 }
 
 } // namespace
+
+AT_MIDNIGHT(endChests) {
+    if (getRoleLvByExp(player(account).m_uiEXP) < DF::LEVEL_LIMIT_VITALITY) return;
+    const bool isNewWeek = weekOf(dayNumber()) > weekOf(account.day);
+    Rewards left;
+    for (const TaskRow& task : tb::Task) {
+        const bool isEnding = isOfDay(task) || (isOfWeek(task) && isNewWeek);
+        if (isEnding && isFull(account, task) && std::ranges::count(player(account).m_kReward, task.ID) == 0)
+            append(left, rewardsOf(task));
+    }
+    sendUnfetched(server, account, "活跃宝箱", left);
+}
 
 ANSWER(vitalityList) {
     answer.m_kVitalities = player(account).m_kVitalities;

@@ -1,6 +1,8 @@
 #include "engine/ui/Scroll.h"
 #include "model/tasks.h"
 #include "screens/main/uiNavi.h"
+#include "server/answers/Mailbox.h"
+#include "server/calendar.h"
 #include "tables/Vitality.h"
 #include "tests/support/VeteranTest.h"
 #include "widgets/popIn.h"
@@ -45,6 +47,21 @@ TEST_F(TasksTest, ChestsOpenWithThePointsOfTheDay) {
     frames(0.5);
     EXPECT_TRUE(getTaskIsReward("Q001"_id));
     EXPECT_FALSE(part("btn_chest1").isBright());
+}
+
+TEST_F(TasksTest, AChestThatIsOpenAtMidnightClosesAndComesByLetter) {
+    for (PlayerRecord* role : bothSides()) role->m_uiScore = 600;
+    while (dayOfWeek() != 7) clock.advance(aDay);
+    uiNavi.push("ActivityTask");
+    frames(0.3);
+    tap("btn_week");
+    frames(0.5);
+    clock.advance(aDay);
+    frames(70); // the next heartbeat
+    EXPECT_FALSE(director.running()->findNode("vitalityReward"));
+    EXPECT_TRUE(std::ranges::any_of(account->of<Mailbox>().letters, [](const Mailbox::Letter& letter) {
+        return letter.mail.Content.starts_with("活跃宝箱");
+    }));
 }
 
 // Back from the ladder the player goes on with the acts; a stage or a friend is worth a page of its own.

@@ -6,12 +6,14 @@
 #include "model/messages/shops.h"
 #include "model/messages/social.h"
 #include "model/newDay.h"
+#include "model/tasks.h"
 #include "screens/activities/ownActivities.h"
 #include "server/calendar.h"
 #include "server/recharged.h"
 #include "server/roles.h"
 #include "server/samePlayer.h"
 #include "tables/Details.h"
+#include "tables/Vitality.h"
 #include "tests/support/GameTest.h"
 
 #include <set>
@@ -136,6 +138,15 @@ protected:
                 claim("wheel " + std::to_string(round) + " " + std::to_string(step.m_uiSerial),
                       TotalRewardPoolGet{step.m_uiSerial});
     }
+    void claimChests() {
+        for (const TaskRow& chest : tb::Task) {
+            const bool isOfWeek = chest.TaskType == ETaskType::TT_ZhouJiFenHuanJiangLi;
+            if (!isOfWeek && chest.TaskType != ETaskType::TT_JiFenHuanJiangLi) continue;
+            const int points = isOfWeek ? player().m_uiScore : getNowActPoint();
+            if (points >= chest.TaskConditionValue && !getTaskIsReward(chest.ID))
+                claim("chest " + chest.ID.text() + word(day), SendReward{{chest.ID}, 1});
+        }
+    }
     template <class Get> void claimFestivalDays(const std::vector<FestivalDay>& days) {
         for (const FestivalDay& one : days)
             if (one.eStatus == 2)
@@ -176,6 +187,11 @@ protected:
         account->today<RechargedToday>().diamonds = account->today<SpentToday>().diamonds = 1000;
         ask(BigWheelGet{BigWheelGet::forDiamonds, 10});
         ask(DuanWuBuy{});
+        for (PlayerRecord* role : bothSides())
+            for (const VitalityRow& act : tb::Vitality) {
+                role->m_kVitalities.push_back({act.ID, act.TouchTimes});
+                role->m_uiScore += act.Reward;
+            }
     }
     void fetchWhatIsReached() {
         claimDiamonds(ask(MeiRChongZhiEnter{}), "spent ", MeiRChongZhiGet{});
@@ -183,6 +199,7 @@ protected:
         claimTurns();
         rowBoat();
         claimAtCentre();
+        claimChests();
         if (festivalOf(day) == DF::ACTIVITYTPYE::A_CHUNJIE)
             claimFestivalDays<ChunJieChongZhiGet>(ask(ChunJieChongZhiEnter{}).kContinueRechargeStatus);
     }

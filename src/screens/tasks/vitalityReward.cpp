@@ -1,3 +1,4 @@
+#include "core/events/player.h"
 #include "engine/base/format.h"
 #include "model/messages/activities.h"
 #include "model/params/tasks.h"
@@ -17,6 +18,7 @@ public:
     explicit vitalityReward(const Param& chest) : Screen("res/gui/daochu/tishi010_tilibuzu_0.json") {
         constexpr std::size_t icons = 4;
         button("btn_close", [this] { popOut(); });
+        on<NewDay>([this](const NewDay&) { popOut(); }); // the chest comes by letter
         button("btn_claim", [this, id = chest.id] {
             if (lr.req(SendReward{{id}, 1})) popOut();
         });

@@ -75,6 +75,8 @@ TEST_F(AnswersTest, NothingIsGivenTwiceOrTooEarly) {
          taken},
         {"a chest of daily activity",
          [&] {
+             for (PlayerRecord* role : bothSides())
+                 role->m_kVitalities = {{"V001"_id, 1}, {"V002"_id, 3}, {"V004"_id, 2}}; // 20 points
              return twice(SendReward{{"Q001"_id}, 1});
          },
          notDone},

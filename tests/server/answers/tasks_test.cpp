@@ -1,10 +1,11 @@
 #include "model/inventory.h"
 #include "model/messages/activities.h"
+#include "tables/Vitality.h"
 #include "tests/support/AnswersTest.h"
 
 TEST_F(AnswersTest, TasksAndActivityPointsAreClaimed) {
     ask(vitalityList{});
-    constexpr int notToday = 8308, sunday = 7;
+    constexpr int notDone = 8304, notToday = 8308, sunday = 7;
     EXPECT_EQ(refusal(BuyWeekVitality{}), notToday);
     while (dayOfWeek() != sunday) clock.advance(aDay);
     lr.req(vitalityList{});
@@ -15,6 +16,9 @@ TEST_F(AnswersTest, TasksAndActivityPointsAreClaimed) {
     ask(BuyWeekVitality{});
     EXPECT_EQ(player().m_uiMoney, diamonds - 1000);
     const std::vector<CharId> claims{"Q001"_id, "A851"_id};
+    EXPECT_EQ(refusal(SendReward{claims, 2}), notDone) << "a chest takes its points";
+    for (PlayerRecord* role : bothSides())
+        for (const VitalityRow& act : tb::Vitality) role->m_kVitalities.push_back({act.ID, act.TouchTimes});
     ask(SendReward{claims, 2});
 
     taskBadges = TaskBadges{};
