@@ -108,6 +108,12 @@ int haremStagesWon(const PlayerRecord& role) {
 int haremStagesWon(const OtherPlayer& one) {
     return std::max(getRoleLvByExp(one.m_uiEXP) - DF::LEVEL_LIMIT_HOUGONGGUANKA, 0) / 3;
 }
+int placeNow(LocalServer::Account& account, Kind kind) {
+    const PlayerRecord& role = player(account);
+    return kind == Kind::ACTIVITY_TYPE_SHENBIN_RATE
+               ? placeAmongOthers(role.m_uiShenbing, [](const OtherPlayer& one) { return one.m_uiShenbing; })
+               : placeAmongOthers(haremStagesWon(role), [](const OtherPlayer& one) { return haremStagesWon(one); });
+}
 // The first but for the player.
 std::string leaderOf(LocalServer::Account& account, Kind kind) {
     return placeIn(account, kind) == 1 ? player(account).m_acPlayerName : people().front().m_acPlayerName;
@@ -203,6 +209,17 @@ Rewards claim(LocalServer::Account& account, Kind kind, int step) {
     return rewardsOf(rewardOf(kind, step));
 }
 
+// A race ranks its players each night, also those who are away. The latest prize waits on the page while the race goes
+// on; nobody can fetch those before it, nor the very last one.
+Rewards prizesMissed(LocalServer::Account& account, Kind kind) {
+    const std::int64_t end = account.of<Opening>().day + openingDays;
+    std::int64_t nights = std::min(dayNumber(), end) - account.day - (dayNumber() < end);
+    Rewards prizes;
+    if (placeNow(account, kind) == 0) return prizes;
+    for (; nights > 0; --nights) append(prizes, rewardsOf(rewardOf(kind, 1)));
+    return prizes;
+}
+
 } // namespace
 
 WaitsInCentre::WaitsInCentre(Kind kind, Asked unfetched) { ownWaits().emplace(kind, unfetched); }
@@ -221,6 +238,7 @@ AT_MIDNIGHT(endDailyRewards) {
         for (int step = 1; step <= stepsOf(kind); ++step)
             if ((isDaily(kind, step) || isStreak(kind)) && isWaiting(account, kind, step))
                 append(left, claim(account, kind, step));
+        if (isRace(kind)) append(left, prizesMissed(account, kind));
         sendUnfetched(server, account, tab.Name, left);
     }
 }
@@ -228,10 +246,8 @@ AT_MIDNIGHT(endDailyRewards) {
 AT_MIDNIGHT(rankRacers) {
     const std::int64_t first = account.of<Opening>().day;
     if (first == 0 || account.day >= first + openingDays) return;
-    const PlayerRecord& role = player(account);
-    account.of<Places>() = {
-        placeAmongOthers(role.m_uiShenbing, [](const OtherPlayer& one) { return one.m_uiShenbing; }),
-        placeAmongOthers(haremStagesWon(role), [](const OtherPlayer& one) { return haremStagesWon(one); })};
+    account.of<Places>() = {placeNow(account, Kind::ACTIVITY_TYPE_SHENBIN_RATE),
+                            placeNow(account, Kind::ACTIVITY_TYPE_HAREM_RUSHL)};
 }
 
 ANSWER(AcitvityNewMsg) {

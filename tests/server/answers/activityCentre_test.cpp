@@ -27,6 +27,26 @@ TEST_F(AnswersTest, TheActivityCentreShowsEveryKindOfReward) {
     ask(MeiRChongZhiGet{day.m_uiID});
 }
 
+TEST_F(AnswersTest, ThePlaceOnTheLastDayOfARaceIsPaidByLetter) {
+    ask(AcitvityNewMsg{}); // it begins
+    clock.advance(15 * aDay);
+    ask(GetMail{});
+    const auto isPrize = [](const Mail& letter) { return letter.Content.starts_with("战力排行榜"); };
+    EXPECT_EQ(std::ranges::count_if(GetMailData->mails, isPrize), 1);
+}
+
+TEST_F(AnswersTest, ARacePaysEachOfItsDaysOnceHoweverLongAPlayerIsAway) {
+    ask(AcitvityNewMsg{});
+    for (const int days : {1, 3, 11}) { // nobody fetches anything
+        clock.advance(days * aDay);
+        ask(GetMail{});
+    }
+    std::int64_t fragments = 0;
+    for (const Mailbox::Letter& letter : account->of<Mailbox>().letters)
+        if (letter.mail.Content.starts_with("战力排行榜")) fragments += letter.attachments.at(0).param2;
+    EXPECT_EQ(fragments, 15) << "one a day";
+}
+
 TEST_F(AnswersTest, WhatARoundOfSpendingLeavesUnclaimedComesByLetter) {
     clock.advance(secondsLeft(GameEvent::diamondDays) - anHour);
     frames(1);
