@@ -23,13 +23,13 @@ constexpr int saleType = 1;
 
 bool isRunning(LocalServer::Account& account) { return account.role->uiTimelyExtractRemainTime.value_or(0) > 0; }
 
-// Some prizes are certain at each tenth or fiftieth purchase; the rarer one counts. All else is luck.
-const PanicbuyRow& prizeOf(int purchase) {
-    const PanicbuyRow* certain = nullptr;
+// Some prizes are certain at each tenth or fiftieth purchase. All else is luck.
+std::vector<const PanicbuyRow*> prizesOf(int purchase) {
+    std::vector<const PanicbuyRow*> prizes;
     for (const PanicbuyRow* row : tb::PanicbuyOfPool.all(saleType))
-        if (row->HitTimes > 0 && purchase % row->HitTimes == 0 && (!certain || row->HitTimes > certain->HitTimes))
-            certain = row;
-    return certain ? *certain : prizeFrom(saleType);
+        if (row->HitTimes > 0 && purchase % row->HitTimes == 0) prizes.push_back(row);
+    if (prizes.empty()) prizes.push_back(&prizeFrom(saleType));
+    return prizes;
 }
 
 // The player's own place is among them from the first purchase on.
@@ -74,7 +74,7 @@ ANSWER(FlashSale) {
     answer.iRank = rankOf(account);
 }
 
-// Each purchase brings a golden fragment and a prize.
+// Each purchase brings a golden fragment and what is due.
 ANSWER(FlashSaleLottery) {
     constexpr int price = 280;
     demand(isRunning(account), over);
@@ -84,10 +84,11 @@ ANSWER(FlashSaleLottery) {
         sale.freeAt = wallTime::seconds() + 8 * anHour;
     else
         spend(role.m_uiMoney, price, noDiamonds);
-    const PanicbuyRow& prize = prizeOf(++sale.bought);
-    if (const auto won = rewardOf(prize)) pay(account, rewardsOf(won->kind, won->id, prize.CardCount, won->lv));
+    for (const PanicbuyRow* prize : prizesOf(++sale.bought)) {
+        if (const auto won = rewardOf(*prize)) pay(account, rewardsOf(won->kind, won->id, prize->CardCount, won->lv));
+        answer.uiData.push_back(prize->ID);
+    }
     pay(account, {{.id = "I041"_id}});
-    answer.uiData = {prize.ID};
     answer.uiItemId = "I041"_id;
     answer.uiItemSize = 1;
     answer.uiExtractCount = sale.bought;

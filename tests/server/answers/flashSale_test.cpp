@@ -15,6 +15,9 @@ TEST_F(AnswersTest, TheFlashSaleSellsPrizesWithAFragmentEach) {
         EXPECT_TRUE(purchase % 10 != 0 || prize.HitTimes > 0) << "each tenth brings one of the fine things";
     }
     EXPECT_GE(getItemNum("I041"_id), fragments + prizes);
+    while (ask(FlashSaleLottery{}).uiExtractCount < 49) {
+    }
+    EXPECT_EQ(ask(FlashSaleLottery{}).uiData.size(), 2u) << "both heroes are due";
     server.push<FlashSaleUpdate>({.uiActivityRemainTime = 50});
     frames(0.1);
     EXPECT_NEAR(roleDate->uiTimelyExtractRemainTime.value_or(0), 50, 1);
