@@ -97,14 +97,16 @@ void addPrestige(LocalServer::Account& account, std::int64_t prestige) { account
 AS_TIME_PASSES(payLadder) {
     using Type = DF::MAILATTACHTYPE;
     Ladder& ladder = account.of<Ladder>();
-    const bool isEvening = std::exchange(ladder.paid, lastEvening()) < lastEvening();
-    if (!isEvening || ladder.order.empty()) return; // who has never looked at it has no place
+    constexpr std::int64_t mostEvenings = 30; // older letters would be gone
+    const std::int64_t evenings = std::min(lastEvening() - std::exchange(ladder.paid, lastEvening()), mostEvenings);
+    if (evenings <= 0 || ladder.order.empty()) return; // who has never looked at it has no place
     const int rank = rankOn(ladder, account);
     for (const ArenaRewardShow::Band& band : dailyRewards()) {
         if (rank < band.IRank || rank > band.FRank) continue;
-        std::vector<Attachment> gifts{{Type::SAT_GOLD_GIFT, 0, band.ARGold}, {Type::SAT_PRESTIGE_GIFT, 0, band.ARRep}};
+        std::vector<Attachment> gifts{{Type::SAT_GOLD_GIFT, 0, evenings * band.ARGold},
+                                      {Type::SAT_PRESTIGE_GIFT, 0, evenings * band.ARRep}};
         for (const ArenaRewardShow::Item& item : band.ARItems)
-            gifts.push_back({Type::SAT_ITEM_GIFT, item.ItemID.number(), item.ItemCount});
+            gifts.push_back({Type::SAT_ITEM_GIFT, item.ItemID.number(), evenings * item.ItemCount});
         announce(server, account, account.of<Mailbox>().add(DF::MAILTYPE::SMT_ARENA_MESSAGE, "", gifts));
     }
 }

@@ -102,4 +102,9 @@ TEST_F(ArenaTest, TheRankIsPaidWhenTheCountdownEnds) {
     EXPECT_EQ(account->of<Mailbox>().letters.back().attachments.front().param2, ofRank11To20);
     clock.advance(5 * 60 * minute);
     EXPECT_EQ(letters(), before + 1) << "midnight brings no second one";
+    clock.advance(3 * 24 * 60 * minute);
+    EXPECT_EQ(letters(), before + 2);
+    EXPECT_TRUE(std::ranges::any_of(account->of<Mailbox>().letters, [](const Mailbox::Letter& letter) {
+        return !letter.attachments.empty() && letter.attachments.front().param2 == 3 * ofRank11To20;
+    })) << "for each evening away";
 }
