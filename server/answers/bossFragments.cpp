@@ -7,6 +7,7 @@
 #include "model/levels.h"
 #include "model/messages/arena.h"
 #include "server/answers/Mailbox.h"
+#include "server/calendar.h"
 #include "server/dealings.h"
 #include "server/fight/battles.h"
 #include "server/people.h"
@@ -114,7 +115,8 @@ AT_MIDNIGHT(bringRobbers) {
     const std::string who = rival(chance::between(1, rivals)).m_acPlayerName;
     const std::string what = "“" + tb::BossFragment[wanted].Name + "”";
     Mailbox& letters = account.of<Mailbox>();
-    if (account.role->iBossRemainTime > 0)
+    const std::int64_t sinceMidnight = (dayNumber() - account.day - 1) * aDay + secondOfDay();
+    if (account.role->iBossRemainTime.wereLeft(sinceMidnight))
         return announce(server, account,
                         letters.add(DF::MAILTYPE::SMT_BOSSSUIPIANBAAHU,
                                     who + "想抢主公的" + what + "，见营门高挂免战牌，只好回去了。", {}));

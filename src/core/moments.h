@@ -16,6 +16,8 @@ public:
         isOver_ = isOver_ || wallTime::seconds() >= end_; // for good, though somebody sets the clock back
         return isOver_ ? 0 : int(end_ - wallTime::seconds());
     }
+    // Whether it hadn't ended yet at an earlier moment.
+    bool wereLeft(std::int64_t secondsAgo) const { return end_ > wallTime::seconds() - secondsAgo; }
 
 private:
     std::int64_t end_; // since 1970

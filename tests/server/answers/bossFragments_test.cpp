@@ -56,13 +56,14 @@ TEST_F(AnswersTest, FragmentsThatNoFormNeedsComeBackAsTokens) {
 TEST_F(AnswersTest, ATruceKeepsRobbersFromTheFragments) {
     using enum DF::MAILTYPE;
     addBossFragment(*account, "A001"_id, 100);
+    clock.advance(21 * anHour - secondOfDay());
     const auto lostIn = [this](int nights, bool hasTruce) {
         const std::int64_t before = [this] {
             ask(GetBossInfo{});
             return getBossSuiPianNum("A001"_id) + getBossSuiPianNum("A002"_id);
         }();
         for (int night = 0; night < nights; ++night) {
-            account->role->iBossRemainTime = roleDate->iBossRemainTime = hasTruce ? 2 * aDay : 0;
+            account->role->iBossRemainTime = roleDate->iBossRemainTime = hasTruce ? 12 * anHour : 0;
             clock.advance(aDay);
             ask(GetMail{});
         }
