@@ -50,6 +50,17 @@ protected:
         }
         return bag;
     }
+    // The leader fights beside the first in the bag.
+    void give(const std::vector<CardInfo>& bag, std::int64_t gold) {
+        for (PlayerRecord* role : {&*account->role->player, &player()}) {
+            role->m_kCards = bag;
+            role->m_uiGold = gold;
+            for (BackupCamp& place : role->m_kBackupCamp) place.cardSlot = emptySlot;
+            for (CampInfo& camp : role->m_kCamp) camp.m_uiCardIndex = emptySlot;
+            role->m_kCamp[0].m_uiCardIndex = 0;
+            role->m_kCamp[1].m_uiCardIndex = 1;
+        }
+    }
     void confirm() {
         if (Node* question = director.running()->findNode("popOneLayout")) tap(*question, "btn_queding");
         frames(1);
@@ -82,14 +93,7 @@ TEST_F(WorkshopTest, WhoIsShownIsWhoIsUsedUp) {
         for (const bool takesFighter : {false, true}) {
             SCOPED_TRACE(recipe.ID.text() + (takesFighter ? " takes a fighter" : ""));
             const std::vector<CardInfo> bag = bagFor(recipe, takesFighter);
-            for (PlayerRecord* role : {&*account->role->player, &player()}) {
-                role->m_kCards = bag;
-                role->m_uiGold = recipe.GoldsConsumption;
-                for (BackupCamp& place : role->m_kBackupCamp) place.cardSlot = emptySlot;
-                for (CampInfo& camp : role->m_kCamp) camp.m_uiCardIndex = emptySlot;
-                role->m_kCamp[0].m_uiCardIndex = 0;
-                role->m_kCamp[1].m_uiCardIndex = 1;
-            }
+            give(bag, recipe.GoldsConsumption);
             pages::push("evolveLayout", Workshop{.card = recipe.ID});
             frames(0.5);
             std::multiset<std::string> shown, gone;
@@ -105,6 +109,24 @@ TEST_F(WorkshopTest, WhoIsShownIsWhoIsUsedUp) {
             EXPECT_EQ(getCardNum(recipe.ID), 1);
             EXPECT_EQ(shown, gone);
         }
+}
+
+TEST_F(WorkshopTest, WhoeverIsMadeOfAFighterTakesHisPlaceUnlessARelativeStands) {
+    const ComposeRow& recipe = *tb::Compose.begin();
+    for (const bool hasRelative : {false, true}) {
+        std::vector<CardInfo> bag = bagFor(recipe, true);
+        const int relative = int(bag.size());
+        if (hasRelative) bag.push_back({relative, recipe.ID, 0, 1});
+        give(bag, recipe.GoldsConsumption);
+        if (hasRelative)
+            for (PlayerRecord* role : {&*account->role->player, &player()}) role->m_kCamp[2].m_uiCardIndex = relative;
+        pages::push("evolveLayout", Workshop{.card = recipe.ID});
+        frames(0.5);
+        work("pl_compose");
+        confirm();
+        EXPECT_EQ(getCardNum(recipe.ID), 1 + hasRelative);
+        EXPECT_EQ(getCardIdWithSlot(getCamp(leaderCamp + 1).m_uiCardIndex), hasRelative ? CharId() : recipe.ID);
+    }
 }
 
 // Whoever was lucky can make many: a lesson that asks for a lesser hero would find nobody to point at.
