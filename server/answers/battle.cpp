@@ -4,6 +4,7 @@
 #include "core/DF/limits.h"
 #include "model/levels.h"
 #include "model/stages.h"
+#include "server/answers/festivals.h"
 #include "server/answers/sideRoads.h"
 #include "server/dealings.h"
 #include "server/doubled.h"
@@ -94,6 +95,8 @@ ANSWER(BattleStart) {
     const int wave = std::max(request.uiGroup, 1);
     const bool isTower = stage.StageType == EStageType::StageHundred;
     const bool isFirst = wave == (isTower ? account.role->towerProgressInfo.uiJumpTo + 1 : 1);
+    if (stage.StageType == EStageType::StageNian && isFirst) demandDayOf(GameEvent::springFestival);
+    if (stage.StageType == EStageType::StageYang && isFirst) demandDayOf(GameEvent::lanterns);
     if (isFirst) demand(winsToday(player(account), stage.ID) < stage.LevelUpperLimit, noFights);
     if (isFirst && stage.NeedItemID && !isGivenFree(account, stage))
         takeItem(player(account), stage.NeedItemID, stage.ConsumeCounts);
