@@ -25,12 +25,15 @@ int votesFor(LocalServer::Account& account, const MallRow& girl) {
 } // namespace
 
 AT_MIDNIGHT(thankVoters) {
+    constexpr int ardent = 10; // whoever has given so many gets the beauties' box, others a lantern
     if (festivalOf(account.day) != DF::ACTIVITYTPYE::A_LIANSAI) return;
-    const auto isFor = [&](const MallRow* girl) { return votesFor(account, *girl) > 0; };
-    if (std::ranges::none_of(contestantsOn(account.day), isFor)) return;
+    int votes = 0;
+    for (const MallRow* girl : contestantsOn(account.day)) votes += votesFor(account, *girl);
+    if (votes == 0) return;
+    const CharId thanks = votes >= ardent ? "I120"_id : "I121"_id;
     announce(server, account,
              account.of<Mailbox>().add(DF::MAILTYPE::SMT_GIFT_MESSAGE, "人气女神评选落幕，多谢主公一路应援！",
-                                       {{DF::MAILATTACHTYPE::SAT_ITEM_GIFT, "I120"_id.number(), 1}}));
+                                       {{DF::MAILATTACHTYPE::SAT_ITEM_GIFT, thanks.number(), 1}}));
 }
 
 ANSWER(GetSupportInfo) {

@@ -1,5 +1,6 @@
 #include "model/messages/harem.h"
 #include "model/messages/shops.h"
+#include "server/answers/Mailbox.h"
 #include "tests/support/AnswersTest.h"
 
 #include <algorithm>
@@ -12,13 +13,16 @@ TEST_F(AnswersTest, EachBeautyStandsForElectionAndVotersAreThanked) {
         for (const PurchasesLeft& girl : ask(GetSupportInfo{}).mallPayInfos) contestants.insert(girl.GoodsId);
     }
     EXPECT_EQ(contestants.size(), 12u);
-    const auto thanks = [this] {
-        const std::vector<Mail> letters = ask(GetMail{}).mails;
-        return std::ranges::count(letters, "人气女神评选落幕，多谢主公一路应援！", &Mail::Content);
+    const auto thanksFor = [this](int votes) {
+        sleepUntil(DF::ACTIVITYTPYE::A_LIANSAI);
+        if (votes > 0) ask(MallBuy{ask(GetSupportInfo{}).mallPayInfos.back().GoodsId, votes});
+        sleepUntil(DF::ACTIVITYTPYE::A_YUANXIAO);
+        CharId thanks;
+        for (const Mailbox::Letter& letter : account->of<Mailbox>().letters)
+            if (letter.mail.Content.starts_with("人气女神评选落幕")) thanks = CharId(letter.attachments[0].param1);
+        return thanks;
     };
-    EXPECT_EQ(thanks(), 0);
-    ask(MallBuy{GetSupportInfoData->mallPayInfos.back().GoodsId, 1});
-    clock.advance(24 * 3600);
-    ask(GetMail{}); // the first word of the new day
-    EXPECT_EQ(thanks(), 1);
+    EXPECT_EQ(thanksFor(0), CharId());
+    EXPECT_EQ(thanksFor(1), "I121"_id);
+    EXPECT_EQ(thanksFor(10), "I120"_id);
 }
