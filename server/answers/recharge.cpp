@@ -87,7 +87,11 @@ ANSWER(getOrderID) {
     const auto offered = products(recharges);
     const auto product = std::ranges::find(offered, request.proId, &RechargeProduct::ID);
     demand(product != offered.end(), noPurchases);
-    spend(pocketMoney(account), std::int64_t(product->RMB), noPocketMoney);
+    int& money = pocketMoney(account);
+    if (money < product->RMB) // the refusal doesn't tell how much there is
+        server.push<ChatPush>({.eMessageType = MessageType::announcement,
+                               .acChat = "#1主公的零用钱还有#3" + std::to_string(money) + "#1元"});
+    spend(money, std::int64_t(product->RMB), noPocketMoney);
     ++recharges[product->ID];
     if (product->ID == month) {
         constexpr int days = 30;

@@ -50,6 +50,7 @@ TEST_F(AnswersTest, PocketMoneyComesDayByDay) {
     player().m_uiVipEXP = player(*account).m_uiVipEXP = 0; // who has never paid before
     ask(getOrderID{"B001"});                               // the card for a month takes all that there is at first
     EXPECT_EQ(refusal(getOrderID{"A001"}), noPocketMoney);
+    EXPECT_EQ(ChatPushData->acChat, "#1主公的零用钱还有#30#1元");
     clock.advance(24 * 3600);
     lr.req(GetMail{});
     frames(0.1);
