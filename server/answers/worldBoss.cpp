@@ -9,6 +9,7 @@
 #include "server/calendar.h"
 #include "server/dealings.h"
 #include "server/fight/battles.h"
+#include "tables/CardCut.h"
 #include "tables/WorldBossList.h"
 #include "tables/WorldBossReward.h"
 
@@ -78,12 +79,14 @@ void payRank(LocalServer& server, LocalServer::Account& account, WorldBoss& boss
     using Type = DF::MAILATTACHTYPE;
     const int rank = rankOf(account, damageRanks(account, boss));
     const WorldBossRewardRow& reward = worldBoss::rankReward(boss.type + 1, rank);
+    const std::string& name = tb::CardCut[fighters[boss.type]].Name;
     std::vector<Attachment> gifts{{Type::SAT_GOLD_GIFT, 0, reward.RewardGolds}};
     for (std::size_t i = 0; i < reward.ItemIDs1.size(); ++i)
         gifts.push_back({Type::SAT_ITEM_GIFT, reward.ItemIDs1[i].number(), reward.ItemCounts1[i]});
     announce(server, account,
              account.of<Mailbox>().add(DF::MAILTYPE::SMT_SYSTEM_MESSAGE,
-                                       "主公在魔神之战中伤害排名第" + std::to_string(rank) + "，犒赏奉上。", gifts));
+                                       "主公挑战" + name + "，伤害排名第" + std::to_string(rank) + "，犒赏奉上。",
+                                       gifts));
 }
 
 // The one that is here, or comes next.

@@ -42,7 +42,7 @@ TEST_F(AnswersTest, AWorldBossFallsFormByForm) {
     }
     EXPECT_EQ(ask(GetSaberInfo{}).uiBossHp, 0);
     EXPECT_EQ(GetBossResultData->kHitters.size(), 3u);
-    const std::string place = "伤害排名第" + std::to_string(ask(GetDamageRank{}).uiSelfRank) + "，";
+    const std::string place = "挑战绿魔，伤害排名第" + std::to_string(ask(GetDamageRank{}).uiSelfRank) + "，";
     EXPECT_NE(ask(GetMail{}).mails.back().Content.find(place), std::string::npos);
     clock.advance(120);
     EXPECT_EQ(refusal(FightBoss{1}), isOver);
