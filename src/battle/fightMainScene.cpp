@@ -240,10 +240,14 @@ bool fightMainScene::hasNextWave() const {
 }
 
 void fightMainScene::beforeFlight() {
-    const int group = fightParam.uiCurrentGroup;
-    if (!waves_->isScripted()) field.initEnemyCardsWithStageRes(group + 1);
+    if (!waves_->isScripted()) field.initEnemyCardsWithStageRes(fightParam.uiCurrentGroup + 1);
+    openChest();
+}
+
+// On each fifth floor of the tower, the highest one too.
+void fightMainScene::openChest() {
     constexpr int floorsForChest = 5;
-    if (!isTower(curStage) || group % floorsForChest != 0 || !isAtStake()) return;
+    if (!isTower(curStage) || fightParam.uiCurrentGroup % floorsForChest != 0 || !isAtStake()) return;
     const Moment given = std::make_shared<Signal>();
     const auto result = std::make_shared<int>();
     const auto hear = [given, result](int code) {
@@ -332,6 +336,7 @@ bool fightMainScene::endBattle() {
         return false;
     }
     const bool isWon = fightParam.curGroupResult || fightParam.bIsFightSaber;
+    if (isWon) openChest();
     if (kind_.settles == BattleKind::Settles::always) askForSettlement();
     if (kind_.settles == BattleKind::Settles::whenWon && isWon) {
         askForSettlement();

@@ -61,7 +61,8 @@ private:
     void playRecord(std::size_t& index);
     void rushUp(); // past the tower's floors that were won long ago
     bool hasNextWave() const;
-    void beforeFlight(); // the next enemies take their places; the tower gives its chest
+    void beforeFlight(); // the next enemies take their places
+    void openChest();
     bool takeNextWave(); // false when there is none
     void pauseBetweenFloors();
     bool endBattle(); // true when it goes on after all

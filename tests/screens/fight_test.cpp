@@ -315,6 +315,16 @@ TEST_F(FightTest, ASlowServerIsWaitedFor) {
     }
 }
 
+TEST_F(FightTest, TheHighestFloorOfTheTowerHasAChestToo) {
+    begin("N277");
+    fightParam.uiMaxGroup = 5;
+    ASSERT_TRUE(until([this] { return shown("towerResults") == 1; }, 200));
+    frames(1);
+    tap("btn_chest");
+    EXPECT_TRUE(until([this] { return shown("fightOver") == 1; }));
+    EXPECT_EQ(asked("TowerAccount"), 1);
+}
+
 TEST_F(FightTest, ARevivedLineUpFightsItsWaveOnceMore) {
     lostWave = 2;
     begin("B001");
