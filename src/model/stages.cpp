@@ -196,18 +196,22 @@ bool stageIsFight(const StageRow* stage) {
 
 // ---- star rewards -------------------------------------------------------------------------------------------------
 
-std::vector<const TaskRow*> getAllStarReward(int count, int extra) {
+std::vector<const TaskRow*> nextStarRewards(int most) {
     auto all = tb::TaskOfType.all(ETaskType::TT_TongGuanDeXing);
-    if (int(all.size()) < count + extra) return {};
     util::powerSort(all, util::rising(&TaskRow::TaskConditionValue), util::rising(&TaskRow::ID));
     std::vector<const TaskRow*> listed;
     for (const TaskRow* task : all)
-        if (int(listed.size()) < count + extra - 1 && !getTaskIsReward(task->ID)) listed.push_back(task);
+        if (int(listed.size()) < most && !getTaskIsReward(task->ID)) listed.push_back(task);
     const auto tenth = listed.begin() + std::ptrdiff_t(std::min<std::size_t>(listed.size(), 10));
     std::ranges::stable_sort(listed.begin(), tenth, {}, [](const TaskRow* task) {
         return std::pair(-int(task->TaskPriority), task->TaskConditionValue);
     });
     return listed;
+}
+
+std::vector<const TaskRow*> getAllStarReward(int count, int extra) {
+    const int all = int(tb::TaskOfType.all(ETaskType::TT_TongGuanDeXing).size());
+    return all < count + extra ? std::vector<const TaskRow*>{} : nextStarRewards(count + extra - 1);
 }
 
 bool getNewStarReward() {

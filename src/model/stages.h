@@ -48,6 +48,9 @@ bool hasRoom(); // in the bags; like the next, tells the player what is missing
 bool stageIsFight(const StageRow* stage);
 
 // ---- star rewards -------------------------------------------------------------------------------------------------
+// Those that nobody has taken yet: the next ones, of which the first ten stand by importance.
+std::vector<const TaskRow*> nextStarRewards(int most);
+// All but one of so many; none when there aren't so many at all.
 std::vector<const TaskRow*> getAllStarReward(int count = 10, int extra = 0);
 bool getNewStarReward();
 std::vector<const TaskRow*> getTowerTask();

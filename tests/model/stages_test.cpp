@@ -202,6 +202,7 @@ TEST_F(StagesTest, StarRewardsShowTheNextOnesTheMostImportantFirst) {
     tasks.resize(15);
     const OwnRows fewer(tb::Task, tasks);
     EXPECT_EQ(values(9, 10).size(), 0u);
+    EXPECT_EQ(nextStarRewards(18).size(), 15u) << "all that there are";
 }
 
 TEST_F(StagesTest, PlacesOfADropAreFoundAndOpened) {

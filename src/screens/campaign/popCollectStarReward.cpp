@@ -43,7 +43,8 @@ public:
 
 private:
     void showMore() {
-        const auto tasks = getAllStarReward(list_.count(), 10);
+        constexpr int more = 9;
+        const auto tasks = nextStarRewards(list_.count() + more);
         if (int(tasks.size()) <= list_.count()) return; // the table has no more
         const double offset = list_.offset();
         show(tasks);
