@@ -14,6 +14,7 @@ SKILL(zuSkillS276, Homing) {
     playEffect('S');
     waitAMoment(5);
     if (DamageSeqS().empty()) return;
+    waitAMoment(4);
     const double share = std::max(lifeToCome(actor()), 0.0) / double(DamageSeqS().size());
     forEach(DamageSeqS(), 4, [&](const Hit& hit) {
         const bool isLeft = chance::between(0, 1);

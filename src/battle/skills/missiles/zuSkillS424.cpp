@@ -16,6 +16,9 @@ SKILL(zuSkillS424, Homing) {
         lights.push_back(play("zs", {.scale = 1.2 * artScale(), .loops = true, .art = "s237"}));
     }
     const double count = double(DamageSeqS().size());
+    later(count + 3, [lights] { // once the last one is on its way
+        for (const Effect& light : lights) light.remove();
+    });
     forEach(DamageSeqS(), 1, [&](const Hit& hit) {
         const Vec2 aim = hit.target->position(), way = aim - bow;
         const int number = hit.number - 1, out = number % 2 ? (number - 1) / 2 : -number / 2;
@@ -34,7 +37,6 @@ SKILL(zuSkillS424, Homing) {
         playEffect('H');
         shake();
     });
-    for (const Effect& light : lights) light.remove();
     waitAMoment(7);
     resetScreen();
 }

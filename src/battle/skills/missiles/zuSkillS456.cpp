@@ -8,23 +8,23 @@ SKILL(zuSkillS456) {
     waitAMoment(7);
     play("zs02", {.at = findMinPos(), .scale = getSkillSrcScale()});
     waitAMoment(5);
-    const std::vector<Hit> hits = shuffledHits();
-    forEach(
-        hits, [] { return chance::between(2, 4); },
-        [&](const Hit& hit) {
-            cardData& victim = *hit.target;
+    for (const Hit& hit : shuffledHits()) {
+        cardData& victim = *hit.target;
+        if (victim.isDead) continue;
+        waitAMoment(chance::between(2, 4));
+        play("zs",
+             {.at = victim.position(), .scale = victim.model->getAllScales() * scaleOf("AT02"_id), .art = "s453"});
+        playEffect('S');
+        later(3, [self = Ref(this), this, &victim] {
             if (victim.isDead) return;
-            play("zs",
-                 {.at = victim.position(), .scale = victim.model->getAllScales() * scaleOf("AT02"_id), .art = "s453"});
-            playEffect('S');
-            waitAMoment(3);
-            if (victim.isDead) return;
-            if (hit.number == int(hits.size())) moveScreenForASTK();
             playEffect('H');
             doDamage(victim);
             shake();
         });
-    waitAMoment(6);
+    }
+    waitAMoment(1);
+    moveScreenForASTK(); // the last blow is still to land
+    waitAMoment(8);
     wait(altar.fadeAway(0.3));
     resetScreen();
 }
