@@ -1,3 +1,4 @@
+#include "core/hardCoded.h"
 #include "screens/activities/ActivityPage.h"
 #include "tests/support/GameTest.h"
 
@@ -40,6 +41,16 @@ TEST_F(ActivityCentreTest, ItOpensWithTheTabThatItIsGiven) {
     EXPECT_EQ(centre.get<Text>("lbl_pageTitle").text(), "9002");
     const ListView& tabs = centre.get<ListView>("lvw_tabs");
     EXPECT_EQ(tabs.count(), int(AcitvityNewMsgData->uiActivityTypeInfo.size()) + 3) << "three stand there always";
+}
+
+TEST_F(ActivityCentreTest, WhenNoPrayersAreHeldTheFirstOpens) {
+    server.answer<AcitvityNewMsg>([](const AcitvityNewMsg&, AcitvityNewMsg::Answer& answer) {
+        answer.uiActivityTypeInfo = {{slow}, {quick}};
+    });
+    const Widget& centre = open(EOpenningActivityType::ACTIVITY_TYPE_BLESS_TREE);
+    EXPECT_TRUE(says(hardCoded("HARDMSG_0138")));
+    EXPECT_TRUE(centre.findNode("SlowPage"));
+    EXPECT_FALSE(heard("QiFuActivityEnter"));
 }
 
 TEST_F(ActivityCentreTest, APageClosesTheCentre) {

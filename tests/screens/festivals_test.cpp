@@ -30,6 +30,21 @@ protected:
         tap(part);
         frames(0.5);
     }
+    // The state of the last visit doesn't count, and whoever tries is told why.
+    void cantBeHadAnyMore(const char* part, const char* state, const char* button) {
+        tap("btn_close");
+        frames(0.5);
+        server.refuse(state, 8437);
+        tap(part);
+        frames(0.5);
+        EXPECT_FALSE(director.running()->findNode("popThreeLayout"));
+        const PlayerRecord before = player();
+        tap(button);
+        frames(0.5);
+        EXPECT_TRUE(director.running()->findNode("popThreeLayout"));
+        EXPECT_EQ(player().m_uiMoney, before.m_uiMoney);
+        EXPECT_EQ(player().m_kEquips.size(), before.m_kEquips.size());
+    }
     std::string text(std::string_view name) const { return director.running()->get<Text>(name).text(); }
     Widget& row(std::string_view list, int index) const { return director.running()->get<ListView>(list).row(index); }
     std::string timeOf(const char* part) const {
@@ -103,14 +118,12 @@ TEST_F(FestivalsTest, ARedPacketIsOpenedOnce) {
 
 TEST_F(FestivalsTest, APackIsBoughtUnderItsOwnNumber) {
     come(A_CHUNJIE, "btn_springFestival", "btn_part4");
-    tap("btn_close");
-    frames(0.5);
-    server.refuse("ChunJieGiftEnter", 8437);
-    tap("btn_part4");
-    frames(0.5);
-    tap("btn_one");
-    frames(0.5);
-    EXPECT_FALSE(heard("ChunJieGiftBuy")) << "the state of the last visit doesn't count";
+    cantBeHadAnyMore("btn_part4", "ChunJieGiftEnter", "btn_one");
+}
+
+TEST_F(FestivalsTest, AGiftIsTakenUnderItsOwnNumber) {
+    come(A_VALENTINE, "btn_valentine", "btn_part2");
+    cantBeHadAnyMore("btn_part2", "QingRenJieEnter", "btn_take");
 }
 
 TEST_F(FestivalsTest, OnlyTheFirstFlowersAreFree) {

@@ -74,6 +74,11 @@ private:
         for (const Kind own : ownActivities::all) addTab(own, wantsAttention(own));
 
         Kind first = kind_;
+        if (first == Kind::ACTIVITY_TYPE_BLESS_TREE &&
+            !rowWith(answer.uiActivityTypeInfo, &AcitvityNewMsg::Tab::uiActivitySubType, first)) {
+            notice("HARDMSG_0138"); // the spirits' page has led here all the same
+            first = Kind::None;
+        }
         if (answer.uiActivityTypeInfo.empty())
             first = ownActivities::nationArena;
         else if (first == Kind::None)
@@ -98,7 +103,6 @@ private:
 
     // A tab lights once its request is on its way; one that was dropped changes nothing.
     void open(Kind kind) {
-        if (kind == Kind::ACTIVITY_TYPE_BLESS_TREE && !isListed(kind)) return notice("HARDMSG_0138");
         const Kind before = std::exchange(kind_, kind);
         if (!ask(kind)) {
             kind_ = before;
@@ -118,11 +122,6 @@ private:
         get<Widget>("pl_page").removeChildren();
         notice("HARDMSG_0011");
         return true;
-    }
-
-    bool isListed(Kind kind) const {
-        return AcitvityNewMsgData && std::ranges::count(AcitvityNewMsgData->uiActivityTypeInfo, kind,
-                                                        &AcitvityNewMsg::Tab::uiActivitySubType) > 0;
     }
 
     static constexpr double resting = 125; // the opacity of the other tabs

@@ -15,7 +15,7 @@ protected:
         : FestivalScreen(layoutFile, part) {
         button("btn_close", [this] { popOut(); });
         for (const auto& [name, count] : {std::pair{"btn_one", 1}, {"btn_ten", 10}})
-            button(name, [this, count] { buy(count); }).setEnabled(false);
+            button(name, [this, count] { buy(count); });
         const MallRow* pack = tb::MallOfState.find(goods);
         if (!pack || pack->GoodsStyle != EGoodsStyle::GSY_ITEM) return;
         get<Panel>("pl_goods").add(getItemNode(getItem(pack->TargetID), {.showsName = true, .isTouchable = true}));
@@ -26,16 +26,12 @@ protected:
 private:
     void ask() override {
         insist(
-            ChunJieGiftEnter{handle},
-            [this](const ChunJieGiftEnter::Answer& answer) {
-                pack_ = answer.uiActivityID;
-                for (const char* name : {"btn_one", "btn_ten"}) get<Widget>(name).setEnabled(true);
-            },
+            ChunJieGiftEnter{handle}, [this](const ChunJieGiftEnter::Answer& answer) { pack_ = answer.uiActivityID; },
             silently);
     }
     void buy(int count) {
         send(ChunJieGiftBuy{pack_, count}, [](const ChunJieGiftBuy::Answer&) { notice("HARDMSG_0090"); });
     }
 
-    CharId pack_{}; // as the server calls it
+    CharId pack_{}; // as the server calls it, which tells why one without a name can't be had
 };

@@ -9,7 +9,7 @@ class qingyouduzhong : public FestivalScreen {
 public:
     explicit qingyouduzhong(const Param& part) : FestivalScreen("res/gui/daochu/qingyouduzhong.json", part) {
         button("btn_close", [this] { popOut(); });
-        button("btn_take", [this] { take(); }).setEnabled(false);
+        button("btn_take", [this] { take(); });
         const MallRow* gift = tb::MallOfState.find(EGoodsState::GS_VALENTINE);
         if (!gift || gift->GoodsStyle != EGoodsStyle::GSY_EQUIP) return;
         get<Panel>("pl_gift").add(
@@ -33,7 +33,7 @@ private:
         });
     }
 
-    CharId gift_{}; // as the server calls it
+    CharId gift_{}; // as the server calls it, which tells why one without a name can't be had
 };
 
 PAGE(qingyouduzhong)
