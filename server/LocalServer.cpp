@@ -7,6 +7,7 @@
 #include "engine/base/files.h"
 #include "engine/base/log.h"
 #include "engine/base/random.h"
+#include "model/messages/battle.h"
 #include "model/params/dialogs.h"
 #include "server/calendar.h"
 #include "server/recharged.h"
@@ -210,13 +211,20 @@ void LocalServer::receive(const LineRef& line, std::string_view bytes) {
     for (std::string text; line->received.next(text);) serve(line, text);
 }
 
+namespace {
+// Over a new link, when no answer has come: what the player waits for, and so the first wave of a battle, too.
+bool mayComeAgain(const MessageInfo& message) {
+    return message.overlay == Overlay::usual || message.request == BattleStart::info().request;
+}
+} // namespace
+
 void LocalServer::serve(const LineRef& line, const std::string& text) {
     const JsonText request(text);
     const bool isFirst = std::exchange(line->isNew, false);
     const MessageInfo* message = catalogue::byRequest(int(request.integer("type", catalogue::never)));
     if (!message) return logs::warning("the local server got a message that nobody knows");
     heard_.emplace_back(message->name);
-    if (!isFirst && message->overlay == Overlay::usual) lastServed_ = {}; // who asks anew has heard the last answer
+    if (!isFirst && mayComeAgain(*message)) lastServed_ = {}; // who asks anew has heard the last answer
     Plan& plan = plans_[std::string(message->name)];
     if (plan.drops > 0) {
         --plan.drops;
@@ -253,7 +261,7 @@ std::string LocalServer::askOnce(const MessageInfo& message, const std::string& 
         return lastServed_.fields;
     }
     const std::string fields = ask(message, findSession(request.as<Session>().acSession), request.root());
-    if (message.overlay == Overlay::usual) lastServed_ = {text, fields, afterwards_}; // only such are sent again
+    if (mayComeAgain(message)) lastServed_ = {text, fields, afterwards_};
     return fields;
 }
 

@@ -50,6 +50,21 @@ TEST_F(CampaignTest, AStageIsFoughtWithAFriendAndWonOnce) {
     EXPECT_FALSE(BattleDropData) << "spoils show once";
 }
 
+TEST_F(CampaignTest, ABattleThatIsLateToBeginIsPaidOnce) {
+    const CharId boars = "K001"_id;
+    const auto tokens = [&] {
+        const ActingFor theirs(*account);
+        return getItemNum(tb::Stage[boars].NeedItemID);
+    };
+    const int before = tokens();
+    open(boars);
+    server.delay("BattleStart", 9); // longer than the game waits on one link
+    tapStage(boars);
+    frames(12);
+    EXPECT_EQ(asked("BattleStart"), 2);
+    EXPECT_EQ(tokens(), before - tb::Stage[boars].ConsumeCounts);
+}
+
 TEST_F(CampaignTest, AChapterThatThePlayerChoseStaysInView) {
     open("N007"_id);
     tapStage("N007"_id);
