@@ -1,4 +1,5 @@
 #include "engine/scene/NativeEvents.h"
+#include "engine/ui/Scroll.h"
 #include "tests/core/Phone.h"
 #include "tests/support/GameTest.h"
 
@@ -17,4 +18,12 @@ TEST_F(GameTest, APhoneShowsTheNewsInItsOwnView) {
     nativeEvents.raise("on_window_focus");
     frames(0.1);
     EXPECT_TRUE(phone.webPages.empty());
+}
+
+TEST_F(GameTest, TheNoticeBoardTellsThatItsPageDidNotCome) {
+    enterGame();
+    config.BULLETIN_URL += ".gone";
+    const Node* board = pages::show("bulletinLayout");
+    frames(0.1);
+    EXPECT_EQ(board->get<ListView>("lvw_notice").count(), 1);
 }

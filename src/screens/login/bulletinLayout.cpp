@@ -18,7 +18,7 @@ public:
             return;
         }
         network().request({.url = config.BULLETIN_URL}, *this, [this](const HttpReply& reply) {
-            if (reply.status == 200) show(wordsOf(reply.body));
+            show(reply.status == 200 ? wordsOf(reply.body) : "告示还在路上，主公稍后再来看看吧~");
         });
     }
 
