@@ -228,7 +228,7 @@ TEST_F(LoginTest, AnAddressMustBeWholeToCount) {
 }
 
 TEST_F(LoginTest, ALoginLinkThatDropsAtAnyStepComesBack) {
-    for (const char* step : {"GetGameSeverList", "AccountLogin", "GetGameSever"}) {
+    for (const char* step : {"GetGameSeverList", "AccountLogin", "GetGameSever", "GetRoleInfo"}) {
         server.drop(step, 1);
         logIn();
         server.closeLinks();

@@ -203,6 +203,7 @@ private:
     void failLink(const std::string& text) {
         sent_ = Login::none; // its answer is lost with the link
         lr.net->loginInit();
+        lr.forgetRequest();
         lr.removeLoadLayout();
         wait(false);
         fail(text, [this] { connect(); });
