@@ -85,6 +85,11 @@ std::int64_t dayNumber() {
 
 int dayOfWeek() { return int((dayNumber() + 3) % 7) + 1; }
 
+int pauseLeft(std::int64_t end, int pause) {
+    const std::int64_t left = end - wallTime::seconds();
+    return left > pause ? 0 : int(std::max<std::int64_t>(left, 0));
+}
+
 DF::ACTIVITYTPYE festivalOf(std::int64_t day) {
     using enum DF::ACTIVITYTPYE;
     for (const DF::ACTIVITYTPYE festival : {A_YUANXIAO, A_VALENTINE, A_CHUNJIE})

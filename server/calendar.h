@@ -13,6 +13,10 @@ int secondOfDay();
 std::int64_t dayNumber(); // it begins at midnight
 int dayOfWeek();          // 1 is Monday, when a new week begins
 
+// What is left of a pause, in seconds, that ends at this moment of the clock. More than the whole of it can't be: the
+// device's clock was ahead when it began, and it is over.
+int pauseLeft(std::int64_t end, int pause);
+
 bool hasEnded(const LocalServer::Account& account, GameEvent event); // at midnight: its round is over
 
 // The festivals take turns, a day each, and so does the vote for the beauties.

@@ -31,9 +31,7 @@ std::int64_t nextFreeStroke() {
     const bool isByDay = then >= morning && then < night;
     return wallTime::seconds() + pause + (isByDay ? 0 : (morning - then + aDay) % aDay);
 }
-int secondsToFree(const FestivalWeek& mine) {
-    return int(std::max<std::int64_t>(mine.freeStrokeAt - wallTime::seconds(), 0));
-}
+int secondsToFree(const FestivalWeek& mine) { return pauseLeft(mine.freeStrokeAt, aDay); }
 
 int othersRowed(int day = dayOfWeek()) { return 9000 + 3000 * day; }
 

@@ -4,6 +4,7 @@
 #include "model/messages/shops.h"
 #include "model/messages/social.h"
 #include "server/answers/mall.h"
+#include "server/calendar.h"
 #include "server/dealings.h"
 #include "tables/Card.h"
 #include "tables/RuKou.h"
@@ -29,14 +30,17 @@ struct Draws {
 constexpr CharId cardDraws[] = {friendshipDraw, commonDraw, "RK06"_id, "RK12"_id, "RK13"_id, richDraw};
 constexpr CharId purpleFragment = "I039"_id;
 
-int secondsToFree(const Draw& draw) { return std::max(0, int(draw.freeAt - wallTime::seconds())); }
+int pauseOf(CharId id) { return tb::RuKou[id].FlashTime * anHour; } // between free ones
+int secondsToFree(LocalServer::Account& account, CharId id) {
+    return pauseLeft(account.of<Draws>().pools[id].freeAt, pauseOf(id));
+}
 
 std::vector<DrawEntry> drawEntries(LocalServer::Account& account) {
     Ledger<CharId, Draw>& pools = account.of<Draws>().pools;
     std::vector<DrawEntry> entries;
     for (const CharId id : cardDraws)
-        entries.push_back({id, secondsToFree(pools[id]), pools[id].toCertain, purpleFragment});
-    entries.push_back({weaponDraw, secondsToFree(pools[weaponDraw]), 0, purpleFragment});
+        entries.push_back({id, secondsToFree(account, id), pools[id].toCertain, purpleFragment});
+    entries.push_back({weaponDraw, secondsToFree(account, weaponDraw), 0, purpleFragment});
     return entries;
 }
 
@@ -45,9 +49,9 @@ void payDraws(LocalServer::Account& account, CharId id, int count) {
     const RuKouRow& price = tb::RuKou[id];
     Draw& draw = account.of<Draws>().pools[id];
     const bool mayBeFree = price.FlashTime > 0 && (id != weaponDraw || count == 1);
-    if (mayBeFree && secondsToFree(draw) == 0) {
+    if (mayBeFree && secondsToFree(account, id) == 0) {
         --count;
-        draw.freeAt = wallTime::seconds() + price.FlashTime * 3600;
+        draw.freeAt = wallTime::seconds() + pauseOf(id);
     }
     spend(player(account).m_uiFriend, std::int64_t(price.YouQingXiaoHao) * count, noFriendPoints);
     spend(player(account).m_uiMoney, std::int64_t(price.ZuanShiXiaoHao) * count, noDiamonds);
@@ -112,6 +116,6 @@ ANSWER(EquipLottery) {
     answer.RewardCount = count;
     pay(account, rewardsOf(answer.kCheckInGetInfos, BoxLayout::loot));
     pay(account, {{.kind = RewardKind::item, .id = purpleFragment, .num = count}});
-    answer.iRemainTime = secondsToFree(account.of<Draws>().pools[weaponDraw]);
+    answer.iRemainTime = secondsToFree(account, weaponDraw);
     answer.uiMoney = player(account).m_uiMoney;
 }

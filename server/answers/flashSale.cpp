@@ -17,7 +17,8 @@ struct Sale {
     std::int64_t freeAt = 0; // in seconds of the clock
     FIELDS(bought, freeAt)
 
-    int toFree() const { return int(std::max<std::int64_t>(freeAt - wallTime::seconds(), 0)); }
+    static constexpr int pause = 8 * anHour;
+    int toFree() const { return pauseLeft(freeAt, pause); }
 };
 constexpr int saleType = 1;
 
@@ -81,7 +82,7 @@ ANSWER(FlashSaleLottery) {
     Sale& sale = account.today<Sale>();
     PlayerRecord& role = player(account);
     if (sale.toFree() == 0)
-        sale.freeAt = wallTime::seconds() + 8 * anHour;
+        sale.freeAt = wallTime::seconds() + Sale::pause;
     else
         spend(role.m_uiMoney, price, noDiamonds);
     for (const PanicbuyRow* prize : prizesOf(++sale.bought)) {

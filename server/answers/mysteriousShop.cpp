@@ -3,6 +3,7 @@
 #include "model/levels.h"
 #include "model/messages/shops.h"
 #include "server/answers/contests.h"
+#include "server/calendar.h"
 #include "server/dealings.h"
 #include "tables/Exchange.h"
 #include "tables/dianmian.h"
@@ -97,7 +98,7 @@ void renew(Shop& shop, CharId id) {
 Shop& shopOf(LocalServer::Account& account, CharId id) {
     Shop& shop = account.of<Shops>().all[id];
     const dianmianRow& row = tb::dianmian[id];
-    if (wallTime::seconds() >= shop.renewsAt) renew(shop, id);
+    if (pauseLeft(shop.renewsAt, row.RefreshTime) == 0) renew(shop, id);
     if (!shop.grids.empty()) return shop;
     for (int grid = 1; grid <= row.GridNum; ++grid) shop.grids.push_back({row.Value[grid] == 0, row.Condition[grid]});
     return shop;

@@ -162,7 +162,7 @@ ANSWER(GetSaberInfo) {
     const WorldBoss& boss = bossOf(server, account);
     answer = {.uiStatus = boss.isHere() ? WorldBossStatus::open : WorldBossStatus::early,
               .uiRestSec = int((boss.isHere() ? boss.closes() : boss.opens) - wallTime::seconds()),
-              .uiColdDownSec = int(std::max<std::int64_t>(boss.readyAt - wallTime::seconds(), 0)),
+              .uiColdDownSec = pauseLeft(boss.readyAt, coolDown),
               .uiBossId = boss.row().RelatedID,
               .uiBossLv = boss.row().Level,
               .uiBossHp = boss.left(),
@@ -178,7 +178,7 @@ ANSWER(FightBoss) {
     if (request.uiIsFree == 0)
         spend(player(account).m_uiMoney, worldBoss::revivalPrice(boss.revivals++), noDiamonds);
     else
-        demand(wallTime::seconds() >= boss.readyAt, mustRest);
+        demand(pauseLeft(boss.readyAt, coolDown) == 0, mustRest);
     boss.readyAt = wallTime::seconds() + coolDown;
 
     const std::int64_t left = boss.left();

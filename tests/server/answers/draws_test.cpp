@@ -37,6 +37,9 @@ TEST_F(AnswersTest, DrawsBringCardsAndEquipment) {
     EXPECT_EQ(countdowns.shenbingTime, 0) << "one weapon is still free";
     ask(EquipLottery{1});
     EXPECT_GT(countdowns.shenbingTime, 0);
+    clock.setWall(clock.wallMilliseconds() - 100 * 86'400'000LL);
+    ask(dianjiangEnter{1});
+    EXPECT_EQ(countdowns.shenbingTime, 0) << "the device's clock was ahead";
 }
 
 TEST_F(AnswersTest, ADrawThatIsNotOfferedHasNoCountdown) {

@@ -20,4 +20,7 @@ TEST_F(AnswersTest, TheMysteriousShopSellsWhatItShows) {
         EXPECT_EQ(player().m_uiMoney, diamonds - renewal * getSundryNum("A033"_id)) << "each is dearer";
     }
     EXPECT_EQ(ShenMiShangDianEnterData->GridInfos[7].OpenFlag, 1);
+    constexpr int halfADay = 43'200;
+    clock.setWall(clock.wallMilliseconds() - 100 * 86'400'000LL);
+    EXPECT_EQ(ask(ShenMiShangDianEnter{"A001"_id, 0}).RefreshTime, halfADay) << "the device's clock was ahead";
 }
