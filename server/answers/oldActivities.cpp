@@ -64,16 +64,21 @@ RankReward band(int from, int to, int diamonds) {
     reward.Counts[2] = diamonds;
     return reward;
 }
-std::vector<RankReward> prizes() { return {band(1, 1, 300), band(2, 3, 200), band(4, 10, 100)}; }
+std::vector<RankReward> prizes(int races = 1) {
+    return {band(1, 1, 300 * races), band(2, 3, 200 * races), band(4, 10, 100 * races)};
+}
 
 } // namespace
 
+// For each race that has ended, also while the player was away.
 AT_MIDNIGHT(payStrongest) {
-    if (!hasEnded(account, GameEvent::powerRace)) return;
+    constexpr int mostRaces = 4; // older letters would be gone
+    const int ended = numberOf(GameEvent::powerRace, dayNumber()) - numberOf(GameEvent::powerRace, account.day);
+    if (ended == 0) return;
     const std::int64_t power = player(account).m_uiShenbing;
     const auto place =
         std::ranges::count_if(people(), [power](const OtherPlayer& one) { return one.m_uiShenbing > power; }) + 1;
-    payRank(server, account, prizes(), int(place), DF::MAILTYPE::SMT_GIFT_MESSAGE,
+    payRank(server, account, prizes(std::min(ended, mostRaces)), int(place), DF::MAILTYPE::SMT_GIFT_MESSAGE,
             "战力争锋落幕，主公名列第" + std::to_string(place) + "，奖励奉上。");
 }
 

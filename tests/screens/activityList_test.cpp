@@ -41,15 +41,20 @@ TEST_F(ActivityListTest, APartIsClaimedFromItsDetails) {
 }
 
 TEST_F(ActivityListTest, TheStrongestOfAWeekAreRewardedOnce) {
-    const auto letters = [this] {
-        return std::ranges::count_if(account->of<Mailbox>().letters, [](const Mailbox::Letter& letter) {
-            return letter.mail.Content.starts_with("战力争锋落幕，主公名列第");
-        });
+    const auto diamonds = [this] { // of each letter
+        std::vector<std::int64_t> all;
+        for (const Mailbox::Letter& letter : account->of<Mailbox>().letters)
+            if (letter.mail.Content.starts_with("战力争锋落幕，主公名列第"))
+                all.push_back(letter.attachments.back().param2);
+        return all;
     };
     clock.advance(7 * 24 * 3600);
     frames(1.1);
-    EXPECT_EQ(letters(), 1);
+    ASSERT_EQ(diamonds().size(), 1u);
     uiNavi.push("Activity");
     frames(0.3);
-    EXPECT_EQ(letters(), 1);
+    EXPECT_EQ(diamonds().size(), 1u);
+    clock.advance(3 * 7 * 24 * 3600);
+    frames(70); // the next heartbeat
+    EXPECT_EQ(diamonds(), (std::vector{diamonds()[0], 3 * diamonds()[0]})) << "for each week away";
 }
