@@ -55,3 +55,25 @@ TEST_F(MailTest, ClearingAsksWhileSomethingWouldBeLost) {
     EXPECT_TRUE(director.running()->findNode("popOneLayout"));
     EXPECT_EQ(GetMailData->mails.size(), 1u);
 }
+
+TEST_F(MailTest, NoLetterIsClearedThatHasComeUnseen) {
+    using enum DF::MAILTYPE;
+    using enum DF::MAILATTACHTYPE;
+    open({letter(1, SMT_SYSTEM_MESSAGE, {SAT_GOLD_GIFT}, 2)});
+    server.push<MailMessage>({.eMessageType = MessageType::mail, .mail = letter(2, SMT_GIFT_MESSAGE, {SAT_ITEM_GIFT})});
+    frames(0.3);
+    tap("btn_clear");
+    frames(0.5);
+    EXPECT_FALSE(heard("UseMail"));
+    EXPECT_TRUE(director.running()->findNode("popOneLayout"));
+    EXPECT_EQ(texts(), (std::vector<std::string>{"   信2", "   信1"}));
+}
+
+TEST_F(MailTest, WhatMidnightBringsShowsAtOnce) {
+    uiNavi.push("mailLayout");
+    frames(0.3);
+    const int before = list().count();
+    clock.advance(24 * 3600);
+    frames(70); // the next heartbeat
+    EXPECT_GT(list().count(), before);
+}

@@ -11,8 +11,8 @@
 #include "model/mail.h"
 #include "model/params/mail.h"
 #include "screens/friends/playerRow.h"
+#include "widgets/AskingScreen.h"
 #include "widgets/ChoiceGroup.h"
-#include "widgets/Screen.h"
 #include "widgets/ask.h"
 #include "widgets/growingList.h"
 
@@ -77,20 +77,18 @@ std::string senderOf(const Mail& mail) {
 //
 //   replyLayout   a letter to another player
 //   mailReward    what a letter has brought
-class mailLayout : public Screen {
+class mailLayout : public AskingScreen {
 public:
-    mailLayout() : Screen("res/gui/daochu/youjian.json") {
+    mailLayout() : AskingScreen("res/gui/daochu/youjian.json") {
         leaves("btn_back");
         button("btn_clear", [this] { askToClear(); });
         onAnswer<UseMail>([this](const UseMail::Answer&) { show(tab_); });
         onAnswer<Message>([](const Message::Answer&) { notice("replyMessage"); });
         tabs_.mark(1);
-        fetch();
     }
-    void uncovered() override { fetch(); }
 
 private:
-    void fetch() {
+    void ask() override {
         insist(GetMail{}, [this](const GetMail::Answer&) { show(tab_); });
     }
 
@@ -132,11 +130,12 @@ private:
     }
 
     void askToClear() {
+        show(tab_); // with the letters that have come since
         const bool losesGifts = std::ranges::any_of(
             mails_, [](const Mail& mail) { return mail.eStatus != taken && firstGift(mail) != Gift::SAT_FLOWER_GIFT; });
         const auto clear = [tab = tab_] { lr.req(UseMail{0, tab}); };
         if (losesGifts)
-            ask(hardCoded("mailClear"), clear);
+            ::ask(hardCoded("mailClear"), clear);
         else
             clear();
     }
