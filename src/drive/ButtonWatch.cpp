@@ -15,12 +15,20 @@ bool isInLesson() { // which lets the player touch one thing alone
     return cover && cover->isVisible();
 }
 
-// Still there, and not below something that lies on it.
+bool looksAlive(const Widget& button) {
+    for (const Node* node = &button; node; node = node->parent())
+        if (const auto* widget = dynamic_cast<const Widget*>(node);
+            widget && !(widget->isEnabled() && widget->isBright()))
+            return false;
+    return true;
+}
+
+// Still there and alive, and not below something that lies on it: the page may have changed since it was chosen.
 bool reaches(const std::vector<const Widget*>& touchable, const Widget* button, Vec2 point) {
     const auto isOnIt = [&](const Widget* other) {
         return other != button && other->isInside(*button) && other->isUnder(point);
     };
-    return std::ranges::count(touchable, button) > 0 && button->isUnder(point) &&
+    return std::ranges::count(touchable, button) > 0 && looksAlive(*button) && button->isUnder(point) &&
            std::ranges::none_of(touchable, isOnIt);
 }
 
@@ -37,12 +45,7 @@ std::string nameOf(const Widget& widget) {
 std::string tapOn(const Widget& widget) { return "tap " + pointText(widget.worldBox().centre()) + " " + widget.name; }
 
 bool ButtonWatch::wants(const Widget& button) const {
-    if (isInLesson()) return false;
-    for (const Node* node = &button; node; node = node->parent())
-        if (const auto* widget = dynamic_cast<const Widget*>(node);
-            widget && !(widget->isEnabled() && widget->isBright()))
-            return false;
-    return button.answersTouch() && !judged_.contains(keyOf(button));
+    return !isInLesson() && looksAlive(button) && button.answersTouch() && !judged_.contains(keyOf(button));
 }
 
 std::string ButtonWatch::tap(const Widget& button) {

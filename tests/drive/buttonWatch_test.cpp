@@ -37,6 +37,8 @@ TEST_F(ButtonWatchTest, AButtonAnswersByWhatThePlayerSees) {
     EXPECT_EQ(judge([] { say("a notice"); }), "");
     EXPECT_EQ(judge([] { lr.req(updateData{}); }), "");
     EXPECT_EQ(judge([] {}), "a dead button");
+    scene.after(1, [&scene] { scene.get<Widget>("btn_test5").setEnabled(false); });
+    EXPECT_EQ(judge([] {}), "") << "the page was still turning to where it rests";
     EXPECT_EQ(judge(openBeneath), "what it opens can't be seen") << "though it asks the server";
 
     const Ref<Scene> hall = make<BaseScene>("hall"); // such as a battle
