@@ -107,6 +107,34 @@ TEST_F(GuideTest, TheHandFindsAButtonThatIsMadeAnew) {
     }
 }
 
+// A lesson lets go of whoever presses in vain, not of a slow finger that looks through the list first.
+TEST_F(GuideTest, OnlyPressesInVainEndALesson) {
+    tapThrough();
+    Scene& scene = *director.running();
+    Panel& list = scene.add(make<Panel>(), Layers::page);
+    list.tag = "W009"_id.number();
+    list.setSize({400, 400});
+    list.setPosition({300, 500});
+    list.setTouchable(true);
+    guideStep.setCurTaskId(20056);
+    offerLessonNow(scene);
+    frames(0.3);
+    const auto touch = [&](double way) {
+        const Vec2 from = list.worldBox().centre();
+        director.touchBegan(from);
+        for (int i = 1; i <= 3; ++i) {
+            director.touchMoved(from + Vec2{0, way * i / 3});
+            frames(0.6);
+        }
+        director.touchEnded(from + Vec2{0, way});
+        frames(1.6);
+    };
+    for (int i = 0; i < 3; ++i) touch(90);
+    EXPECT_EQ(step(), 20056);
+    for (int i = 0; i < 3; ++i) touch(0);
+    EXPECT_EQ(step(), GuideStep::none);
+}
+
 TEST_F(GuideTest, AChainEndsAtAStepWithoutARow) {
     tapThrough();
     game.dispatch(GuideBtnMsg{&part(10010)});

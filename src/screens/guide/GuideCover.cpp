@@ -105,19 +105,21 @@ bool GuideCover::takesAnyTouch() const {
 
 // Lets nothing through but touches on the widget, which then reports itself as pressed.
 void GuideCover::guard() {
-    const auto onWidget = [this](const Touch& touch) { return hole_->worldBox().contains(touch.start); };
+    const auto isForWidget = [this](const Touch& touch) {
+        return isTouch_ && hole_->worldBox().contains(touch.start) && !isOneOf(battleSteps, step_.ID);
+    };
     listenTouch({.began =
                      [this](const Touch& touch) {
                          if (!rests_) goOn(touch.point);
                          return !rests_;
                      },
+                 .ended =
+                     [this, isForWidget](const Touch& touch) {
+                         constexpr double drag = 5; // who looks through a list or turns the camps has pressed nothing
+                         if (isForWidget(touch) && (touch.point - touch.start).length() < drag) pressed();
+                     },
                  .inFront = true,
-                 .letsPass =
-                     [this, onWidget](const Touch& touch) {
-                         const bool passes = isTouch_ && onWidget(touch) && !isOneOf(battleSteps, step_.ID);
-                         if (passes) pressed();
-                         return passes;
-                     }});
+                 .letsPass = isForWidget});
 }
 
 void GuideCover::goOn(Vec2 point) {
