@@ -4,6 +4,7 @@
 #include "engine/base/guard.h"
 #include "engine/base/log.h"
 #include "engine/scene/Director.h"
+#include "engine/scene/TouchDispatcher.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/Widget.h"
 
@@ -128,9 +129,8 @@ std::string pointText(Vec2 point) { return std::to_string(int(point.x)) + "," + 
 
 // Whoever looks for a widget lets the finger rest; points are tapped as quickly as the commands come.
 void Driver::tap(std::string_view what) {
-    constexpr double rest = 0.4;
     const double rested = theClock().steadySeconds() - lastTap_;
-    if (rested < rest && !pointIn(what)) app_.step(rest - rested);
+    if (rested < TouchDispatcher::rest && !pointIn(what)) app_.step(TouchDispatcher::rest - rested);
     const Vec2 point = placeOf(what);
     director.touchBegan(point);
     app_.step(Director::frameSeconds * 2);

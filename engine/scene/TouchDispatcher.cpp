@@ -8,8 +8,7 @@
 
 namespace {
 
-constexpr double rest = 0.4, fingersWidth = 50; // what ends a run of quick taps
-constexpr double longestFrame = 0.1;
+constexpr double fingersWidth = 50, longestFrame = 0.1;
 
 } // namespace
 

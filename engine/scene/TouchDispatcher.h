@@ -11,6 +11,8 @@
 // Brings the one finger to whom it touches: asked from the top of the picture down when it begins, and from then on to
 // those alone who have claimed it.
 struct TouchDispatcher {
+    static constexpr double rest = 0.4; // seconds that end a run of quick taps, as a touch elsewhere does
+
     void began(Node& scene, Vec2 point);
     void moved(Vec2 point);
     void ended(Vec2 point);
