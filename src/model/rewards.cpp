@@ -216,9 +216,8 @@ Rewards rewardsOfGift(CharId gift) {
     const GiftsRow* row = tb::Gifts.find(gift);
     if (!row) return {};
     Rewards rewards;
-    for (int i = 1; i <= 6; ++i)
-        if (const auto reward = entry(kindOf(row->GiftType[i]), row->ItemID[i], row->Counts[i], row->Counts[i]);
-            reward && reward->id)
+    for (int i = 1; i <= 6 && row->ItemID[i]; ++i)
+        if (const auto reward = entry(kindOf(row->GiftType[i]), row->ItemID[i], row->Counts[i], row->Counts[i]))
             rewards.push_back(*reward);
     append(rewards, rewardsOf(gold, {}, row->Golds));
     append(rewards, rewardsOf(diamond, {}, row->Diamonds));
@@ -238,7 +237,8 @@ Rewards rewardsOfLoginDay(int day) {
     for (const RewardKind wanted : {card, item, equip})
         for (int i = 1; i <= 4; ++i)
             if (row->RewardGoodsID[i] && kindOf(row->RewardGoodsStyle[i]) == wanted)
-                append(rewards, rewardsOf(wanted, row->RewardGoodsID[i], row->RewardGoodsNum[i]));
+                append(rewards,
+                       rewardsOf(wanted, row->RewardGoodsID[i], isSingle(wanted) ? 1 : row->RewardGoodsNum[i]));
     append(rewards, rewardsOf(diamond, {}, row->Diamonds));
     append(rewards, rewardsOf(gold, {}, row->Golds));
     append(rewards, rewardsOf(leaderExp, {}, row->Exp));
