@@ -151,7 +151,7 @@ void dismissMissing() {
 // ---- filled by itself ---------------------------------------------------------------------------------------------
 
 void UseDefineZhenRong(std::vector<CardSlot>& camps, std::vector<CardSlot>& substitutes,
-                       const std::vector<ECardNation>& nations, Beauties beauties) {
+                       const std::vector<ECardNation>& nations, bool onlyBeauties) {
     const auto isFree = [](const CardSlot& place) { return place.uiCardSlot == emptySlot; };
     if (!std::ranges::all_of(camps, [&](const CardSlot& place) { return place.uiCardSlot == 0 || isFree(place); }) ||
         !std::ranges::all_of(substitutes, isFree))
@@ -159,8 +159,7 @@ void UseDefineZhenRong(std::vector<CardSlot>& camps, std::vector<CardSlot>& subs
 
     const std::vector<Candidate> fighters = candidates([&](CharId card) {
         const bool isAllowed = std::ranges::count(nations, getCardForID(card).CardNation) > 0;
-        if (beauties == Beauties::likeAll) return isAllowed;
-        return beauties == Beauties::always ? isAllowed || cardIsInHarem(card) : isAllowed && cardIsInHarem(card);
+        return isAllowed && (!onlyBeauties || cardIsInHarem(card));
     });
     auto next = fighters.begin();
     const auto fill = [&](CardSlot& place) { place.uiCardSlot = next == fighters.end() ? emptySlot : next++->slot; };

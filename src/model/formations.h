@@ -39,7 +39,7 @@ StoredFormation soundFormation(StoredFormation formation);
 // The same rule for a line-up apart from the main team; its places count from 1.
 bool isHaveSameHero(const StoredFormation& troop, int slot, int place, Standing kind);
 
-// Fills a formation that holds nobody but the leader with the strongest who may fight: heroes of the allowed nations.
-enum class Beauties { likeAll, always, alone };
+// Fills a formation that holds nobody but the leader with the strongest who may fight: heroes of the allowed nations,
+// or only the beauties among them.
 void UseDefineZhenRong(std::vector<CardSlot>& camps, std::vector<CardSlot>& substitutes,
-                       const std::vector<ECardNation>& nations, Beauties beauties = Beauties::likeAll);
+                       const std::vector<ECardNation>& nations, bool onlyBeauties = false);

@@ -77,14 +77,14 @@ TEST_F(FormationsTest, AnEmptyFormationFillsWithTheStrongest) {
     EXPECT_EQ(slotsIn(substitutes), std::vector(10, 999));
 
     const auto before = slotsIn(camps);
-    UseDefineZhenRong(camps, substitutes, {ECardNation::WeiGuo}, Beauties::always);
+    UseDefineZhenRong(camps, substitutes, {ECardNation::WeiGuo});
     EXPECT_EQ(slotsIn(camps), before) << "it isn't empty any more";
 
     camps.assign(1, {});
-    UseDefineZhenRong(camps, substitutes, {}, Beauties::always);
+    UseDefineZhenRong(camps, substitutes, {getCardForID("H081"_id).CardNation}, true);
     EXPECT_EQ(slotsIn(camps), std::vector{beauty});
     camps.assign(1, {});
-    UseDefineZhenRong(camps, substitutes, {}, Beauties::alone);
+    UseDefineZhenRong(camps, substitutes, {}, true);
     EXPECT_EQ(slotsIn(camps), std::vector{999}) << "a beauty of a nation that may not fight";
     camps.assign(1, {});
     UseDefineZhenRong(camps, substitutes, {ECardNation::ShuGuo});

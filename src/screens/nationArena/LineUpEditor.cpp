@@ -56,8 +56,7 @@ void LineUpEditor::setOpen(bool on) {
 
 void LineUpEditor::enrol() {
     StoredFormation& troop = *lineUp_.troop;
-    UseDefineZhenRong(troop.kCamp, troop.kBackup, lineUp_.nationTab,
-                      lineUp_.onlyBeauties ? Beauties::alone : Beauties::likeAll);
+    UseDefineZhenRong(troop.kCamp, troop.kBackup, lineUp_.nationTab, lineUp_.onlyBeauties);
     grid_.refresh();
     page_.send(
         ArenaEnrol{troop.kCamp, troop.kBackup, grid_.order()}, [this](const ArenaEnrol::Answer&) { setOpen(false); },
