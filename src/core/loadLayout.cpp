@@ -14,6 +14,7 @@ loadLayout::loadLayout() {
     setSize(layout.size());
     layout.name = "waiting";
     layout.onTap([] {}); // quick taps that begin on the veil belong to it, not to what the answer brings
+    veil_ = &layout;
     spinner_ = &layout.get<Widget>(162343);
     text_ = &layout.get<Widget>(162342);
     spinner_->run(forever(rotateBy(4, 360)));
@@ -42,7 +43,9 @@ void loadLayout::rest() {
     setVisible(false);
 }
 
+// Before that the veil keeps fingers off, and nobody sees it.
 void loadLayout::showSpinner(bool on) {
+    veil_->setOpacity(on ? 255 : 0);
     spinner_->setVisible(on);
     text_->setVisible(on);
 }

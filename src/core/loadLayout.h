@@ -18,5 +18,5 @@ public:
 private:
     void showSpinner(bool on);
     void giveUp(int serverType);
-    Weak<Widget> spinner_, text_;
+    Weak<Widget> veil_, spinner_, text_;
 };
