@@ -212,9 +212,10 @@ void LocalServer::receive(const LineRef& line, std::string_view bytes) {
 }
 
 namespace {
-// Over a new link, when no answer has come: what the player waits for, and so the first wave of a battle, too.
+// Over a new link, when no answer has come: what the player waits for, and so a battle's first wave and a revival, too.
 bool mayComeAgain(const MessageInfo& message) {
-    return message.overlay == Overlay::usual || message.request == BattleStart::info().request;
+    return message.overlay == Overlay::usual || message.request == BattleStart::info().request ||
+           message.request == BattleRevive::info().request;
 }
 } // namespace
 

@@ -341,6 +341,19 @@ TEST_F(FightTest, ARevivedLineUpFightsItsWaveOnceMore) {
         EXPECT_TRUE(card->model->isVisible());
 }
 
+TEST_F(FightTest, NothingWaitsForTheAnswerToWhoeverGivesUp) {
+    lostWave = 1;
+    begin("B001");
+    ASSERT_TRUE(until([this] { return shown("fightFailHuodong") == 1; }));
+    server.drop("BattleRevive", 1);
+    tap("btn_fanhui");
+    frames(0.5);
+    EXPECT_TRUE(game.isIn({"home"}));
+    EXPECT_TRUE(lr.req(updateData{}));
+    frames(9);
+    EXPECT_EQ(shown("popReconnectionLayout"), 0);
+}
+
 TEST_F(FightTest, TheFirstDefeatTeachesToRiseWhateverLessonsCameBefore) {
     guideStep.remember(GuideStep::revival);
     guideStep.remember(GuideStep::finished);

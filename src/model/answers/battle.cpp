@@ -143,7 +143,8 @@ HANDLER(SaoDang) {
 HANDLER(BattleRevive) {
     total(player().m_uiMoney, answer.uiMoney);
     const auto request = lr.sent<BattleRevive>();
-    revival.isUnderWay = request && request->bIsRestart;
+    if (!request) return; // a copy
+    revival.isUnderWay = request->bIsRestart;
     if (revival.isUnderWay) countDefeat(request->uiStageID, -1);
 }
 

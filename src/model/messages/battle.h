@@ -66,7 +66,7 @@ struct BattleRevive {
     CharId uiStageID{};
     bool bIsRestart{};
     FIELDS(uiStageID, bIsRestart)
-    MESSAGE(BattleRevive, 0x2018, 0x6018)
+    MESSAGE(BattleRevive, 0x2018, 0x6018, .overlay = Overlay::exempt)
 
     struct Answer {
         int result{};

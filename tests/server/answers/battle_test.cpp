@@ -186,7 +186,7 @@ TEST_F(AnswersTest, ARevivalIsPaidOnceAndComesThoughItsLinkBreaks) {
     const std::int64_t diamonds = player(*account).m_uiMoney;
     fightGroupData.reset();
     server.delay("BattleRevive", 1);
-    ASSERT_TRUE(lr.req(BattleRevive{"B000"_id, true}));
+    ASSERT_TRUE(lr.req(BattleRevive{"B000"_id, true}, {}));
     frames(0.5);
     server.delay("BattleRevive", 0);
     server.closeLinks();
