@@ -228,7 +228,8 @@ void RequestCore::showLoadLayout(double seconds) {
 void RequestCore::removeLoadLayout() { unveil(loadLayout::ofCurrentScene()); }
 
 void RequestCore::unveil(loadLayout* overlay) {
-    const bool isNeeded = underWay_ && underWay_->overlay == overlay;
+    const auto waits = [overlay](const Sent& one) { return one && one->overlay == overlay; };
+    const bool isNeeded = waits(underWay_) || std::ranges::any_of(waiting_, waits); // what was sent again, too
     if (overlay && !isNeeded) overlay->rest();
 }
 
