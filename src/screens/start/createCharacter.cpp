@@ -46,8 +46,8 @@ public:
         }
         bind("Button_4976_Copy0", [this] { create(); });
         bind("Button_5020", [this] { nextName(); });
-        bind("Button_5000", [this] { pages_.scrollToPage(pages_.current() - 1); });
-        bind("Button_5000_Copy0", [this] { pages_.scrollToPage(pages_.current() + 1); });
+        bind("Button_5000", [this] { showNeighbour(-1); });
+        bind("Button_5000_Copy0", [this] { showNeighbour(1); });
         moveScenery();
         pages_.onTurned([this](int) { turned(); });
         showPageOf(chance::between(1, int(leaders.size())));
@@ -95,6 +95,11 @@ private:
         choose(role); // whoever goes on before the page has turned means this one
         for (int i = 0; i < pages_.count(); ++i)
             if (pages_.page(i).tag == role) return pages_.scrollToPage(i);
+    }
+
+    void showNeighbour(int way) {
+        const int next = std::clamp(pages_.current() + way, 0, pages_.count() - 1);
+        showPageOf(int(pages_.page(next).tag));
     }
 
     void turned() { // the page in view always has a neighbour on both sides
