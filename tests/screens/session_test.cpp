@@ -252,7 +252,7 @@ TEST_F(SessionTest, WhoeverAsksAnewAfterALossIsHeardOnTheNewLink) {
 TEST_F(SessionTest, APaymentIsAcknowledgedThoughARequestIsUnderWay) {
     server.delay("MallBuy", 1);
     ASSERT_TRUE(lr.req(MallBuy{}));
-    server.push<orderTui>({.orderId = "order7"});
+    server.push<orderTui>({.result = 1, .orderId = "order7"}); // whatever its result
     EXPECT_EQ(pass(2), "MallBuy orderTui");
 }
 

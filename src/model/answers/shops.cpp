@@ -196,7 +196,7 @@ HANDLER(Recharge) {
     addVipExp(answer.uiAddVipExp.value_or(0));
 }
 
-HANDLER(orderTui) {
+HANDLER_OF_ALL(orderTui) { // the order stands, whatever the push says of its result
     const auto tellKit = [](const PayReport& report) { bridge().sdk->submitExtendData(toJson(report)); };
     tellKit({answer.orderId, answer.productId, answer.rmb, "CNY", answer.money, "PayRequest"});
     tellKit({.orderId = answer.orderId, .submitType = "PayConfirm"});
