@@ -2,6 +2,7 @@
 
 #include "core/BaseScene.h"
 #include "core/Layers.h"
+#include "core/config.h"
 #include "core/events/guide.h"
 #include "core/pages.h"
 #include "engine/scene/Director.h"
@@ -24,7 +25,7 @@ bool isFlight(const BattleAction& action) { return action.ActID == "AFLY"_id; }
 
 stageTalks::stageTalks(BaseScene& scene) : scene_(scene), ended_(past()) {
     const StageRow* stage = tb::Stage.find(fightParam.uiCurrentStageID);
-    if (stage && fightParam._stageIsNew) DialogIDs = stage->Dialogs;
+    if (stage && (fightParam._stageIsNew || config.testStageDialoge)) DialogIDs = stage->Dialogs;
     scene.on<GuideTalkEndMsg>([this](const GuideTalkEndMsg&) { std::exchange(ended_, past())->come(); });
 }
 
