@@ -26,7 +26,7 @@ struct Settings {
     std::string shareUrl{};                    // goes with every picture that players share
 
     bool CONFIG_ISOPEN_GM{false};      // guest login with a typed id, account button on every channel
-    bool preloaddisable{false};        // battles load their effects only when they play
+    bool preloaddisable{false};        // the first wave loads its effects when they play
     bool testStageDialoge{false};      // a stage's dialogues play each time
     std::string account{}, password{}; // filled in on a machine where nobody has logged in yet
 

@@ -43,7 +43,7 @@ public:
         const GroupRecord& wave = *waves_->find(waves_->first());
         for (const auto* camps : {&wave.FCamps, &wave.ECamps})
             cards_.insert(cards_.end(), camps->begin(), camps->end());
-        const std::vector<std::string> files = skillFilesOf(wave);
+        const auto files = config.preloaddisable ? std::vector<std::string>{} : skillFilesOf(wave);
         filesToCome_ = int(files.size());
         for (const std::string& file : files)
             armatureFiles.addLater(file, [here = Weak<fightLoadingUi>(this)](bool) {
