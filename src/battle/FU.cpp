@@ -100,6 +100,7 @@ constexpr BossTime bossTimes[] = {
 } // namespace
 
 bool isTablet() { return director.visibleSize().height < 900; }
+double pictureScale() { return isTablet() ? 0.56 : _cardScaleFactor; }
 
 Vec2 offsetOf(Camp camp, int position) {
     const Vec2 place = _bottomCardPos.at(std::size_t(position - 1)) * (isTablet() ? 0.84 : 1);

@@ -56,6 +56,7 @@ inline constexpr std::array<int, 6> _rightOf{2, 2, 5, 4, 4, 4}; // the place to 
 enum class _cardPosStyle { Normal, ExposedAll, ExposedBac };    // at its place; drawn to the middle; behind the others
 
 inline constexpr double _cardScaleFactor = 0.6, _normalCardScaleFactor = 1.05, _roleCardScaleFactor = 1.4;
+double pictureScale(); // of a card's art
 inline constexpr Size _cardSize{160 * _cardScaleFactor, 250 * _cardScaleFactor};
 
 // A pose of the cards: its movement, whose side sees it turned round, and after how many frames a show goes on.

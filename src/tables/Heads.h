@@ -2,12 +2,12 @@
 
 #include "tables/Table.h"
 
-// Which strip of a fighter's picture shows while the ultimate skill cuts in.
+// Which strip of a fighter's picture shows while the ultimate skill cuts in, in pixels of art that is 512 wide.
 struct HeadsRow {
     CharId ID;
     std::string Name{}; // unread: for whoever edits the rows
-    int PixelY{};       // unread: the cut-in shows the eyes, which lie at one height in all pictures
-    int PixelNum{};     // unread: the same
+    int PixelY{};       // shown: from here down ...
+    int PixelNum{};     // shown: ... so many
     FIELDS(ID, Name, PixelY, PixelNum)
     static constexpr const char* refersTo = "ID: CardCut";
 };

@@ -1,10 +1,12 @@
 #include "battle/fightMainScene.h"
 #include "engine/base/missing.h"
-#include "engine/draw/effects.h"
+#include "engine/draw/Sprite.h"
+#include "engine/draw/Texture.h"
 #include "engine/scene/Director.h"
 #include "model/harem.h"
 #include "model/messages/GroupRecord.h"
 #include "tables/CardCut.h"
+#include "tables/Heads.h"
 #include "tables/Skill.h"
 
 #include <algorithm>
@@ -42,15 +44,47 @@ std::string famousPortrait(const cardData& card) {
     return firstOf({show(code + (face == 0 ? "" : face == 1 ? "_0" : "_1")), show(code + "_0"), show(code)});
 }
 
-// The part of a portrait around its `middle`, from one height to the other: as wide as the screen and a little more,
-// and at least so high.
-void showFigure(Sprite& portrait, double middle, double from, double to, double height) {
-    constexpr double width = 720;
-    const Size whole = portrait.frame().size();
-    const double high = whole.height * (to - from);
-    const double wide = std::min(2 * (1 - middle) * whole.width, high * width / height);
-    portrait.setSource({whole.width * middle - wide / 2, whole.height * from, wide, high});
-    portrait.setSize({width, width * high / wide});
+// Others are seen as on their cards. What the cut-in knows of such pictures is meant for this width.
+constexpr double artWidth = 512;
+Ref<Sprite> plainPortrait(const CardCutRow& row) {
+    const bool exists = !row.Src.empty() && resourceExists(row.Src);
+    const Ref<Sprite> portrait = make<Sprite>(exists ? row.Src : "res/card/actor/H009.png");
+    const Size file = portrait->frame().size();
+    portrait->setSize({artWidth, artWidth * file.height / file.width});
+    return portrait;
+}
+
+// The strip of it in which the eyes lie.
+Ref<Sprite> eyesOf(const CardCutRow& row) {
+    const HeadsRow* strip = tb::Heads.find(row.ID);
+    const double top = strip ? strip->PixelY : 90, height = strip ? strip->PixelNum : 112;
+    const Ref<Sprite> eyes = plainPortrait(row);
+    const double unit = eyes->frame().size().width / artWidth;
+    eyes->setSource({0, top * unit, artWidth * unit, height * unit});
+    eyes->setSize({artWidth, height});
+    return eyes;
+}
+
+// A famous general fills the screen.
+void showFamous(Armature& figure, const cardData& card) {
+    const Size screen = director.visibleSize();
+    figure.setPosition({screen.width / 2, screen.height / 2 + 60});
+    figure.setScale(0.98);
+    figure.bone("touxiang").setDisplay(make<Sprite>(famousPortrait(card)));
+    figure.bone("touxiang").setScale(Vec2{1, 1} * pictureScale() * 3.3);
+    for (const char* light : {"图层 2", "图层 3"}) figure.bone(light).setScale({1, 1.5}); // on long screens, too
+}
+
+// Anybody else is a shade behind his own eyes.
+void showPlain(Armature& figure, const CardCutRow& row) {
+    const Size screen = director.visibleSize();
+    figure.setPosition({screen.width / 2 - 30, screen.height / 2 + 100});
+    figure.setScale(1.5);
+    figure.bone("touxiang").setDisplay(plainPortrait(row));
+    figure.bone("touxiang").setScale(Vec2{1, 1} * pictureScale() * 1.4 * 3.3);
+    figure.bone("图层 4").setDisplay(eyesOf(row));
+    figure.bone("图层 4").setScale({1.98, 1.98});
+    figure.bone("图层 4").setOffset({0, screen.height / 2 - 120});
 }
 
 } // namespace
@@ -62,6 +96,8 @@ bool zuAction::endsBattle() const {
 
 void zuAction::cutIn() {
     cardData& card = actor();
+    const CardCutRow& row = tb::CardCut[card.cardID];
+    if (row.MJ) textures.frame(famousPortrait(card)); // it is large, and made while the actor steps forward
     const bool staysThere =
         ownRow_ && (ownRow_->ID == "S220"_id || ownRow_->ID == "S104"_id || ownRow_->ID == "S492"_id);
     if (!staysThere && !card.isBoss)
@@ -69,30 +105,24 @@ void zuAction::cutIn() {
     waitAMoment(6);
     if (endsBattle()) scene_->field.showASTKBG();
 
-    const CardCutRow& row = tb::CardCut[card.cardID];
-    const Size screen = director.visibleSize();
     Node& stage = scene_->field.base7();
     const std::string art = row.MJ ? "ue022_dz01" : "ue022_dz04";
-    const Keep<Node> show(stage.add(row.MJ ? make<Node>() : Ref<Node>(make<ClipNode>())));
-    show->setSize(row.MJ ? screen : Size{screen.width, 330});
-    show->setPosition({screen.width / 2, screen.height / 2});
-    Armature& figure = show->add(makeArmature(skillFile(art)));
-    figure.setPosition({show->size().width / 2, show->size().height / 2});
-    const Ref<Sprite> portrait = make<Sprite>(row.MJ ? famousPortrait(card) : card.portrait());
+    const Keep<Armature> figure(stage.add(makeArmature(skillFile(art))));
     if (row.MJ)
-        showFigure(*portrait, 0.53, 0, 1, 1.05 * screen.height);
+        showFamous(*figure, card);
     else
-        showFigure(*portrait, 0.595, 0.24, 0.66, 330); // the eyes above the skill, without the name on the left
-    figure.bone("touxiang").setDisplay(portrait);
-    if (skillRes) figure.bone("图层 4").setDisplay(brushWord(skillRes->Name, 96));
+        showPlain(*figure, drawnAs(card.cardID));
+    if (skillRes) figure->bone("skill").setDisplay(brushWord(skillRes->Name, 96));
 
     ColorLayer& flash = stage.add(make<ColorLayer>(colors::white), 10);
     flash.setOpacity(100);
     flash.run(sequence({blink(0.4, 2), removeSelf()}));
     later(inFrames(0.1), [isLady = row.CardSex == 1] { playFightSound(isLady ? "stroke_girl" : "stroke_boy"); });
-    figure.play(art);
-    const Effect life{Ref(&figure), true};
+    figure->play(art);
+    const Effect life{Ref(&*figure), true};
+    wait(life.cue());
+    for (const char* picture : {"touxiang", "图层 4"}) life->bone(picture).setVisible(false);
     wait(life.ended());
-    show.remove();
+    figure.remove();
     waitAMoment();
 }

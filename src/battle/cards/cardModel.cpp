@@ -15,8 +15,6 @@ namespace {
 
 constexpr Size portraitSize{160, 250}; // at any size of the file
 
-double pictureScale() { return isTablet() ? 0.56 : _cardScaleFactor; }
-
 Ref<Sprite> picture(std::string_view path, Size size) {
     Ref<Sprite> sprite = make<Sprite>(path);
     sprite->setSize(size);
