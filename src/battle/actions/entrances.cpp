@@ -32,8 +32,11 @@ protected:
 // Fire falls all over the field, and out of some of it step the enemies: the one behind first, those in front last.
 SKILL(zuACAP, Entrance) {
     Battlefield& field = currentScene().field;
-    for (const Ref<cardData>& card : field.enemyCardData)
-        if (card) card->model->setZ(Layer::L_ActionUnit + (card->posIndex <= 2));
+    for (const Ref<cardData>& card : field.enemyCardData) {
+        if (!card) continue;
+        if (!card->isBoss) card->show(false); // who stands there already comes anew
+        card->model->setZ(Layer::L_ActionUnit + (card->posIndex <= 2));
+    }
     const Keep dark = darken();
     constexpr std::array order{5, 1, 4, 3, 2};
     std::array<int, 15> bursts{}; // whom each brings; most bring nobody
