@@ -3,6 +3,7 @@
 #include "core/pages.h"
 #include "engine/base/random.h"
 #include "engine/draw/ErasableLayer.h"
+#include "engine/draw/Texture.h"
 #include "engine/native/bridge.h"
 #include "engine/scene/Action.h"
 #include "engine/ui/Layout.h"
@@ -68,6 +69,10 @@ public:
         constexpr int afterFirstSpin = 10705, afterSecondSpin = 10730, lesson = 10712;
         const int step = GuideStep::stored();
         if (step == afterFirstSpin || step == afterSecondSpin) guideStep.remember(lesson);
+    }
+    void onCleanup() override {
+        BaseScene::onCleanup();
+        if (beauty_) textures.remove(getHaremSuperiorCard(beauty_->ID)); // it fills the screen
     }
 
 private:
