@@ -43,7 +43,7 @@ void NewCards::next() {
     }
     const VolumeCard& shown = cards_[next_++];
     const CardRow& card = getCardForID(shown.uiCardId);
-    for (Widget* each : {&card_, &glow_}) fillAlbumCard(*each, card, shown.uiCardLv);
+    for (Widget* each : {&card_, &glow_}) fillAlbumCard(*each, card, shown.uiCardLv, getCardSrc(card.ID));
     showNation(get<Image>("img_nation"), card.CardNation);
     isNoble_ = card.Quality > EQuality::BlueQuality;
     showRarity(says("lbl_name", card.Name), card.Quality);

@@ -5,10 +5,10 @@
 
 Ref<Widget> makeAlbumCard() { return buildLayout("res/gui/daochu/jikace_danwei.json"); }
 
-void fillAlbumCard(Widget& cell, const CardRow& card, int cardLv) {
+void fillAlbumCard(Widget& cell, const CardRow& card, int cardLv, const std::string& art) {
     cell.says("lbl_heroname", card.Name);
     cell.get<Image>("img_biankuang").setPicture(getCardBacSrc(card.Quality));
-    cell.get<Image>("img_renwu").setPicture(getCardSrcWithLv(card.ID, cardLv));
+    cell.get<Image>("img_renwu").setPicture(art);
     cell.get<Image>("img_zhiyehuizhang").setPicture(getOccupationRes(cardLv, card.Occupation, card.Quality));
 }
 

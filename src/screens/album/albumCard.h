@@ -5,5 +5,5 @@
 
 // A card as the album shows it: without colour until the player has had it.
 Ref<Widget> makeAlbumCard();
-void fillAlbumCard(Widget& cell, const CardRow& card, int cardLv);
+void fillAlbumCard(Widget& cell, const CardRow& card, int cardLv, const std::string& art);
 void setAlbumCardGrey(Widget& cell, bool on);

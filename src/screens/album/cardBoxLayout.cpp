@@ -119,6 +119,10 @@ private:
                 seen.push_back(card);
         }
         if (fresh.empty()) return;
+        const auto place = [this](const VolumeCard& card) { // those whom the page doesn't show come last
+            return std::ranges::find(cards(), card.uiCardId, &CardRow::ID) - cards().begin();
+        };
+        for (std::vector<VolumeCard>* some : {&fresh, &seen}) std::ranges::stable_sort(*some, {}, place);
         std::vector<CharId> ids;
         for (const VolumeCard& card : fresh) ids.push_back(card.uiCardId);
         const bool wins = nation().isWon();
@@ -205,7 +209,8 @@ private:
     }
 
     void showCard(Widget& cell, const CardRow& card) {
-        fillAlbumCard(cell, card, albumLevel(card.ID));
+        const int level = albumLevel(card.ID);
+        fillAlbumCard(cell, card, level, getCardSrcWithLv(card.ID, level));
         drawn_.push_back(card.ID);
         setAlbumCardGrey(cell, !findVolumeForCardID(card.ID));
         bind(cell.get<Widget>("pl_kapai_Copy0"),
