@@ -151,7 +151,7 @@ private:
         setWay(row, "前往", [&page = page_] {
             if (getPlayerLv() < DF::LEVEL_LIMIT_MALL) return notice("HARDMSG_0058");
             page.close();
-            if (mainScene* hub = currentMainScene()) hub->jumpToNextView("btn_draws");
+            if (mainScene* hub = currentMainScene()) hub->jumpToNextView("leadToDraws");
         });
     }
 

@@ -108,10 +108,11 @@ const std::vector<View>& views() {
 
 const std::map<std::string_view, void (mainScene::*)()>& mainScene::ownWays() {
     static const std::map<std::string_view, void (mainScene::*)()> all{
-        {"btn_toHarem", &mainScene::openHarem}, {"btn_home", &mainScene::goHome},
-        {"btn_draws", &mainScene::openDraws},   {"btn_strengthening", &mainScene::openStrengthening},
-        {"btn_toMall", &mainScene::openMall},   {"btn_support", &mainScene::openSupport},
-        {"btn_fold", &mainScene::fold},         {"btn_unfold", &mainScene::unfold},
+        {"btn_toHarem", &mainScene::openHarem},   {"btn_home", &mainScene::goHome},
+        {"btn_draws", &mainScene::openDraws},     {"btn_strengthening", &mainScene::openStrengthening},
+        {"btn_toMall", &mainScene::openMall},     {"btn_support", &mainScene::openSupport},
+        {"leadToDraws", &mainScene::leadToDraws}, {"leadToMall", &mainScene::leadToMall},
+        {"btn_fold", &mainScene::fold},           {"btn_unfold", &mainScene::unfold},
     };
     return all;
 }
@@ -171,14 +172,16 @@ void mainScene::goHome() {
     if (guideStep.getCurTaskId() == 10032) revealCamp();
 }
 
-static void openEntrances(mainScene& scene, int tab) {
+// The server is told whether the player comes from the main scene itself or was led here by a list.
+static void openEntrances(mainScene& scene, int tab, std::optional<int> tag = {}) {
     if (!getModuleSwitch("MallBuyEnter")) return;
     if (getPlayerLv() < DF::LEVEL_LIMIT_MALL) return notice("HARDMSG_0058");
-    scene.send(dianjiangEnter{.uiTag = 1},
-               [tab](const auto&) { pages::push("dianjiangRukouLayout", PageEntrance{tab}); });
+    scene.send(dianjiangEnter{tag}, [tab](const auto&) { pages::push("dianjiangRukouLayout", PageEntrance{tab}); });
 }
-void mainScene::openDraws() { openEntrances(*this, 1); }
-void mainScene::openMall() { openEntrances(*this, 2); }
+void mainScene::openDraws() { openEntrances(*this, 1, 1); }
+void mainScene::openMall() { openEntrances(*this, 2, 1); }
+void mainScene::leadToDraws() { openEntrances(*this, 1); }
+void mainScene::leadToMall() { openEntrances(*this, 2); }
 
 void mainScene::openSupport() {
     constexpr int level = 30;

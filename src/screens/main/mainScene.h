@@ -54,6 +54,8 @@ private:
     void goHome();
     void openDraws();
     void openMall();
+    void leadToDraws();
+    void leadToMall();
     void openHarem();
     void openSupport();
     void openStrengthening();

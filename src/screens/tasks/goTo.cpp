@@ -20,7 +20,7 @@ namespace {
 
 // The main scene knows the way to most features, and what they ask of the player.
 constexpr std::string_view harem = "btn_toHarem", stages = "btn_campaign", arena = "btn_ladder", riding = "btn_riding",
-                           friends = "btn_friendList", draws = "btn_draws", workshop = "btn_workshop",
+                           friends = "btn_friendList", draws = "leadToDraws", workshop = "btn_workshop",
                            ranking = "btn_ranking", recharge = "btn_buyDiamonds", vip = "btn_vip",
                            vitality = "btn_vitality", bag = "btn_bag", tasks = "btn_tasks";
 
@@ -48,7 +48,7 @@ constexpr Way ways[] = {{3, harem},
                         {21, vip},
                         {22, vitality},
                         {23, bag},
-                        {24, "btn_toMall"}};
+                        {24, "leadToMall"}};
 
 bool openTraining() {
     const bool isOpen = getPlayerLv() >= DF::LEVEL_LIMIT_LIANBIN;
