@@ -151,8 +151,8 @@ void JsonNet::gameDropped() {
     lr.linkBroken();
     if (closedForGood_ || game.isPopToLogin || game.isInLogin()) return;
     if (mayReconnectSilently_) {
-        lr.keepForReconnection(); // no answer comes over the new link to what the old one has carried
-        gameConnect();
+        gameConnect(); // first: whoever hears that a request was lost may ask anew
+        lr.keepForReconnection();
         mayReconnectSilently_ = false;
         return;
     }

@@ -249,6 +249,18 @@ TEST_F(SessionTest, WhoeverAsksAnewAfterALossIsHeardOnTheNewLink) {
     EXPECT_TRUE(lr.req(updateData{}));
 }
 
+TEST_F(SessionTest, APageLooksAtOnceWhatWasBookedWhenTheLinkBreaksTwice) {
+    pages::show("mailLayout");
+    pass(1);
+    server.drop("MallBuy", 2);
+    ASSERT_TRUE(lr.req(MallBuy{}));
+    for (int drop = 0; drop < 2; ++drop) {
+        pass(1);
+        server.closeLinks();
+    }
+    EXPECT_EQ(pass(1), "close failure up GetMail");
+}
+
 TEST_F(SessionTest, APaymentIsAcknowledgedThoughARequestIsUnderWay) {
     server.delay("MallBuy", 1);
     ASSERT_TRUE(lr.req(MallBuy{}));

@@ -1,3 +1,4 @@
+#include "core/events/links.h"
 #include "core/events/player.h"
 #include "core/notices.h"
 #include "engine/ui/Layout.h"
@@ -42,6 +43,7 @@ public:
         for (const char* lantern : {"img_lantern1", "img_lantern2"})
             get<Widget>(lantern).run(forever(sequence({rotateTo(1.4, 5), rotateTo(1.4, -5)})));
         on<NewDay>([this](const NewDay&) { ask(); });
+        on<AnswerLost>([this](const AnswerLost&) { ask(); }); // what is free may have been had
         ask();
     }
 

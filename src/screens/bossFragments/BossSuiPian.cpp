@@ -1,4 +1,5 @@
 #include "core/events/guide.h"
+#include "core/events/links.h"
 #include "engine/scene/Action.h"
 #include "model/art.h"
 #include "model/messages/arena.h"
@@ -32,15 +33,20 @@ public:
             pager_.refill();
             showBoss();
         });
+        on<AnswerLost>([this](const AnswerLost&) { ask(); }); // the boss may have risen all the same
     }
 
     void onEnter() override { // also back from a fight for a fragment
         Screen::onEnter();
-        insist(GetBossInfo{}, [this](const GetBossInfo::Answer& answer) { list(answer); });
+        ask();
         offerLesson(*this); // the first visit has a lesson
     }
 
 private:
+    void ask() {
+        insist(GetBossInfo{}, [this](const GetBossInfo::Answer& answer) { list(answer); });
+    }
+
     struct Boss {
         const BossComposeRow* form;
         bool isLocked = true; // the player doesn't have it
