@@ -180,6 +180,9 @@ ANSWER(BossSuiPianHeCheng) {
     const auto before = std::ranges::find(owned, request.uiBossID);
     const CharId next = getNextBossSuiPianID(request.uiBossID, before != owned.end()).next;
     const BossComposeRow& form = need(tb::BossCompose.find(next), noFragments);
+    const auto isOfThisBoss = [&form](CharId id) { return tb::BossCompose[id].BOSSTYPE == form.BOSSTYPE; };
+    const bool hasOtherForm = before == owned.end() && std::ranges::any_of(owned, isOfThisBoss);
+    demand(!hasOtherForm, noFragments);
     demand(form.KaiFang == 1 && getRoleLvByExp(player(account).m_uiEXP) >= form.LvLimit, noLevel);
     for (std::size_t i = 0; i < form.Materials.size(); ++i)
         spend(account.of<Hunt>().held(form.Materials[i]), form.MaterialNums[i], noFragments);

@@ -2,10 +2,12 @@
 
 #include "core/Layers.h"
 #include "core/events/guide.h"
+#include "core/hardCoded.h"
 #include "core/notices.h"
 #include "core/pages.h"
 #include "core/util.h"
 #include "engine/ui/Layout.h"
+#include "model/art.h"
 #include "model/bossFragments.h"
 #include "model/levels.h"
 #include "model/messages/arena.h"
@@ -29,6 +31,14 @@ std::string describe(const BossComposeRow& boss) {
         separator = "，";
     }
     return text;
+}
+
+void tellOfAdvance(const BossComposeRow& boss) {
+    const Weak<Node> talk = pages::show("DuiHuaLayout", DialogueRow{}, Layers::popup);
+    if (!talk) return;
+    Text& text = talk->get<Text>("lbl_talk_left");
+    text.setRuns({{bossCards::qualityName(boss.Quality), getColor(boss.Quality)},
+                  {format(hardCoded("HARDMSG_0117"), {boss.Name}), text.label().style().color}});
 }
 
 } // namespace
@@ -138,11 +148,7 @@ void BossSuiPianHeChengLayout::compose() {
 }
 
 void BossSuiPianHeChengLayout::celebrate(const BossComposeRow& before, const BossComposeRow& after) {
-    if (after.Quality > before.Quality)
-        pages::show("DuiHuaLayout",
-                    DialogueRow{.Dialog = format("%s要进阶了，请主人拭目以待！",
-                                                 {bossCards::qualityName(before.Quality) + before.Name})},
-                    Layers::popup);
+    if (after.Quality > before.Quality) tellOfAdvance(before);
     for (const bossCards::Gain& gain : bossCards::gainsOf(after))
         gains_.say(bossCards::whoGains(after) + gain.name + "+" + shortNumber(gain.value));
     flashGrowth(get<Widget>("pl_step"), {}, 1);

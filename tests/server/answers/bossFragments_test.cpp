@@ -38,6 +38,9 @@ TEST_F(AnswersTest, BossFragmentsAreSeizedAndComposed) {
     const auto held = getBossSuiPianNum(boss.Materials.back());
     ask(BossSuiPianHeCheng{boss.ID});
     EXPECT_EQ(getBossSuiPianNum(boss.Materials.back()), held - 1);
+    for (const CharId fragment : boss.Materials) addBossFragment(*account, fragment, 5);
+    ask(BossSuiPianHeCheng{boss.ID});
+    EXPECT_EQ(refusal(BossSuiPianHeCheng{boss.ID}), noFragments) << "the boss has left this form";
     player().m_uiFriend = player(*account).m_uiFriend = 99;
     EXPECT_EQ(refusal(BossSuiFight{0, 1}), noFriendPoints);
 }
