@@ -51,7 +51,8 @@ public:
             if (answer.result == 0 && std::exchange(wasFourfold_, false)) begin();
         });
         on<NewDay>([this](const NewDay&) {
-            if (get<Widget>("btn_spin").isEnabled()) begin(); // or the spin that turns tells what is left
+            isOutdated_ = !get<Widget>("btn_spin").isEnabled(); // a spin turns: after it
+            if (!isOutdated_) begin();
         });
         rest(true);
         begin();
@@ -82,7 +83,9 @@ private:
         get<Widget>("btn_spin").setEnabled(!on);
         for (int reel = 0; reel < reels; ++reel)
             for (const char* kind : {"btn_lock", "btn_unlock"}) part(kind, reel).setEnabled(!on);
-        if (!on) get<Widget>("btn_close").setVisible(true);
+        if (on) return;
+        get<Widget>("btn_close").setVisible(true);
+        if (std::exchange(isOutdated_, false)) begin();
     }
 
     void showSpinsLeft() {
@@ -198,6 +201,7 @@ private:
     std::array<int, reels> locks_{};
     bool mayLock_ = false;     // once the reels have shown something
     bool isAway_ = false;      // at the scratch card
+    bool isOutdated_ = false;  // a new day has begun since the server told how many spins are left
     bool wasFourfold_ = false; // which opens the locks
 };
 
