@@ -65,6 +65,7 @@ HttpReply LocalServer::web(const HttpRequest& request) {
 // ---- players ------------------------------------------------------------------------------------------------------
 
 LocalServer::Account& LocalServer::addAccount(const std::string& name, const std::string& digest) {
+    noteChange();
     return accounts_.emplace_back(
         Account{.id = std::uint32_t(1001 + accounts_.size()), .name = name, .digest = digest});
 }
@@ -270,7 +271,7 @@ std::string LocalServer::ask(const MessageInfo& message, Account* account, const
     const auto found = services().find(message.request);
     if (found == services().end()) return resultOnly(0);
     if (account && account->role) letTimePass(*this, *account);
-    noteChange();
+    if (account) noteChange(); // a login saves nothing yet: a truce that has long ended would be kept as ending now
     const std::optional<Account> before = account ? std::optional(*account) : std::nullopt;
     int refusal = 1;
     try {
