@@ -47,8 +47,9 @@ ANSWER(ComposeCard) {
     const ComposableCard plan = planOf(recipe);
     demand(plan.bCan == 1, noCards);
     spend(player().m_uiGold, recipe.GoldsConsumption, noGold);
+    const auto newSlot = freeSlot(player().m_kCards, 1); // not a material's, whose places in contests would be his
     for (const int slot : plan.kStuffCards) refund(slot, FragmentUse::composeReturn);
-    addCard(recipe.ID);
+    addCard(recipe.ID, 0, newSlot);
     answer.kCard = player().m_kCards.back();
     answer.uiCardSlot = plan.kStuffCards;
     answer.uiCostGolds = recipe.GoldsConsumption;

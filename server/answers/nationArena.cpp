@@ -1,3 +1,4 @@
+#include "model/formations.h"
 #include "model/messages/arena.h"
 #include "server/Knockout.h"
 #include "server/answers/Mailbox.h"
@@ -72,6 +73,13 @@ void payBet(LocalServer& server, LocalServer::Account& account, const NationAren
 }
 
 } // namespace
+
+// As soon as heroes go: others take their slots.
+AS_TIME_PASSES(dismissFromNationArena) {
+    const ActingFor theirs(account);
+    if (std::optional<ArenaEnrol>& lineUp = account.of<NationArena>().enrolled)
+        for (std::vector<CardSlot>* places : {&lineUp->kCamp, &lineUp->kBackup}) leaveOutMissing(*places);
+}
 
 AS_TIME_PASSES(payNationArena) {
     NationArena& arena = account.of<NationArena>();

@@ -37,12 +37,6 @@ bool isUsable(const StoredFormation& formation) {
            std::ranges::is_permutation(formation.kBattleForm, defaultFormation().kBattleForm);
 }
 
-// A card that was sold or used up since leaves its place empty.
-void leaveOutMissing(std::vector<CardSlot>& places) {
-    for (CardSlot& place : places)
-        if (place.uiCardSlot != 0 && !getBagInfo(place.uiCardSlot)) place.uiCardSlot = emptySlot;
-}
-
 struct Candidate {
     CharId card;
     int slot;
@@ -126,6 +120,11 @@ StoredFormation getBuZhenTab(const std::string& prefix) {
         saveBuZhen(prefix, *stored);
     }
     return soundFormation(std::move(*stored));
+}
+
+void leaveOutMissing(std::vector<CardSlot>& places) {
+    for (CardSlot& place : places)
+        if (place.uiCardSlot != 0 && !getBagInfo(place.uiCardSlot)) place.uiCardSlot = emptySlot;
 }
 
 StoredFormation soundFormation(StoredFormation formation) {

@@ -31,7 +31,8 @@ struct StoredFormation {
 inline constexpr const char *mazeTroop = "MiGong", *nationTroop = "GuoJiaZhenXing";
 StoredFormation getBuZhenTab(const std::string& prefix); // the default when nothing usable is kept
 void saveBuZhen(const std::string& prefix, const StoredFormation& formation);
-void dismissMissing(); // as soon as cards go: others take their slots
+void dismissMissing();                               // as soon as cards go: others take their slots
+void leaveOutMissing(std::vector<CardSlot>& places); // cards that were sold or used up
 bool hasEmptyCamp(const std::vector<CardSlot>& camps);
 // From wherever it comes: the default for one that can't be, and empty places for cards that are gone.
 StoredFormation soundFormation(StoredFormation formation);

@@ -40,6 +40,16 @@ TEST_F(AnswersTest, CardsAreSoldComposedAndTakenApart) {
     ask(FragmentDeal{1, std::uint32_t(getCardSlot(goods.ID).back())});
 }
 
+TEST_F(AnswersTest, AHeroIsMadeOfOthersInAFullBagToo) {
+    for (PlayerRecord* role : {&player(*account), &player()})
+        while (const auto slot = freeSlot(role->m_kCards, 1)) role->m_kCards.push_back({*slot, "H001"_id});
+    const auto recipes = ask(QueryComposeCard{}).kComCard;
+    const CharId made = std::ranges::find(recipes, 1, &ComposableCard::bCan)->uiCardID;
+    const int before = getCardNum(made);
+    ask(ComposeCard{made});
+    EXPECT_EQ(getCardNum(made), before + 1);
+}
+
 TEST_F(AnswersTest, TheNextCardDoesNotTakeASoldOnesPlaceInATroop) {
     StoredFormation troop = getBuZhenTab(nationTroop);
     troop.kCamp[1].uiCardSlot = 7;

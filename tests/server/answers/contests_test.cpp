@@ -74,11 +74,15 @@ TEST_F(AnswersTest, TheNextCardDoesNotTakeASoldOnesPlaceInAContest) {
     const std::vector<int> none(10, emptySlot);
     ask(YingXiongHuiEnter{});
     ask(YingXiongHuiBaoMing{{0, 7, emptySlot, emptySlot, emptySlot}, {1, 2, 3, 4, 5}, none});
+    ArenaInfo::Answer arena = ask(ArenaInfo{});
+    arena.kCamp[1].uiCardSlot = 7;
+    ask(ArenaEnrol{arena.kCamp, arena.kBackup, arena.aiBattleForm});
     ask(cardProtect{7, 0});
     ask(CardSell{1, {7}});
     ask(CardLottery{"RK04"_id, 1, 1, 0});
     ASSERT_TRUE(getBagInfo(7));
     EXPECT_EQ(ask(YingXiongHuiEnter{}).Camp.at(1).uiCardSlot, emptySlot);
+    EXPECT_EQ(ask(ArenaInfo{}).kCamp.at(1).uiCardSlot, emptySlot);
 }
 
 TEST_F(AnswersTest, ABetOnTheNationsChampionDoublesAndAnyOtherHalves) {
@@ -141,4 +145,14 @@ TEST_F(AnswersTest, OnSaturdaysAllBeautiesMayFight) {
     for (const Concubine& girl : player().m_kConcubines)
         EXPECT_EQ(std::ranges::count(state.aeValidNation, tb::Card[girl.uiCardID].CardNation), 1)
             << girl.uiCardID.text();
+}
+
+TEST_F(AnswersTest, WhoeverIsMadeOfAnEnrolledHeroDoesNotTakeHisPlaceInAContest) {
+    const auto recipes = ask(QueryComposeCard{}).kComCard;
+    const ComposableCard recipe = *std::ranges::find(recipes, 1, &ComposableCard::bCan);
+    const std::vector<int> none(10, emptySlot);
+    ask(YingXiongHuiEnter{});
+    ask(YingXiongHuiBaoMing{{0, recipe.kStuffCards[0], emptySlot, emptySlot, emptySlot}, {1, 2, 3, 4, 5}, none});
+    ask(ComposeCard{recipe.uiCardID});
+    EXPECT_EQ(ask(YingXiongHuiEnter{}).Camp.at(1).uiCardSlot, emptySlot);
 }
