@@ -111,24 +111,6 @@ TEST_F(WorkshopTest, WhoIsShownIsWhoIsUsedUp) {
         }
 }
 
-TEST_F(WorkshopTest, WhoeverIsMadeOfAFighterTakesHisPlaceUnlessARelativeStands) {
-    const ComposeRow& recipe = *tb::Compose.begin();
-    for (const bool hasRelative : {false, true}) {
-        std::vector<CardInfo> bag = bagFor(recipe, true);
-        const int relative = int(bag.size());
-        if (hasRelative) bag.push_back({relative, recipe.ID, 0, 1});
-        give(bag, recipe.GoldsConsumption);
-        if (hasRelative)
-            for (PlayerRecord* role : {&*account->role->player, &player()}) role->m_kCamp[2].m_uiCardIndex = relative;
-        pages::push("evolveLayout", Workshop{.card = recipe.ID});
-        frames(0.5);
-        work("pl_compose");
-        confirm();
-        EXPECT_EQ(getCardNum(recipe.ID), 1 + hasRelative);
-        EXPECT_EQ(getCardIdWithSlot(getCamp(leaderCamp + 1).m_uiCardIndex), hasRelative ? CharId() : recipe.ID);
-    }
-}
-
 // Whoever was lucky can make many: a lesson that asks for a lesser hero would find nobody to point at.
 TEST_F(WorkshopTest, ALessonsHeroIsOfferedBesideSixBetterOnes) {
     constexpr int lesson = 20056;

@@ -4,10 +4,8 @@
 #include "core/util.h"
 #include "model/art.h"
 #include "model/composing.h"
-#include "model/formations.h"
 #include "model/guideStep.h"
 #include "model/inventory.h"
-#include "model/messages/battle.h"
 #include "model/messages/cards.h"
 #include "model/params/workshop.h"
 #include "model/stages.h"
@@ -194,23 +192,9 @@ private:
         if (!canCompose(card)) return tellWhatComesFirst(card);
         tellLesson(panel().get<Widget>("btn_work"));
         if (!canPay(Coin::gold, tb::Compose[card].GoldsConsumption)) return;
-        const std::vector<int>& used = entryOf(card)->kStuffCards;
-        const auto left = std::ranges::find_if(player().m_kCamp, [&used](const CampInfo& camp) {
-            return std::ranges::count(used, camp.m_uiCardIndex) > 0;
+        freeFirst(entryOf(card)->kStuffCards, [this, card] {
+            page().send(ComposeCard{card}, [this](const ComposeCard::Answer& answer) { celebrate(answer); });
         });
-        const int place = int(left - player().m_kCamp.begin());
-        freeFirst(used, [this, card, place] {
-            page().send(ComposeCard{card}, [this, place](const ComposeCard::Answer& answer) {
-                takePlace(place, answer.kCard.m_iSlotId);
-                celebrate(answer);
-            });
-        });
-    }
-
-    // Of a fighter who was used up, if there was one. A hero whose relative stands already stays in the bag.
-    static void takePlace(int place, int hero) {
-        if (place < int(player().m_kCamp.size()) && !isHaveSameHeroBattle(hero, place, Standing::camp))
-            lr.req(CardBattle{{{place, hero, 0}}, 1});
     }
 
     void celebrate(const ComposeCard::Answer& answer) {
