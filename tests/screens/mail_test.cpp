@@ -67,6 +67,14 @@ TEST_F(MailTest, NoLetterIsClearedThatHasComeUnseen) {
     EXPECT_FALSE(heard("UseMail"));
     EXPECT_TRUE(director.running()->findNode("popOneLayout"));
     EXPECT_EQ(texts(), (std::vector<std::string>{"   信2", "   信1"}));
+    server.push<MailMessage>({.eMessageType = MessageType::mail, .mail = letter(3, SMT_GIFT_MESSAGE, {SAT_ITEM_GIFT})});
+    frames(0.3);
+    tap("btn_queding");
+    frames(0.5);
+    EXPECT_FALSE(heard("UseMail")) << "nor while the player thinks";
+    tap("btn_queding");
+    frames(0.5);
+    EXPECT_TRUE(heard("UseMail"));
 }
 
 TEST_F(MailTest, WhatMidnightBringsShowsAtOnce) {

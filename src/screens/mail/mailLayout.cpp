@@ -133,12 +133,13 @@ private:
         show(tab_); // with the letters that have come since
         const bool losesGifts = std::ranges::any_of(
             mails_, [](const Mail& mail) { return mail.eStatus != taken && firstGift(mail) != Gift::SAT_FLOWER_GIFT; });
-        const auto clear = [tab = tab_] { lr.req(UseMail{0, tab}); };
-        if (losesGifts)
-            ::ask(hardCoded("mailClear"), clear);
-        else
-            clear();
+        if (!losesGifts) return clear();
+        ::ask(hardCoded("mailClear"), [this, seen = mails_.size()] {
+            show(tab_);
+            mails_.size() > seen ? askToClear() : clear();
+        });
     }
+    void clear() const { lr.req(UseMail{0, tab_}); }
 
     ChoiceGroup tabs_{
         *this, {"btn_friends", "btn_system", "btn_arena"}, [this](int tab) { show(tabs[std::size_t(tab)]); }};
