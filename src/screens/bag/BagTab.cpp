@@ -29,7 +29,6 @@ void BagTab::refresh() {
 }
 
 void BagTab::show(int filter, bool isSale) {
-    const bool changes = isSale_ != isSale;
     filter_ = filter;
     isSale_ = isSale;
     entries_ = entries(filter, isSale);
@@ -37,19 +36,7 @@ void BagTab::show(int filter, bool isSale) {
     panel_.get<Widget>("btn_sell").setVisible(!isSale);
     panel_.get<Widget>("btn_confirm").setVisible(isSale);
     if (Widget* pick = panel_.find<Widget>("btn_pick")) pick->setVisible(isSale);
-    if (changes) restButtons();
     fill();
-}
-
-// The two buttons stand in one place: a second tap on the first would end the sale that it has begun.
-void BagTab::restButtons() {
-    constexpr double moment = 0.5;
-    for (const char* name : {"btn_sell", "btn_confirm"}) {
-        Widget& button = panel_.get<Widget>(name);
-        button.setEnabled(false);
-        button.setBright(true);
-        button.after(moment, [&button] { button.setEnabled(true); });
-    }
 }
 
 void BagTab::fill() {

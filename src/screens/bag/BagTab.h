@@ -51,7 +51,6 @@ private:
     void fill();
     Ref<Widget> rowAt(std::size_t index);
     void toggle(std::size_t index, Widget& row);
-    void restButtons();
     void showCount();
     void showTotal();
     void confirm();
