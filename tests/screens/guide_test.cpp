@@ -119,8 +119,8 @@ TEST_F(GuideTest, OnlyPressesInVainEndALesson) {
     guideStep.setCurTaskId(20056);
     offerLessonNow(scene);
     frames(0.3);
-    const auto touch = [&](double way) {
-        const Vec2 from = list.worldBox().centre();
+    const auto touch = [this](const Widget& widget, double way) {
+        const Vec2 from = widget.worldBox().centre();
         director.touchBegan(from);
         for (int i = 1; i <= 3; ++i) {
             director.touchMoved(from + Vec2{0, way * i / 3});
@@ -129,10 +129,17 @@ TEST_F(GuideTest, OnlyPressesInVainEndALesson) {
         director.touchEnded(from + Vec2{0, way});
         frames(1.6);
     };
-    for (int i = 0; i < 3; ++i) touch(90);
+    for (int i = 0; i < 3; ++i) touch(list, 90);
     EXPECT_EQ(step(), 20056);
-    for (int i = 0; i < 3; ++i) touch(0);
+    for (int i = 0; i < 3; ++i) touch(list, 8); // a finger is no pen
     EXPECT_EQ(step(), GuideStep::none);
+
+    list.removeFromParent();
+    guideStep.setCurTaskId(10201);
+    offerLessonNow(scene);
+    frames(0.3);
+    for (int i = 0; i < 3; ++i) touch(part(200191), 8);
+    EXPECT_EQ(step(), 10201) << "the camps take it for a turn";
 }
 
 TEST_F(GuideTest, AChainEndsAtAStepWithoutARow) {

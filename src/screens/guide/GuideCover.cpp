@@ -6,6 +6,7 @@
 #include "engine/base/missing.h"
 #include "engine/draw/effects.h"
 #include "engine/scene/Action.h"
+#include "engine/scene/TouchDispatcher.h"
 #include "engine/ui/Layout.h"
 #include "screens/guide/Guild.h"
 #include "tables/Dialogue.h"
@@ -19,6 +20,7 @@ namespace {
 constexpr const char* mascot = "res/card/actor/R099.png";
 constexpr double margin = 8; // of the frame around the widget
 constexpr double handSize = 80;
+constexpr int camps = 200191;
 constexpr int battleSteps[] = {10017, 10018};                    // the fight waits for a tap on the fighter
 constexpr int freeSteps[] = {10038, 10048, 10504, 90203, 90204}; // any touch will do
 
@@ -115,7 +117,8 @@ void GuideCover::guard() {
                      },
                  .ended =
                      [this, isForWidget](const Touch& touch) {
-                         constexpr double drag = 5; // who looks through a list or turns the camps has pressed nothing
+                         // Who looks through a list or turns the camps has pressed nothing.
+                         const double drag = step_.btnId.number() == camps ? 5 : 10;
                          if (isForWidget(touch) && (touch.point - touch.start).length() < drag) pressed();
                      },
                  .inFront = true,
@@ -141,9 +144,9 @@ void GuideCover::goOn(Vec2 point) {
 // once, for they may belong to what lay there before.
 void GuideCover::pressed() {
     constexpr int dragLesson = 10045, enough = 3;
-    constexpr double quick = 0.5, untilTheNextStep = 1.5;
+    constexpr double untilTheNextStep = 1.5;
     const double now = theClock().steadySeconds();
-    const bool isOneMore = now - std::exchange(lastPress_, now) < quick;
+    const bool isOneMore = now - std::exchange(lastPress_, now) < TouchDispatcher::rest;
     if (step_.ID == dragLesson || isOneMore || std::exchange(isPressed_, true)) return;
     after(untilTheNextStep, [this] {
         isPressed_ = false;
