@@ -54,8 +54,8 @@ public:
     // Takes the running touch away from all who have it. Called as it ends, it does so for those below alone: a swipe
     // over a button isn't a tap on it.
     void touchCancelled();
-    // A run of quick taps belongs to what it began with: whatever comes up beneath the finger meanwhile hears nothing
-    // of it, until the finger rests or goes elsewhere.
+    // Quick taps at one place are meant for what the player saw there when they began: whatever comes up beneath the
+    // finger hears nothing of them, until it rests or goes elsewhere. Widgets ask by themselves.
     bool isTouchMeantFor(const Node& node);
     void key(const std::string& name); // released: "Back", "Return", "Backspace" ...
     void text(const std::string& typed);

@@ -10,6 +10,7 @@ class Node;
 struct Touch {
     Vec2 point, previous, start; // on the screen, in design units
     bool cancelled = false;      // in `ended`: taken away by a scrolling list, or by a scene change
+    bool isQuick = false;        // follows another one there at once: one more of a run of quick taps
 };
 
 // Whoever can be touched: widgets, and nodes with a TouchListener. The dispatcher asks them in drawing order from the
@@ -20,6 +21,7 @@ public:
     virtual void touchMoved(const Touch& touch) = 0;
     virtual void touchEnded(const Touch& touch) = 0;
     virtual bool letsPass(const Touch&) const { return false; } // what lies below gets it as well
+    virtual bool covers(Vec2) const { return false; }           // whoever looks there sees it, and nothing below
 
 protected:
     ~TouchTarget() = default;

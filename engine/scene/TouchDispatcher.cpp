@@ -9,6 +9,7 @@
 namespace {
 
 constexpr double fingersWidth = 50, longestFrame = 0.1;
+constexpr double glance = 0.15; // seconds: nobody sees what comes up elsewhere and touches it any sooner
 
 } // namespace
 
@@ -26,10 +27,11 @@ bool TouchDispatcher::isInFront(Node& node) {
 void TouchDispatcher::began(Node& scene, Vec2 point) {
     if (isDown) return;
     isDown = true;
-    if (rested_ > rest || (point - touch.start).length() > fingersWidth) owner_.reset();
-    touch = {point, point, point};
+    const bool isQuick = rested_ < (isAtPlace(point) ? rest : glance);
+    touch = {.point = point, .previous = point, .start = point, .isQuick = isQuick};
     std::vector<Ref<Node>> targets;
     collect(scene, targets);
+    if (!isQuick) beginRun(point, targets);
     std::stable_partition(targets.begin(), targets.end(), [](const Ref<Node>& node) { return isInFront(*node); });
     for (const Ref<Node>& node : targets) {
         const auto target = node->touchTarget();
@@ -42,16 +44,36 @@ void TouchDispatcher::began(Node& scene, Vec2 point) {
         if (claimed) claimed_.emplace_back(node.get());
         if (!passes) return;
     }
-    if (!owner_ && claimed_.empty()) owner_ = Owner{.isNobody = true};
 }
 
-// What is made anew at the same place keeps its name. What fills the screen only wants to be read, and goes on.
-bool TouchDispatcher::isMeantFor(const Node& node) {
-    if (!owner_) owner_ = {node.name, node.tag};
-    const Size screen = director.visibleSize();
+bool TouchDispatcher::isAtPlace(Vec2 point) const { return (point - place_).length() < fingersWidth; }
+
+// Notes who is there, and whom a finger would meet at the place and all around: it may have missed what it means by a
+// hair.
+void TouchDispatcher::beginRun(Vec2 point, const std::vector<Ref<Node>>& targets) {
+    constexpr double step = fingersWidth / 5; // finds also what a list shows a strip of
+    std::vector<Vec2> spots;                  // that nobody has covered yet
+    for (double x = -fingersWidth; x <= fingersWidth; x += step)
+        for (double y = -fingersWidth; y <= fingersWidth; y += step) spots.push_back(point + Vec2{x, y});
+    const Rect around{point.x - fingersWidth, point.y - fingersWidth, 2 * fingersWidth, 2 * fingersWidth};
+    place_ = point;
+    known_.clear();
+    for (const Ref<Node>& node : targets) {
+        const auto isCovered = [target = node->touchTarget()](Vec2 spot) { return target->covers(spot); };
+        const bool isNear = !node->worldBox().intersection(around).empty(); // a box is quicker than many spots
+        known_.push_back({node->name, node->tag, isNear && std::erase_if(spots, isCovered) > 0});
+    }
+}
+
+// What fills the screen only wants to be read, and goes on.
+bool TouchDispatcher::isMeantFor(const Node& node) const {
     const Rect box = node.worldBox();
+    const Size screen = director.visibleSize();
     if (box.width >= screen.width && box.height >= screen.height) return true;
-    return !owner_->isNobody && (owner_->name == node.name || (node.tag != 0 && owner_->tag == node.tag));
+    return std::ranges::any_of(known_, [&node, isElsewhere = !isAtPlace(touch.start)](const Known& one) {
+        const bool isSame = one.name == node.name || (node.tag != 0 && one.tag == node.tag);
+        return isSame && (one.isAtPlace || isElsewhere);
+    });
 }
 
 // What comes up may hold up a frame, and nobody sees it before: such a frame is no rest.
@@ -85,6 +107,7 @@ void TouchDispatcher::ended(Vec2 point) {
     if (!isDown) return;
     isDown = false;
     rested_ = 0;
+    if ((point - touch.start).length() >= fingersWidth) place_ = {INFINITY, INFINITY}; // a drag is no tap
     touch.previous = touch.point;
     touch.point = point;
     for (const Weak<Node>& node : std::exchange(claimed_, {})) {

@@ -75,6 +75,7 @@ protected:
     void touchMoved(const Touch& touch) override;
     void touchEnded(const Touch& touch) override;
     bool letsPass(const Touch& touch) const override;
+    bool covers(Vec2 point) const override { return isTouchable() && isUnder(point); }
     bool isPressed() const { return pressed_ && told_; }
 
     // The size when only the width, only the height or neither is given: pictures and texts have one of their own.

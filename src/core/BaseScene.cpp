@@ -33,9 +33,8 @@ BaseScene::BaseScene(std::string className, Parts parts) : MLayoutProt(static_ca
 
 void BaseScene::addParts() {
     add(make<loadLayout>(), Layers::loadOverlay);
-    Widget& blocker = add(make<Panel>(), Layers::touchBlocker);
+    Widget& blocker = add(make<Glass>(), Layers::touchBlocker);
     blocker.tag = blockerTag;
-    blocker.setAnchor({0, 0});
     blocker.setSize(director.visibleSize());
     touchBlocker_ = &blocker;
     director.onKey(*this, [this](const std::string& key) {

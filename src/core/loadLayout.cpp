@@ -9,15 +9,12 @@
 
 loadLayout::loadLayout() {
     tag = layerTag;
-    setAnchor({0, 0});
     Widget& layout = add(buildLayout("res/gui/daochu/jiazaizhong.json"));
     setSize(layout.size());
-    layout.name = "waiting";
-    layout.onTap([] {}); // quick taps that begin on the veil belong to it, not to what the answer brings
+    layout.setTouchable(false);
+    setTouchable(true);
+    layout.get<Widget>(162343).run(forever(rotateBy(4, 360)));
     veil_ = &layout;
-    spinner_ = &layout.get<Widget>(162343);
-    text_ = &layout.get<Widget>(162342);
-    spinner_->run(forever(rotateBy(4, 360)));
     rest();
 }
 
@@ -32,22 +29,15 @@ void loadLayout::wait(int serverType) {
     const double patience = serverType == RequestCore::gameRoad ? 8 : 12;
     onUpdate([this, serverType, patience, waited = 0.0](double) mutable {
         waited += director.unscaledSeconds();
-        if (waited >= 1) showSpinner(true);
+        if (waited >= 1) veil_->setVisible(true);
         if (waited >= patience) giveUp(serverType);
     });
 }
 
 void loadLayout::rest() {
     onUpdate(nullptr);
-    showSpinner(false);
+    veil_->setVisible(false);
     setVisible(false);
-}
-
-// Before that the veil keeps fingers off, and nobody sees it.
-void loadLayout::showSpinner(bool on) {
-    veil_->setOpacity(on ? 255 : 0);
-    spinner_->setVisible(on);
-    text_->setVisible(on);
 }
 
 void loadLayout::giveUp(int serverType) {

@@ -1,10 +1,10 @@
 #pragma once
 
-#include "engine/ui/Widget.h"
+#include "core/Glass.h"
 
-// The veil over a scene that waits for an answer. Its spinner shows after a second; when no answer comes at all, it
+// Keeps fingers off a scene that waits for an answer. Its veil shows after a second; when no answer comes at all, it
 // gives up and says so: to the login screens after 12 s, and in the game after 8 s by the dialog that reconnects.
-class loadLayout : public Widget {
+class loadLayout : public Glass {
 public:
     loadLayout();
     static loadLayout* ofCurrentScene(); // none on scenes without one
@@ -16,7 +16,6 @@ public:
     static constexpr std::int64_t layerTag = -1'900'000;
 
 private:
-    void showSpinner(bool on);
     void giveUp(int serverType);
-    Weak<Widget> veil_, spinner_, text_;
+    Weak<Widget> veil_;
 };

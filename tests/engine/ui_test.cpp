@@ -160,12 +160,12 @@ TEST_F(UiTest, QuickTapsBelongToWhatTheyBeganWith) {
     putButton("open", {0, 0, 100, 100}, false);
     tapAfter(0.2, {50, 50});
     EXPECT_EQ(log, "open open ") << "the same made anew doesn't";
-    tapAfter(0, {250, 50});
-    tapAfter(0, {50, 50});
+    tapAfter(0.2, {250, 50});
+    tapAfter(0.2, {50, 50});
     EXPECT_EQ(log, "open open back buy ") << "nor what lies elsewhere";
     drag({250, 50}, {50, 50});
     director.touchEnded({50, 50});
-    tapAfter(0, {50, 50});
+    tapAfter(0.2, {50, 50});
     EXPECT_EQ(log, "open open back buy buy ") << "nor where a finger has been drawn to";
 
     log.clear();
@@ -189,6 +189,25 @@ TEST_F(UiTest, QuickTapsBelongToWhatTheyBeganWith) {
     EXPECT_EQ(log, "") << "nor does it belong to what comes up where nothing was";
     tapAfter(0.5, {450, 50});
     EXPECT_EQ(log, "late ");
+    putButton("next", {515, 0, 100, 100}, true);
+    tapAfter(0.5, {507, 50});
+    tapAfter(0.2, {495, 50});
+    tapAfter(0.2, {520, 50});
+    EXPECT_EQ(log, "late late next ") << "whoever misses a button, or hits its neighbour, tries again";
+
+    log.clear();
+    tapAfter(0.5, {50, 50});
+    putButton("pay", {200, 0, 100, 100}, true);
+    for (const Vec2 finger : {Vec2{250, 50}, Vec2{50, 50}, Vec2{250, 50}}) tapAfter(0.05, finger);
+    EXPECT_EQ(log, "buy buy ") << "two fingers drum on, and meet what has come up";
+    tapAfter(0.2, {250, 50});
+    EXPECT_EQ(log, "buy buy pay ");
+
+    log.clear();
+    swipe({50, 50}, {350, 50});
+    putButton("row", {0, 0, 100, 100}, true);
+    tapAfter(0.2, {50, 50});
+    EXPECT_EQ(log, "row ") << "whoever drags a list touches what it has brought";
 }
 
 TEST_F(UiTest, ACheckBoxTellsItsStateFromBeforeTheTouch) {

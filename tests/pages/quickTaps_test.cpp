@@ -1,3 +1,4 @@
+#include "core/lr.h"
 #include "drive/gameCommands.h"
 #include "engine/base/guard.h"
 #include "server/roles.h"
@@ -5,8 +6,10 @@
 #include "tests/support/GameTest.h"
 
 #include <optional>
+#include <set>
 
-// Taps each button of each page twice, as fingers do that tap on and on: what comes up beneath them costs nothing.
+// Taps each button of each page again and again, as fingers do: what comes up beneath them costs nothing, and what the
+// player sees hears them.
 
 namespace {
 
@@ -28,7 +31,7 @@ public:
     std::optional<std::int64_t> diamondsFor(std::size_t button, int taps) {
         if (button >= buttons_.size()) return std::nullopt;
         const std::int64_t before = ::player(*account).m_uiMoney;
-        const Vec2 point = buttons_[button];
+        const Vec2 point = buttons_[button]->worldBox().centre();
         for (int i = 0; i < taps; ++i) {
             tapAt(point);
             frames(0.25);
@@ -37,14 +40,55 @@ public:
         return before - ::player(*account).m_uiMoney;
     }
 
+    // The buttons that don't hear a tap near one of their edges when another came a hair beside it, or too early.
+    std::set<std::string> deafOnes() {
+        std::set<std::string> deaf;
+        for (const Weak<Widget>& button : buttons_) button->onTap([this, &button] { heard_ = button.get(); });
+        for (const Weak<Widget>& button : buttons_)
+            for (const Vec2 side : {Vec2{-1, 0}, Vec2{1, 0}, Vec2{0, -1}, Vec2{0, 1}}) {
+                if (!button) continue;
+                const Rect box = button->worldBox();
+                const auto beyondTheEdge = [&](double way) {
+                    return box.centre() + Vec2{side.x * (box.width / 2 + way), side.y * (box.height / 2 + way)};
+                };
+                const auto hears = [&] {
+                    const Vec2 point = beyondTheEdge(-8);
+                    const bool isThere = button && button->isShown() && button->isUnder(point);
+                    heard_ = nullptr;
+                    tapAt(point);
+                    return !isThere || heard_ == button.get();
+                };
+                const auto isDeaf = [&] { // to this tap, though not after a rest
+                    if (hears()) return false;
+                    frames(0.5);
+                    return hears() && heard_;
+                };
+                frames(0.5);
+                if (!hears()) continue; // something lies on it there
+                frames(0.5);
+                tapAt(beyondTheEdge(10));
+                frames(0.1);
+                if (isDeaf()) deaf.insert(button->name + " after a near miss");
+                frames(0.5);
+                lr.showLoadLayout(0.1);
+                hears();
+                frames(0.1);
+                if (isDeaf()) deaf.insert(button->name + " after a tap on the veil");
+            }
+        return deaf;
+    }
+
 private:
     void collect(const Node& node) {
         if (!node.isVisible()) return;
-        const auto* widget = dynamic_cast<const Widget*>(&node);
-        if (widget && widget->answersTouch()) buttons_.push_back(widget->worldBox().centre());
-        for (const Ref<Node>& child : node.children()) collect(*child);
+        for (const Ref<Node>& child : node.children()) {
+            auto* widget = dynamic_cast<Widget*>(child.get());
+            if (widget && widget->isVisible() && widget->answersTouch()) buttons_.emplace_back(widget);
+            collect(*child);
+        }
     }
-    std::vector<Vec2> buttons_;
+    std::vector<Weak<Widget>> buttons_;
+    const Widget* heard_ = nullptr;
 };
 
 } // namespace
@@ -58,6 +102,11 @@ TEST_P(QuickTapsTest, PayForNothingThatComesUp) {
         EXPECT_NE(Visit(GetParam()).diamondsFor(button, 1), 0)
             << "the second tap on button " << button << " costs " << *paid;
     }
+}
+
+TEST_P(QuickTapsTest, AreHeardByWhatThePlayerSees) {
+    const ExpectCrashes theyAreFoundElsewhere;
+    EXPECT_EQ(Visit(GetParam()).deafOnes(), std::set<std::string>());
 }
 
 INSTANTIATE_TEST_SUITE_P(All, QuickTapsTest, testing::ValuesIn(pages::names()),

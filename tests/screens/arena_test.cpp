@@ -68,7 +68,7 @@ TEST_F(ArenaTest, TheTutorialLeadsToTheFirstChallenge) {
 
 TEST_F(ArenaTest, ADrawCostsPrestigeUnlessItIsFree) {
     tap("btn_lottery");
-    frames(0.1);
+    frames(0.2);
     const auto draw = [this](int left, int prestige) {
         QueryArenaData->uiLeftTimes = left;
         QueryArenaData->uiReputation = prestige;

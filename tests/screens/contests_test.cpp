@@ -173,6 +173,7 @@ TEST_F(ContestsTest, EachAreaTakesABetOfItsOwn) {
     pass(300);
     pass(300);
     tap("btn_openBets");
+    frames(0.2);
     tap("btn_bet");
     EXPECT_TRUE(says("请确认竞猜对象"));
     const std::int64_t gold = player().m_uiGold;
@@ -184,6 +185,7 @@ TEST_F(ContestsTest, EachAreaTakesABetOfItsOwn) {
     const Label& confirm = director.running()->get<Button>("btn_bet").title();
     EXPECT_EQ(confirm.text(), "已押注");
     tap("btn_middle");
+    frames(0.2);
     EXPECT_EQ(confirm.text(), "押注");
     EXPECT_FALSE(director.running()->get<CheckBox>("chk_gouxuan_0_1").isSelected());
     tap("chk_gouxuan_0");

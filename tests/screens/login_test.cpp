@@ -32,6 +32,7 @@ protected:
 
     void signIn(const std::string& name, const std::string& password) {
         tap("Button_4971");
+        frames(0.2);
         type("pl_account", name);
         type("pl_password", password);
         tap("btn_denglu");
@@ -59,7 +60,9 @@ TEST_F(LoginTest, ItsPictureFillsAScreenOfAnyShape) {
 TEST_F(LoginTest, ARegisteredAccountEntersTheGame) {
     enterLogin();
     tap("Button_4971");
+    frames(0.2);
     tap("btn_denglu_0");
+    frames(0.2);
     signUp("a<b>&c", "secret1", "secret1");
     EXPECT_FALSE(shows("registerLayout"));
     EXPECT_EQ(textOf("Label_4973"), "a<b>&c");
@@ -71,7 +74,9 @@ TEST_F(LoginTest, ARegisteredAccountEntersTheGame) {
 TEST_F(LoginTest, RegistrationSaysWhatIsWrong) {
     enterLogin();
     tap("Button_4971");
+    frames(0.2);
     tap("btn_denglu_0");
+    frames(0.2);
     const struct {
         const char *name, *password, *again, *text;
     } cases[] = {{"new", "secret1", "secret2", "accountErr1"},
@@ -119,6 +124,7 @@ TEST_F(LoginTest, TheAccountFormRefusesBeforeAndAfterSending) {
 TEST_F(LoginTest, AnotherPasswordIsWrittenOverTheStoredOne) {
     enterLogin();
     tap("Button_4971");
+    frames(0.2);
     tap("pl_password");
     for (const char letter : std::string("taoyuan")) director.text(std::string(1, letter));
     tap("btn_denglu");
@@ -296,6 +302,7 @@ TEST_F(LoginTest, TheChosenServerIsKeptByItsNumber) {
     enterLogin();
     EXPECT_EQ(textOf("Label_4975"), "赤壁");
     tap("Button_4971_Copy0");
+    frames(0.2);
     const Widget& row = scene().get<ListView>("lvw_guanqialiebiao").row(1);
     director.touchBegan(row.worldBox().centre());
     director.touchEnded(row.worldBox().centre());
@@ -438,7 +445,7 @@ TEST_F(ChannelTest, OneChannelOffersTwoProviders) {
         EXPECT_EQ(sent.acChannel, sentAs);
         EXPECT_EQ(sent.param, "desktopParam");
         tap("btn_logout");
-        frames(0.1);
+        frames(0.2);
     }
 }
 

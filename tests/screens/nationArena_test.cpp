@@ -69,6 +69,7 @@ TEST_F(NationArenaTest, TheArenaGoesOnToItsChampionAndTakesOneBet) {
     enrol();
     comeBackIn(600);
     tap("btn_guess");
+    frames(0.2);
     const std::int64_t gold = player().m_uiGold;
     tap("btn_bet");
     tap("chk_gouxuan_0");

@@ -115,7 +115,7 @@ TEST_F(SessionTest, LeavingForTheLoginEndsAReconnection) {
 
 TEST_F(SessionTest, ARequestWithoutAnAnswerIsSentAgainAfterReconnecting) {
     const auto isWaiting = [] { return director.running()->get<loadLayout>(loadLayout::layerTag).isVisible(); };
-    const auto isSpinning = [] { return director.running()->findNode(162343)->isVisible(); };
+    const auto isSpinning = [] { return director.running()->findNode(162343)->isShown(); };
     game.on<GameSeverConnectSucceed>(*ears, [](const GameSeverConnectSucceed&) { lr.req(Beat{}); }); // as scenes do
     server.drop("MallBuy", 1);
     ASSERT_TRUE(lr.req(MallBuy{}));
@@ -306,6 +306,26 @@ TEST_F(SessionTest, AFingerThatTapsOnWhileThePlayerWaitsPressesNothingThatComesU
     frames(0.3);
     tapAt(point);
     EXPECT_EQ(pressed, 1);
+}
+
+TEST_F(SessionTest, AButtonThatThePlayerSeesHearsAFingerThatCameToItTooEarly) {
+    int pressed = 0;
+    const auto putButton = [](const char* name, double x, std::function<void()> act) {
+        Button& button = director.running()->add(make<Button>());
+        button.name = name;
+        button.setSize({100, 100});
+        button.setPosition({x, 50});
+        button.onTap(std::move(act));
+    };
+    server.delay("GetMail", 0.3);
+    putButton("asks", 50, [] { lr.req(GetMail{}); });
+    putButton("next", 250, [&] { ++pressed; });
+    tapAt({50, 50});
+    for (int i = 0; i < 8; ++i) {
+        frames(0.15);
+        tapAt({250, 50});
+    }
+    EXPECT_GT(pressed, 4);
 }
 
 // ---- who gets an answer ---------------------------------------------------------------------------------------------

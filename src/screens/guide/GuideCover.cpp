@@ -2,11 +2,9 @@
 
 #include "core/events/guide.h"
 #include "core/game.h"
-#include "engine/base/clock.h"
 #include "engine/base/missing.h"
 #include "engine/draw/effects.h"
 #include "engine/scene/Action.h"
-#include "engine/scene/TouchDispatcher.h"
 #include "engine/ui/Layout.h"
 #include "screens/guide/Guild.h"
 #include "tables/Dialogue.h"
@@ -145,9 +143,7 @@ void GuideCover::goOn(Vec2 point) {
 void GuideCover::pressed() {
     constexpr int dragLesson = 10045, enough = 3;
     constexpr double untilTheNextStep = 1.5;
-    const double now = theClock().steadySeconds();
-    const bool isOneMore = now - std::exchange(lastPress_, now) < TouchDispatcher::rest;
-    if (step_.ID == dragLesson || isOneMore || std::exchange(isPressed_, true)) return;
+    if (step_.ID == dragLesson || director.touch().isQuick || std::exchange(isPressed_, true)) return;
     after(untilTheNextStep, [this] {
         isPressed_ = false;
         if (++vainPresses_ == enough) guild.giveUp();

@@ -30,6 +30,5 @@ private:
     Node* aim_ = nullptr;   // where the hand points
     bool isTouch_ = false;  // the player has had time to see it
     bool rests_ = false, isPressed_ = false;
-    double lastPress_ = 0;
     int vainPresses_ = 0;
 };

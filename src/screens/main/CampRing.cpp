@@ -41,27 +41,18 @@ CampRing::CampRing() {
     name = "campRing";
     place() = {.left = 0, .right = 0, .top = 0, .bottom = 0};
     for (Widget*& card : cards_) card = &add(buildLayout(cardLayout));
-    listenTouch({.began =
-                     [this](const Touch& touch) {
-                         if (isUnlocking_ || !worldBox().contains(touch.point)) return false;
-                         isHeld_ = true;
-                         isMeant_ = director.isTouchMeantFor(*this);
-                         return true;
-                     },
+    listenTouch({.began = [this](const Touch& touch) { return isHeld_ = !isUnlocking_ && isUnder(touch.point); },
                  .moved =
                      [this](const Touch& touch) {
                          if (isLocked) return;
                          angle_ += (touch.point.x - touch.previous.x) * std::numbers::pi / 800;
                          placeCards();
                      },
-                 .ended =
-                     [this](const Touch& touch) {
-                         const Vec2 way = touch.point - touch.start;
-                         const int front = frontCamp();
-                         letGo();
-                         const bool isTap = !touch.cancelled && std::abs(way.x) + std::abs(way.y) < 5;
-                         if (isTap && isMeant_ && onPick) onPick(front);
-                     }});
+                 .ended = [this](const Touch&) { letGo(); }});
+    onTap([this] {
+        const Vec2 way = director.touch().point - director.touch().start;
+        if (!isUnlocking_ && std::abs(way.x) + std::abs(way.y) < 5 && onPick) onPick(frontCamp());
+    });
     onUpdate([this](double seconds) { turn(seconds); });
 }
 

@@ -35,5 +35,4 @@ private:
     std::array<Widget*, 5> cards_{};
     double angle_ = 0, targetAngle_ = 0, speed_ = 0; // radians; 0 has the first camp in front
     bool isHeld_ = false, isUnlocking_ = false;
-    bool isMeant_ = false; // the touch: it may belong to what lay in front
 };

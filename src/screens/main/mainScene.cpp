@@ -61,7 +61,7 @@ void mainScene::build() {
     layout_ = &add(buildLayout("res/gui/daochu/shouye_xinban_0.json"));
     uiNavi.begin(*layout_, layout_->get<Widget>("beijing"));
 
-    ring_ = &layout_->get<Widget>("kapaizhanshi").add(make<CampRing>());
+    ring_ = &layout_->get<Widget>("kapaizhanshi").add(make<CampRing>(), -1); // below the tutorial's anchor
     ring_->onPick = [this](int camp) { pickCamp(camp); };
 
     bindButtons();
