@@ -84,3 +84,17 @@ TEST_F(GridShopTest, TwoTapsThatCloseThePickerRenewNothing) {
     EXPECT_FALSE(director.running()->findNode("SelectBuyNumLayout"));
     EXPECT_EQ(renewals(), before);
 }
+
+TEST_F(GridShopTest, NewGoodsAreSeenBeforeTheyCanBeRenewed) {
+    const auto renewals = [this] { return std::ranges::count(server.heard(), "ShenMiShangDianEnter"); };
+    const auto before = renewals();
+    server.delay("ShenMiShangDianEnter", 0.6);
+    tap("btn_renew");
+    frames(0.8);
+    tap("btn_renew");
+    frames(0.6);
+    EXPECT_EQ(renewals(), before + 1);
+    tap("btn_renew");
+    frames(0.1);
+    EXPECT_EQ(renewals(), before + 2);
+}

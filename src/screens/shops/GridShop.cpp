@@ -93,10 +93,12 @@ void GridShop::resume() {
 
 void GridShop::renewNow() {
     if (rows_.empty() || !canPay(Coin::diamond, renewalPrice_)) return;
-    page_.send(ShenMiShangDianEnter{kindOf(shop_).id, int(Renewal::paid)}, [this](const Stock& stock) { show(stock); });
-    Widget& button = piece_.get<Widget>("btn_renew"); // a double tap would pay again for goods that nobody has seen
-    button.setTouchable(false);
-    button.run(sequence({delay(0.5), call([&button] { button.setTouchable(true); })}));
+    page_.send(ShenMiShangDianEnter{kindOf(shop_).id, int(Renewal::paid)}, [this](const Stock& stock) {
+        show(stock);
+        Widget& button = piece_.get<Widget>("btn_renew"); // another tap would pay again for goods that nobody has seen
+        button.setTouchable(false);
+        button.run(sequence({delay(0.5), call([&button] { button.setTouchable(true); })}));
+    });
 }
 
 void GridShop::show(const Stock& stock) {
