@@ -140,6 +140,35 @@ TEST_F(WorkshopTest, AHeroGrowsByAnotherCard) {
     EXPECT_EQ(player().m_kCards.size(), before - 1);
 }
 
+// Whoever takes the slot of a chosen one would be used up, or grow, unasked.
+TEST_F(WorkshopTest, NobodyIsChosenInPlaceOfAHeroWhoIsGone) {
+    std::vector<CardInfo> bag{*getBagInfo(0)};
+    for (const CardRow& card : tb::Card)
+        if (card.Quality == EQuality::PurpleQuality && bag.size() < 6)
+            bag.push_back({.m_iSlotId = int(bag.size()), .m_uiCardId = card.ID});
+    give(bag, 0);
+    constexpr int hero = 2;
+    pages::push("evolveLayout", Workshop{.tag = Workshop::evolve, .slot = hero});
+    frames(0.5);
+    const Widget& tab = director.running()->get<Widget>("pl_evolve");
+    const ListView& materials = tab.get<ListView>("lvw_materials");
+    const auto slotOf = [&materials](int row) { return std::any_cast<int>(materials.row(row).data); };
+    const auto replace = [this, slotOf](int slot) {
+        lr.req(CardSell{1, {slot}});
+        frames(0.1);
+        addCard(getCardIdWithSlot(slotOf(0)));
+        ASSERT_TRUE(getBagInfo(slot));
+        tap("btn_compose");
+        tap("btn_evolve");
+    };
+    tapAt(materials.row(1).worldBox().centre());
+    ASSERT_EQ(materials.row(1).color(), colors::white);
+    replace(slotOf(1));
+    EXPECT_EQ(materials.row(0).color(), colors::white);
+    replace(hero);
+    EXPECT_TRUE(tab.get<Widget>("pl_centre").children().empty());
+}
+
 // From a hero in the picker a second workshop opens, with a picker of its own.
 TEST_F(WorkshopTest, APickerSpeaksToTheWorkshopThatOpenedIt) {
     const Widget& first = director.running()->get<Widget>("evolveLayout");

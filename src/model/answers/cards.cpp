@@ -44,12 +44,14 @@ void exchangeFragments(const ExchangeRow& goods, int way) {
     if (way == 2) deleteItem(goods.itemID2, goods.ItemCounts2);
     const Rewards received = rewardsOf(kindOf(goods.EXCHANGE_TYPE), goods.ID, 1);
     applyRewards(received);
+    game.dispatch(CardsChanged{});
     showRewards(received, "兑换成功");
 }
 
 void partWith(const std::vector<int>& cardSlots) {
     for (const int slot : cardSlots) deleteCard(slot);
     dismissMissing();
+    game.dispatch(CardsChanged{}); // before anybody new takes their slots
 }
 
 void takeApart(int cardSlot) {
@@ -99,7 +101,6 @@ HANDLER(FragmentDeal) {
         takeApart(int(answer.uiCardID));
     else if (const ExchangeRow* goods = tb::Exchange.find(CharId(answer.uiCardID)))
         exchangeFragments(*goods, answer.eExchangePatchType);
-    game.dispatch(CardsChanged{});
 }
 
 HANDLER(DiamondExchange) {
@@ -154,7 +155,6 @@ HANDLER(ComposeCard) {
     partWith(answer.uiCardSlot);
     if (QueryComposeCardData) QueryComposeCardData->kComCard = answer.kComCard;
     addCard(answer.kCard.m_uiCardId, answer.kCard.m_uiCardLv, answer.kCard.m_iSlotId);
-    game.dispatch(CardsChanged{});
 }
 
 HANDLER(CardLvUp) {
@@ -170,7 +170,6 @@ HANDLER(CardLvUp) {
         addVolume(evolved.m_uiCardId, evolved.m_uiCardLv);
     }
     power(answer);
-    game.dispatch(CardsChanged{});
 }
 
 HANDLER(HongKaShengJi) {

@@ -1,5 +1,6 @@
 #include "core/Layers.h"
 #include "core/events/guide.h"
+#include "core/events/player.h"
 #include "core/notices.h"
 #include "core/pages.h"
 #include "model/formations.h"
@@ -24,7 +25,12 @@
 // stands on the left as he is, on the right as he will be.
 class EvolveTab : public CardWork {
 public:
-    EvolveTab(Screen& page, Widget& panel) : CardWork(page, panel, "进化") {}
+    EvolveTab(Screen& page, Widget& panel) : CardWork(page, panel, "进化") {
+        page.on<CardsChanged>([this](const CardsChanged&) { // others take the slots of who is gone
+            for (int* slot : {&slot_, &material_})
+                if (!getBagInfo(*slot)) *slot = emptySlot;
+        });
+    }
 
     void choose(std::int64_t slot) override {
         slot_ = int(slot);
@@ -178,7 +184,7 @@ private:
         if (!material) return;
         const auto grow = [this, slot = slot_, used = material_] {
             page().send(CardLvUp{slot, used}, [this](const CardLvUp::Answer& answer) {
-                celebrate(false, {answer.fragmentId, answer.fragmentNum});
+                celebrate(answer.iStuffSlot, {answer.fragmentId, answer.fragmentNum});
             });
         };
         if (isCardBattle(material_)) return freeFirst({material_}, grow);
@@ -193,21 +199,20 @@ private:
         };
         if (isShort(DF::MAILATTACHTYPE::SAT_DIAMOND_GIFT, player().m_uiMoney)) return say("钻石不足");
         if (isShort(DF::MAILATTACHTYPE::SAT_GOLD_GIFT, player().m_uiGold)) return say("金币不足");
-        page().send(HongKaShengJi{slot_}, [this](const HongKaShengJi::Answer&) { celebrate(true, {}); });
+        page().send(HongKaShengJi{slot_}, [this](const HongKaShengJi::Answer&) { celebrate(emptySlot, {}); });
     }
 
-    void celebrate(bool isRed, const ItemInfo& fragment) {
-        Growth growth{.before = &before_, .after = &after_, .isRed = isRed};
+    void celebrate(int material, const ItemInfo& fragment) { // without one he grew by items
+        Growth growth{.before = &before_, .after = &after_, .isRed = material == emptySlot};
         for (const Ref<Node>& item : panel().get<Widget>("pl_needs").children())
             growth.materials.push_back(dynamic_cast<Widget*>(item.get()));
         for (int i = 0; i < materials_.count(); ++i) {
-            if (std::any_cast<int>(materials_.row(i).data) != material_) continue;
+            if (std::any_cast<int>(materials_.row(i).data) != material) continue;
             listViewMoveToItem(materials_, i);
             growth.materials.push_back(&materials_.row(i));
         }
         play(makeEvolveShow(growth, [this, fragment] {
             offerLessonNow(page());
-            material_ = emptySlot;
             refresh();
             tellGrowth(fragment);
         }));
