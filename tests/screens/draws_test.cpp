@@ -130,7 +130,7 @@ TEST_F(DrawsTest, AFingerThatTapsOnAndOnPaysForWhatItBeganWith) {
     tapOnAndOn({120, 500}, 3); // a poster, where cards come up
     ASSERT_TRUE(game.isIn({"dianjiangScene"}));
     EXPECT_EQ(spent(), 0);
-    const Vec2 button = middleOf("btn_all"); // its place is that of "once more" as well
+    const Vec2 button = middleOf("btn_all");
     frames(1);
     tapOnAndOn(button, 90); // past all heroes
     EXPECT_TRUE(isComplete());
@@ -138,6 +138,6 @@ TEST_F(DrawsTest, AFingerThatTapsOnAndOnPaysForWhatItBeganWith) {
     EXPECT_GT(price, 0);
     frames(1);
     tapOnAndOn(button, 10);
-    EXPECT_FALSE(isComplete());
+    EXPECT_TRUE(isComplete()) << "another round begins elsewhere, and so does its price";
     EXPECT_EQ(spent(), price);
 }
