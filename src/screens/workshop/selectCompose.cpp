@@ -27,6 +27,7 @@ public:
         : Screen("res/gui/daochu/xuanzecailiao.json"), tag_(param.tag), chosen_(param.chosen),
           entries_(param.tag == Workshop::compose ? recipes() : owned()) {
         leaves("btn_back");
+        says("lbl_pageTitle", tag_ == Workshop::compose ? "选择合成武将" : "选择进化武将");
         nations_.showAll();
     }
 
