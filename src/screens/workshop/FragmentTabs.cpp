@@ -146,7 +146,7 @@ private:
         return row;
     }
     static void showHeld(Widget& row) {
-        if (const CharId* item = std::any_cast<CharId>(&row.data)) row.says("lbl_held", "已有 %d", getItemNum(*item));
+        if (const CharId* item = std::any_cast<CharId>(&row.data)) row.says("lbl_held", "已有:%d", getItemNum(*item));
     }
 
     void traded() override {
