@@ -3,11 +3,9 @@
 #include "core/pages.h"
 #include "engine/base/random.h"
 #include "model/messages/GroupRecord.h"
-#include "model/messages/fightParam.h"
 #include "tables/Skill.h"
 
-// A battle for developers, in which every skill is shown once, by anybody on the own side. It asks no server, and ends
-// as a lost one.
+// A battle for developers, in which every skill is shown once, by anybody on the own side. No server knows of it.
 namespace {
 
 GroupRecord testWave() {
@@ -47,7 +45,6 @@ public:
     scriptTest() : BaseScene("scriptTest", Parts::none) {}
     void onEnter() override {
         BaseScene::onEnter();
-        fightParam = {.uiCurrentStageID = "N007"_id, .uiMaxGroup = 2, .bIsPvp = true};
         nextFrame([] { game.replaceScene(make<fightMainScene>(std::vector{testWave()})); });
     }
 };
