@@ -8,8 +8,8 @@ namespace {
 class Ticks : public zuAction {
 protected:
     void tick(
-        double seconds, const std::function<void()>& strike = [] {}) {
-        int rounds = 1;
+        double seconds, int least = 1, const std::function<void()>& strike = [] {}) {
+        int rounds = least;
         for (const cardData* card : targets()) rounds = std::max(rounds, hitsOn(*card));
         for (int round = 1; round <= std::min(rounds, FU::_skillMaxTimes); ++round) {
             for (cardData* card : targets())
@@ -59,7 +59,7 @@ SKILL(zuSkillS228, Ticks) { // thrown into their middle, where it burns on
     const Vec2 middle = getMidPosWithCardData();
     const Effect fire = play("tsw", {.turn = turnTo(middle), .scale = getSkillSrcScale(), .loops = true});
     wait(fire.moveTo(middle, (middle - actor().position()).length() / 1500));
-    tick(0.3, [this] { shake(); });
+    tick(0.3, 0, [this] { shake(); });
     fire.remove();
     waitAMoment();
 }
