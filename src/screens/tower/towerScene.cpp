@@ -6,6 +6,7 @@
 #include "core/hardCoded.h"
 #include "core/notices.h"
 #include "core/pages.h"
+#include "engine/draw/Texture.h"
 #include "engine/scene/Action.h"
 #include "engine/ui/Layout.h"
 #include "model/battles.h"
@@ -105,6 +106,8 @@ public:
     void onCleanup() override {
         BaseScene::onCleanup();
         armatureFiles.remove(pointer);
+        for (const char* picture : {"res/bigphoto/pc_100cengdi.png", "res/bigphoto/pc_choujiang_baiyun.png"})
+            textures.remove(picture); // they fill the screen
         game.removeSceneRes("towerScene");
     }
 
