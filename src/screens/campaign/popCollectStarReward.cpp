@@ -72,12 +72,15 @@ private:
     }
 
     void claim(const std::vector<CharId>& tasks) {
-        send(SendReward{tasks, int(tasks.size())}, [this](const SendReward::Answer&) {
-            const int left = list_.count();
-            auto next = getAllStarReward(left, 0);
-            if (next.empty()) next = getAllStarReward();
-            show(next);
-        });
+        send(
+            SendReward{tasks, int(tasks.size())},
+            [this](const SendReward::Answer&) {
+                const int left = list_.count();
+                auto next = getAllStarReward(left, 0);
+                if (next.empty()) next = getAllStarReward();
+                show(next);
+            },
+            silently);
     }
 
     ListView& list_;

@@ -184,10 +184,13 @@ private:
         if (!isReached) return;
         getPointAnime(icon, 2.2); // around it
         Screen::bind(icon, [this, &task] {
-            send(SendReward{{task.ID}, 1}, [this, &task](const SendReward::Answer&) {
-                showProgress();
-                reveal(rewardsOf(task));
-            });
+            send(
+                SendReward{{task.ID}, 1},
+                [this, &task](const SendReward::Answer&) {
+                    showProgress();
+                    reveal(rewardsOf(task));
+                },
+                silently);
         });
     }
 
