@@ -24,7 +24,7 @@ public:
         button("btn_fanhui", [] { giveUp(); });
         button("btn_xiayiguan", [this] { revive(); });
         showLevel(player().m_uiEXP);
-        if (const StageRow* stage = tb::Stage.find(fightParam.uiCurrentStageID)) showTitle(*stage);
+        if (const StageRow* stage = tb::Stage.find(fightParam.uiCurrentStageID)) says("lbl_title", stage->StageName);
         showPrice();
         // The wave comes as a record of its own after the revival.
         onReply<BattleStart>([this](const GroupRecord& wave) {
