@@ -87,8 +87,8 @@ SKILL(zuSkillS201, Pull) { // tosses them up, towards the viewer
             card->model->run(spawn({moveBy(seconds, {0, height}), scaleBy(seconds, growth)}));
         }
     };
-    toss(260, 2.2, 4);
+    toss(600, 3, 4);
     waitAMoment(5);
-    toss(-260, 1 / 2.2, 6);
+    toss(-600, 1 / 3.0, 6);
     waitAMoment(7);
 }
