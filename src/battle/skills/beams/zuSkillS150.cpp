@@ -17,18 +17,20 @@ SKILL(zuSkillS150) {
         const Vec2 to = card->position();
         playEffect('P');
         double pause = 2;
+        std::optional<Effect> bolt;
         for (const Vec2 at : along(from, to, pieces(from, to, 300))) {
-            play("", {.at = at,
-                      .turn = rotationOf(to - from),
-                      .scale = scaleOf("AT14"_id),
-                      .z = FU::Layer::L_ActionEffect + 1,
-                      .art = "ty014"});
+            bolt = play("", {.at = at,
+                             .turn = rotationOf(to - from),
+                             .scale = scaleOf("AT14"_id),
+                             .z = FU::Layer::L_ActionEffect + 1,
+                             .art = "ty014"});
             waitAMoment(pause);
             pause = std::max(pause - 1.6, 0.0);
         }
         flashOn(*card);
         doDamage(*card);
         shake(0.2, 4);
+        if (bolt) bolt->remove(); // it has struck
         playEffect('H');
         from = to;
     }
