@@ -11,17 +11,17 @@ public:
         showLevel(player().m_uiEXP);
         button("btn_back", [this] { back(); });
         if (!fightParam.isSeizure || fightGroupData->RewardInfo.empty()) {
-            showFigures("声望", 5, 0);
+            showFigures(5, 0);
             return;
         }
         const Seizure& fight = fightGroupData->RewardInfo.front();
-        showFigures("经验", fight.uiExp, fight.uiGold);
+        get<Image>("img_reward").setPicture("res/gui/daochu/d2/fonts_jingyan.png");
+        showFigures(fight.uiExp, fight.uiGold);
     }
 
 private:
-    void showFigures(std::string_view what, std::int64_t amount, std::int64_t gold) {
-        says("lbl_reward", what);
-        says("lbl_amount", "%d", amount);
+    void showFigures(std::int64_t reward, std::int64_t gold) {
+        says("lbl_amount", "%d", reward);
         says("lbl_gold", "%d", gold);
     }
 
