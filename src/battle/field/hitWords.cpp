@@ -85,6 +85,8 @@ Vec2 placeOfNumber(Vec2 at, double width, const Node& words) {
 
 } // namespace
 
+Ref<Node> greenNumber(int amount) { return numberOf(amount, "_lvse"); }
+
 void hitWords::placeBloodWordWithPos(Vec2 at, double damage, bool isDodged, int critical, int style) {
     if (isDodged) return placeBufferWordWithPosEx(at, dodge);
     const bool heals = damage < 0;

@@ -22,5 +22,7 @@ private:
     void place(const std::string& picture, Vec2 at, double scale, double delay, int z, Motion motion);
 };
 
+Ref<Node> greenNumber(int amount); // its digits are those of heals
+
 // A word over the whole screen, written with the brush: the name of an ultimate.
 Ref<Label> brushWord(std::string text, double size);

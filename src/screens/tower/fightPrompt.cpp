@@ -1,3 +1,4 @@
+#include "battle/field/hitWords.h"
 #include "battle/field/lineUpDrag.h"
 #include "battle/fightMainScene.h"
 #include "battle/hud/fightHud.h"
@@ -53,7 +54,11 @@ private:
         if (--seconds_ == 0) return goOn();
         showTime();
     }
-    void showTime() { says("lbl_seconds", "%d", seconds_); }
+    void showTime() {
+        Widget& place = get<Widget>("pl_seconds");
+        place.removeChildren();
+        place.add(greenNumber(seconds_)).setPosition({place.size().width / 2, place.size().height / 2});
+    }
 
     void goOn() {
         if (!battle_.goOn) return;
