@@ -33,6 +33,7 @@ void showRankRewards(ListView& list, const std::vector<RankReward>& bands) {
         Widget& row = list.append(buildLayout("res/gui/daochu/paihang_di.json"));
         const std::string last = band.RankFrom == band.RankTo ? "" : "~" + std::to_string(band.RankTo);
         row.says("lbl_band", "   %d.第%d%s名赠送", list.count(), band.RankFrom, last);
-        row.get<Panel>("pl_rewards").add(make<RewardStrip>(rewardsOf(band)));
+        row.get<Panel>("pl_rewards")
+            .add(make<RewardStrip>(rewardsOf(band), RewardStrip::Look{.icon = 56, .times = "*"}));
     }
 }

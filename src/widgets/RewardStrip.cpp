@@ -27,7 +27,8 @@ RewardStrip::RewardStrip(const Rewards& rewards, const Look& look) {
         icon.setAnchor({0.5, 0.5});
         icon.setScale(look.icon / iconSide);
         put(icon, look.icon, gap);
-        Text& text = add(make<Text>("x" + amount(reward, look.shortens), TextStyle{.size = 20, .color = look.color}));
+        Text& text =
+            add(make<Text>(look.times + amount(reward, look.shortens), TextStyle{.size = 20, .color = look.color}));
         put(text, text.size().width, betweenRewards);
     }
     setSize({std::max(width - betweenRewards, 0.0), look.icon});

@@ -12,6 +12,7 @@ public:
         double icon = 40;      // how large the pictures are; from 56 on a finger can open their details
         bool shortens = false; // "x5W" for 50,000
         Color color{58, 36, 24};
+        const char* times = "x";
     };
     explicit RewardStrip(const Rewards& rewards) : RewardStrip(rewards, Look{}) {}
     RewardStrip(const Rewards& rewards, const Look& look);
