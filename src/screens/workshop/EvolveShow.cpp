@@ -1,5 +1,7 @@
+#include "core/Layers.h"
 #include "core/gameAudio.h"
 #include "engine/scene/Action.h"
+#include "engine/scene/Director.h"
 #include "screens/workshop/Show.h"
 #include "screens/workshop/shows.h"
 
@@ -25,23 +27,33 @@ private:
         const Node& first = growth_.materials.empty() ? *growth_.before : *growth_.materials.front();
         Armature& clock = light(lights, "ue013_01", centreOf(first), [this] { shine(); });
         clock.setVisible(!growth_.isRed);
+        after(1.0 / 3, [clock = Weak<Armature>(&clock)] {
+            if (clock) clock->setVisible(false); // the spark has left
+        });
         clock.onEvent([this](const std::string& event) {
             if (event == "fram_01") shine();
             if (event == "fram_02") whiten(255);
             if (event == "fram_03") whiten(125);
-            if (event == "fram_04") whiten(0);
+            if (event == "fram_04") endWhite();
         });
     }
 
-    void whiten(double opacity) {
+    void whiten(double opacity) { // the whole screen
         if (!white_) {
             Ref<Panel> white = make<Panel>();
             white->setBackground(colors::white);
             white->setAnchor({0, 0});
-            white->setSize(parent()->size());
-            white_ = &add(white, 10);
+            white->setSize(director.visibleSize());
+            white_ = &director.running()->add(white, Layers::toast);
         }
         white_->setOpacity(opacity);
+    }
+    void endWhite() const {
+        if (white_) white_->removeFromParent();
+    }
+    void onCleanup() override {
+        endWhite();
+        Show::onCleanup();
     }
 
     void shine() { // the one who has grown
@@ -61,7 +73,8 @@ private:
         for (int i = copies - 1; i >= 0; --i) {
             Widget& ghost = copyOf(*growth_.before);
             ghost.setOpacity(255 - 51 * i);
-            ghost.run(sequence({delay(i / 12.0), moveTo(0.2, to), removeSelf()}));
+            ghost.run(sequence({delay(i / 12.0), moveTo(0.2, to)}));
+            ghost.run(sequence({delay(0.2), removeSelf()})); // with the first who arrives
         }
         growth_.before->setOpacity(0);
         light(lights, "ue013_03", (from + to) * 0.5);
@@ -73,9 +86,11 @@ private:
         const double size = card.scale().x;
         card.setOpacity(255);
         card.run(sequence({scaleTo(0.25, size * 4 / 3), scaleTo(1.0 / 6, size * 5 / 6), scaleTo(1.0 / 12, size)}));
-        Widget& glow = copyOf(card);
-        for (const char* part : {"img_renwu", "img_biankuang"})
-            if (Image* picture = glow.find<Image>(part)) picture->setBlend(Blend::add);
+        Widget& glow = copyOf(card); // of his picture and its frame alone
+        for (const Ref<Node>& part : glow.get<Image>("img_renwu").parent()->children()) {
+            part->setVisible(part->name == "img_renwu" || part->name == "img_biankuang");
+            if (auto* picture = dynamic_cast<Image*>(part.get())) picture->setBlend(Blend::add);
+        }
         glow.setOpacity(0);
         glow.run(sequence({spawn({fadeIn(1.0 / 6), scaleTo(1.0 / 6, glow.scale().x * 1.5)}),
                            spawn({fadeOut(5.0 / 12), scaleTo(5.0 / 12, glow.scale().x * 2)}), removeSelf()}));
