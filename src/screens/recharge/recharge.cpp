@@ -176,6 +176,7 @@ private:
 
     static void showPaying() {
         const Ref<Widget> veil = buildLayout("res/gui/daochu/jiazaizhong.json");
+        veil->get<Widget>("Image_3").run(forever(rotateBy(4, 360)));
         game.payLoadingLayout = &director.running()->add(veil, Layers::popup);
     }
     static void hidePaying() {
