@@ -1,6 +1,7 @@
 #include "engine/ui/Layout.h"
 #include "model/messages/arena.h"
 #include "model/worldBoss.h"
+#include "tables/CardCut.h"
 #include "widgets/RewardStrip.h"
 #include "widgets/Screen.h"
 #include "widgets/fitHeight.h"
@@ -14,6 +15,7 @@ public:
 
     explicit KillBossResult(const Param& news = {}, int boss = 1) : Screen("res/gui/daochu/yibeidabai.json") {
         for (const char* way : {"btn_X", "btn_Back"}) button(way, [this] { popOut(); });
+        says("title", "%s已被击败", tb::CardCut[boss == 1 ? "H998"_id : "H999"_id].Name);
         lowerBoard(get<Widget>("img_Bg"));
         for (std::size_t form = 0; form < std::min<std::size_t>(news.kHitters.size(), 3); ++form)
             if (!news.kHitters[form].acName.empty()) showKiller(news.kHitters[form].acName, int(form) + 1, boss);
