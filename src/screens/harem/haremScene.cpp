@@ -9,6 +9,7 @@
 #include "core/notices.h"
 #include "core/session.h"
 #include "engine/base/missing.h"
+#include "engine/draw/Texture.h"
 #include "engine/scene/Action.h"
 #include "engine/sound/Audio.h"
 #include "engine/store/Store.h"
@@ -31,6 +32,11 @@
 
 #include <algorithm>
 #include <cmath>
+
+static std::string artOf(const Concubine& beauty) {
+    const HaremRow& row = tb::Harem[beauty.uiBeautyId];
+    return row.IsNeedChangeShow == 1 ? getHaremSuperiorCard(row.ID) : getHaremCard(row.ID);
+}
 
 haremScene::haremScene(const Param& visit)
     : BaseScene("haremScene"), visit_(visit), layout_(add(buildLayout("res/gui/hougong/hougong.json"))),
@@ -81,6 +87,7 @@ void haremScene::ask() {
 }
 
 void haremScene::onExit() {
+    for (const Concubine& beauty : roster_) textures.remove(artOf(beauty));
     gameAudio.stopSound();
     audio.setMusicVolume(volume_);
     BaseScene::onExit();
@@ -140,10 +147,9 @@ void haremScene::visit(CharId card) {
 
 // Who isn't in the harem yet stands behind a curtain.
 void haremScene::updateBeauty(Widget& page, const Concubine& beauty) {
-    const HaremRow& row = tb::Harem[beauty.uiBeautyId];
     const bool isHere = beauty.bActive != 0;
     Image& art = page.get<Image>("img_beauty");
-    art.setPicture(row.IsNeedChangeShow == 1 ? getHaremSuperiorCard(row.ID) : getHaremCard(row.ID));
+    art.setPicture(artOf(beauty));
     constexpr double sway = 30; // it covers the page all the while
     art.setScale(std::max(page.size().width / art.size().width, (page.size().height + 2 * sway) / art.size().height));
     art.setColor(isHere ? colors::white : Color{15, 15, 15, 200});
@@ -152,7 +158,17 @@ void haremScene::updateBeauty(Widget& page, const Concubine& beauty) {
     for (const char* half : {"pl_curtainLeft", "pl_curtainRight"}) page.get<Widget>(half).setVisible(!isHere);
 }
 
+// Pictures fill the screen: only those of her and her neighbours stay.
+void haremScene::letGoOfArt() const {
+    const int count = int(roster_.size());
+    for (int i = 0; i < count; ++i) {
+        const int away = std::abs(i - pager_.current());
+        if (away > 1 && away < count - 1) textures.remove(artOf(roster_[std::size_t(i)]));
+    }
+}
+
 void haremScene::arrive() {
+    letGoOfArt();
     updateBeautyInfo();
     if (std::exchange(greeted_, inView().uiCardID) != inView().uiCardID) harem::greet(beauty());
 }

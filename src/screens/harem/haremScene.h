@@ -43,6 +43,7 @@ private:
     void updateData();
     void visit(CharId card); // a beauty's card
     void updateBeauty(Widget& page, const Concubine& beauty);
+    void letGoOfArt() const;
     void arrive();
     void updateBeautyInfo();
     void showBanquets();
