@@ -3,6 +3,7 @@
 #include "core/pages.h"
 #include "engine/store/Store.h"
 #include "engine/ui/Layout.h"
+#include "model/art.h"
 #include "model/haremRoster.h"
 #include "model/inventory.h"
 #include "model/levels.h"
@@ -10,6 +11,7 @@
 #include "model/params/cards.h"
 #include "tables/Harem.h"
 #include "widgets/Screen.h"
+#include "widgets/StatLines.h"
 #include "widgets/icons.h"
 #include "widgets/popIn.h"
 
@@ -37,10 +39,11 @@ private:
         line.says("lbl_name", row.Name);
         const bool isKnown = std::ranges::count(player().m_kConcubines, row.ID, &Concubine::uiBeautyId) > 0;
         line.says("lbl_level", "LV.%d %s", isKnown ? row.Level : 0, isKnown ? haremTitle(row.Level) : "民女");
-        std::string bonuses;
+        StatLines bonuses;
         for (const BeautyBonus& bonus : bonusesOf(row))
-            bonuses += (bonuses.empty() ? "" : "\n") + bonus.name + " +" + shortNumber(isHere ? bonus.value : 0);
-        line.says("lbl_bonus", bonuses);
+            bonuses.push_back({bonus.name, getShuXingIcon(bonus.stat), isHere ? bonus.value : 0});
+        showStats(line.get<Panel>("pl_bonuses"), bonuses);
+        line.get<Widget>("pl_bonuses").setGrey(!isKnown);
         line.get<Widget>("pl_head").setGrey(!isHere);
         constexpr int livesHere = 2;
         line.get<Widget>("btn_get").setVisible(beauty.bActive != livesHere);
