@@ -82,6 +82,7 @@ void addBond(ListView& sections, const LuckySkillRow& bond, CharId hero) {
 }
 
 void markChosen(Panel& icons, std::size_t index) {
-    constexpr double chosen = 1.12;
-    for (std::size_t i = 0; i < icons.children().size(); ++i) icons.children()[i]->setScale(i == index ? chosen : 1);
+    if (Node* before = icons.findNode("chosen")) before->removeFromParent();
+    if (index < icons.children().size())
+        icons.children()[index]->add(buildLayout("res/gui/daochu/kapaixinxi_xuanzhong.json"));
 }
