@@ -17,9 +17,10 @@ public:
         get<Image>("img_nvshentouxiang").setPicture(profile.IconPath);
         get<Image>("img_large").setPicture(profile.IconPath);
         Widget& whole = get<Widget>("pl_large");
-        bind(get<Widget>("img_nvshentouxiang"), [&whole] { whole.setVisible(true); });
+        for (const char* part : {"img_nvshentouxiang", "lbl_large"})
+            bind(get<Widget>(part), [&whole] { whole.setVisible(true); });
         whole.onTap([&whole] { whole.setVisible(false); });
-        for (const char* part : {"pl_jicudi_0", "btn_close"}) get<Widget>(part).onTap([this] { popOut(); });
+        for (const char* part : {"pl_jicudi_0", "pl_card", "btn_close"}) get<Widget>(part).onTap([this] { popOut(); });
         button("btn_woxihuanni", [contestant] {
             if (votes::leftToday() <= 0) return say("Lirra说今天的支持次数已用完");
             popUp("PopBuySupport", contestant, Layers::popup);
