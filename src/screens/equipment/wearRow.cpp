@@ -4,11 +4,12 @@
 #include "model/art.h"
 #include "widgets/rarity.h"
 
-Ref<Widget> wearRow(const Ref<Widget>& icon, const std::string& name, EQuality quality, const StatLines& stats) {
+Ref<Widget> wearRow(const Ref<Widget>& icon, const std::string& name, EQuality quality, const StatLines& stats,
+                    StatLook look) {
     Ref<Widget> row = buildLayout("res/gui/daochu/XianLingDanWei.json");
     row->get<Widget>("pl_icon").add(icon);
     showRarity(row->says("lbl_name", name), quality);
-    showStats(row->get<Panel>("pl_stats"), stats);
+    showStats(row->get<Panel>("pl_stats"), stats, look);
     return row;
 }
 

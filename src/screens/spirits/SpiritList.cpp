@@ -51,7 +51,7 @@ Ref<Widget> SpiritList::icon(const MeachineInfo& spirit) {
 
 Ref<Widget> SpiritList::row(const MeachineInfo& spirit) {
     const xianlingRow& kind = *spiritRow(spirit);
-    Ref<Widget> row = wearRow(icon(spirit), kind.Name, spiritQuality(kind), statsOf(kind));
+    Ref<Widget> row = wearRow(icon(spirit), kind.Name, spiritQuality(kind), statsOf(kind), StatLook::words);
     row->says("lbl_exp", "经验 %d", spirit.m_uiMeachineExp);
     return row;
 }
