@@ -46,7 +46,11 @@ haremScene::haremScene(const Param& visit)
           [this](int) { arrive(); }) {
     showCurrencies(widget("pl_currencies"));
     bindButtons();
-    widget("pl_banquets").run(forever(sequence({scaleTo(0.3, 1.2), scaleTo(0.3, 1), delay(2.9)})));
+    double waits = 0; // one part of the banquet's button beats after another
+    for (const char* part : {"img_heart1", "img_heart2", "img_heart3", "img_heart4", "pl_banquets"}) {
+        widget(part).run(forever(sequence({delay(waits), scaleTo(0.3, 1.2), scaleTo(0.3, 1), delay(2.9 - waits)})));
+        waits += 0.3;
+    }
     layout_.get<PageView>("pvw_beauties")
         .listenTouch({.began = [this](const Touch& touch) { return touchBeauty(touch); },
                       .moved =
