@@ -51,12 +51,18 @@ public:
             });
         onUpdate([this](double) { update(director.unscaledSeconds()); });
     }
+    void onCleanup() override {
+        BaseScene::onCleanup();
+        for (const char* picture : pictures_) textures.remove(picture);
+    }
 
 private:
     void showPictures() {
         const Size screen = director.visibleSize();
         const auto show = [&](const char* picture, int z) -> Sprite* {
-            return resourceExists(picture) ? &add(make<Sprite>(picture), z) : nullptr;
+            if (!resourceExists(picture)) return nullptr;
+            pictures_.push_back(picture);
+            return &add(make<Sprite>(picture), z);
         };
         if (Sprite* ground = show("res/bigphoto/pc_guaguaka_di01_320_480_rgb.png", 0)) {
             ground->setPosition({screen.width / 2, screen.height / 2});
@@ -114,7 +120,8 @@ private:
     }
 
     std::shared_ptr<Waves> waves_;
-    std::vector<BattleCard> cards_; // of the first wave, still to be painted
+    std::vector<BattleCard> cards_;     // of the first wave, still to be painted
+    std::vector<const char*> pictures_; // they fill the screen: the battle has no use for them
     Weak<Label> word_;
     double shown_ = 0, waited_ = 0; // for the waves alone
     int filesToCome_ = 0;
