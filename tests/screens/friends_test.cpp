@@ -13,7 +13,7 @@ protected:
     FriendsTest() {
         enterAs(veteranRole("子龙"));
         uiNavi.push("friendLayout");
-        frames(0.3);
+        frames(1); // until the rows stand
     }
     ListView& list(std::string_view name = "lvw_friends") { return director.running()->get<ListView>(name); }
     Widget& part(std::string_view name) { return director.running()->get<Widget>(name); }

@@ -43,7 +43,13 @@ public:
 
 private:
     void ask() override { // each day brings new gifts
-        insist(QueryFriend{}, [this](const QueryFriend::Answer&) { show(); });
+        insist(QueryFriend{}, [this](const QueryFriend::Answer&) { friends_.count() == 0 ? showAnew() : show(); });
+    }
+
+    void showAnew() { // from the strongest on
+        friends_.clear();
+        show();
+        slideRowsIn(friends_);
     }
 
     void show() {
@@ -51,8 +57,7 @@ private:
         std::vector<FriendInfo>& friends = QueryFriendData->friendList;
         util::powerSort(friends, util::falling(&FriendInfo::m_uiShenbing), util::falling(&FriendInfo::m_uiEXP));
         hint_ = nullptr;
-        refillList(get<ListView>("lvw_friends"), friends.size(),
-                   [this](std::size_t i) { return row(QueryFriendData->friendList[i]); });
+        refillList(friends_, friends.size(), [this](std::size_t i) { return row(QueryFriendData->friendList[i]); });
         get<Widget>("lbl_empty").setVisible(friends.empty());
         says("lbl_count", "好友 %d/%d", friends.size(), getFriendCountLimit());
         showPoints();
@@ -84,7 +89,8 @@ private:
         show();
     }
 
-    ChoiceGroup tabs_{*this, {"btn_own", "btn_platform"}, [this](int) { show(); }}; // the same friends in both
+    ListView& friends_ = get<ListView>("lvw_friends");
+    ChoiceGroup tabs_{*this, {"btn_own", "btn_platform"}, [this](int) { showAnew(); }}; // the same friends in both
     Weak<Node> hint_; // on the first friend who can be sent something
 };
 
