@@ -53,6 +53,10 @@ void showText(Widget& icon, std::int64_t plate, std::int64_t label, const std::s
 
 void open(Widget& icon, std::function<void()> act) { onRowPress(icon.get<Widget>("Panel_384"), std::move(act)); }
 
+std::string nameText(const IconLook& look, const std::string& own) {
+    return !look.showsName ? "" : look.name.empty() ? own : look.name;
+}
+
 std::string levelText(int level, const char* before) { return level > 0 ? before + std::to_string(level) : ""; }
 
 } // namespace
@@ -64,7 +68,7 @@ Ref<Widget> getItemNode(const ItemRow& item, const IconLook& look) {
     Ref<Widget> node = icon(itemLayout, getItemIcon(item.ID), EQuality(item.PinZhi));
     node->tag = thing;
     if (look.shines && !isMaterial) shine(*node, EQuality(item.PinZhi));
-    showText(*node, itemName, itemNameText, look.showsName ? overString(item.Name) : "");
+    showText(*node, itemName, itemNameText, nameText(look, overString(item.Name)));
     showText(*node, count, countText, look.showsName && look.count > 0 ? std::to_string(look.count) : "");
     node->get<Widget>(fragmentMark).setVisible(item.ItemType == EItemType::IT_SLICE);
     node->get<Widget>(overlay).setVisible(isMaterial);
@@ -115,7 +119,7 @@ Ref<Widget> getMinCardNode(const CardRow& card, int cardLv, const IconLook& look
     node->get<Image>(levelMark).setPicture(getCardLVRes(cardLv));
     setMinCardBac(*node, isRed ? 0 : cardLv, card.ID);
     if (isRed) addHongKaMinLvIcon(*node, cardLv, {20, look.showsName ? 42.0 : 18.0}); // above the name
-    showText(*node, cardName, cardNameText, !look.showsName ? "" : look.name.empty() ? card.Name : look.name);
+    showText(*node, cardName, cardNameText, nameText(look, card.Name));
     if (look.isTouchable) open(*node, [id = card.ID] { showCardDetails(CardDetails{id}, Layers::dialog); });
     return node;
 }
@@ -178,7 +182,7 @@ Ref<Widget> getEquipNode(const EquipRow& equip, int equipLv, const IconLook& loo
     Ref<Widget> node = icon(equipLayout, getEquipIcon(equip.ID), equip.Quality);
     node->tag = equipment;
     if (look.shines) shine(*node, equip.Quality);
-    showText(*node, cardName, cardNameText, look.showsName ? overString(equip.Name) : "");
+    showText(*node, cardName, cardNameText, nameText(look, overString(equip.Name)));
     node->get<Widget>(artifactMark).setVisible(isArtifact);
     if (isNoble && marks.glows) addEffect(node->get<Widget>(light), "res/animation/ue050/ue050.ExportJson");
     node->says(equipLevel, levelText(isArtifact ? equip.EquipLevel : equipLv, isNoble ? "Lv" : "+"));
@@ -249,6 +253,14 @@ Ref<Widget> rewardNode(const Reward& reward, const IconLook& look) {
 
 Ref<Widget> getRewardNode(const Reward& reward, bool isTouchable) {
     return rewardNode(reward, {.count = reward.num, .showsName = true, .isTouchable = isTouchable});
+}
+
+Ref<Widget> getShortRewardNode(const Reward& reward) {
+    const bool isCard = reward.kind == RewardKind::card; // heroes keep their names
+    return rewardNode(reward, {.count = reward.num,
+                               .showsName = true,
+                               .name = isCard ? "" : beyongThreeWord(nameOf(reward)),
+                               .isTouchable = true});
 }
 
 Ref<Widget> getBareRewardNode(const Reward& reward, bool isTouchable) {

@@ -23,7 +23,7 @@ inline constexpr double iconSide = 94;
 struct IconLook {
     std::int64_t count = 0; // above 0, and with the name: how many
     bool showsName = false;
-    std::string name{}; // of a card's player, in place of the card's own
+    std::string name{}; // in place of the thing's own, such as that of a card's player
     bool isTouchable = false;
     bool shines = true; // things of the highest quality do
 };
@@ -63,6 +63,7 @@ Ref<Widget> getMiniIconForPath(std::string_view picture, const std::string& text
 
 // Whatever it is, with its name or amount.
 Ref<Widget> getRewardNode(const Reward& reward, bool isTouchable = true);
+Ref<Widget> getShortRewardNode(const Reward& reward);                         // where names have less room
 Ref<Widget> getBareRewardNode(const Reward& reward, bool isTouchable = true); // the picture alone
 
 void showNation(Image& badge, ECardNation nation); // beauties may have none
