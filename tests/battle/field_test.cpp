@@ -2,6 +2,7 @@
 #include "battle/field/Battlefield.h"
 #include "battle/fightMainScene.h"
 #include "core/game.h"
+#include "engine/draw/Texture.h"
 #include "engine/scene/Coroutine.h"
 #include "model/WaveRecord.h"
 #include "model/messages/battle.h"
@@ -302,6 +303,18 @@ TEST_F(FieldTest, SceneActionsMayBeLeftAtAnyMoment) {
             frames(0.1);
             ASSERT_EQ(Coroutine::count(), 0) << code << " left after " << after << " frames";
         }
+}
+
+TEST_F(FieldTest, ABattleTakesItsPicturesWithIt) {
+    GroupRecord wave = waveOf(soldiers);
+    wave.stageID = "N076"_id;
+    director.replace(make<fightMainScene>(std::vector{wave}));
+    frame();
+    const Weak<Texture> ground = textures.frame("res/fight/scene/n03/floor.png").texture;
+    ASSERT_TRUE(ground);
+    director.replace(make<Scene>());
+    frames(0.1);
+    EXPECT_FALSE(ground);
 }
 
 // A climb that begins above the ground rushes past the lower floors, and is dealt where it stops.

@@ -5,6 +5,7 @@
 #include "engine/anim/Armature.h"
 #include "engine/base/missing.h"
 #include "engine/draw/Texture.h"
+#include "engine/scene/Director.h"
 #include "engine/sound/Audio.h"
 #include "model/messages/GroupRecord.h"
 #include "tables/CardCut.h"
@@ -77,7 +78,7 @@ skillFiles::~skillFiles() {
     *lives_ = false;
     for (const char* folder : {"res/skills/", "res/fight/", "res/animation/boss/"}) armatureFiles.removeUnder(folder);
     for (const char* folder : {"res/sound/skill/", "res/sound/fight/"}) audio.unloadUnder(folder);
-    textures.removeUnused();
+    director.post([] { textures.removeUnused(); }); // once the battlefield has gone, which still holds them
 }
 
 void skillFiles::waveBegins(const GroupRecord& wave, const GroupRecord* next, const StageRow* stage, int group) {
