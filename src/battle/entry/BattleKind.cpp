@@ -10,8 +10,7 @@ using Settles = BattleKind::Settles;
 using End = BattleKind::End;
 using Music = BattleKind::Music;
 
-constexpr BattleKind prologue{
-    .name = "prologue", .settles = Settles::never, .end = End::story, .canSkip = false, .music = Music::steady};
+constexpr BattleKind prologue{.name = "prologue", .settles = Settles::never, .end = End::story, .canSkip = false};
 constexpr BattleKind report{
     .name = "report", .settles = Settles::never, .end = End::leave, .canSkip = true, .music = Music::steady};
 constexpr BattleKind rehearsal{
