@@ -7,7 +7,7 @@ SKILL(zuSkillB005, BossSkill) {
     const Keep land = spreadLand(currentScene().field.uiLayoutMap(), FU::Layer::L_Bottom + 1, findMinPos());
     land->onUpdate([ground = &*land, speed = 600.0, way = 0.0](double seconds) mutable {
         speed += 100 * seconds;
-        way += speed * seconds;
+        way += speed * director.unscaledSeconds(); // at its own pace, however fast the battle goes
         scroll(*ground, way);
     });
     const auto friends = [this](auto show) {
