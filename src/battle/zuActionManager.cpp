@@ -36,9 +36,10 @@ std::vector<std::string> names() {
 }
 
 Ref<zuAction> createActionWithID(fightMainScene& scene, const BattleAction& record) {
+    const bool hasNobody = record.bAssCard && !scene.field.assistCardData; // nothing of what he does is seen
     const SkillRow* row = tb::Skill.find(record.ActID);
     const SkillRow* borrower = nullptr;
-    std::string name = (row ? "zuSkill" : "zu") + record.ActID.text();
+    std::string name = hasNobody ? "zuSkillS132" : (row ? "zuSkill" : "zu") + record.ActID.text();
     if (!modules().contains(name) && row && row->SrcID) {
         name = "zuSkill" + row->SrcID.text();
         borrower = row;

@@ -103,6 +103,19 @@ TEST_F(zuActionTest, ClonesAreNoKills) {
     EXPECT_EQ(scene->field.cardAt(FU::friends, 1)->killCounts, 1);
 }
 
+// Whose card the game doesn't know can't come to help: what he has done is there all the same.
+TEST_F(zuActionTest, AHelperWhoIsUnknownShowsNothing) {
+    BattleAction& action = record("S107"_id);
+    action.bAssCard = true;
+    action.EBld[0] = 400;
+    action.kSDamage.TGs = {1};
+    action.kSDamage.DBs = {{.Da = 600, .Ti = 1}};
+    fight(0.2);
+    EXPECT_TRUE(scene->isOver());
+    EXPECT_TRUE(scene->field.words.children().empty());
+    EXPECT_EQ(scene->field.cardAt(FU::enemy, 1)->currentHp, 400);
+}
+
 TEST_F(zuActionTest, ARecordWithoutAnActionTakesNoTime) {
     record({});
     fight(0.2);

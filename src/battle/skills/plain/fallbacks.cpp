@@ -7,7 +7,6 @@
 SKILL(zuSkillS000) {
     const SkillRow* skill = tb::Skill.find(record().ActID);
     const bool isAssist = skill && skill->Type == EType::Assist;
-    if (isAssist && record().bAssCard && !currentScene().field.assistCardData) return addBufferAll();
     setProSpellEffect();
     waitAMoment(12);
     if (skill && !isAssist) doDamageAll();
