@@ -16,7 +16,7 @@ battleView::battleView(Ref<battleMap> map) : map_(map), shakeCenter_(map->positi
 
 Vec2 battleView::Shake::next(Vec2 center, double seconds) {
     left -= seconds;
-    if (left < 0) return center;
+    if (left <= 0) return center;
     const auto jolt = [this] { return double(chance::between(-int(level), int(level))); };
     return center + Vec2{jolt(), jolt()};
 }
