@@ -124,17 +124,21 @@ TEST_F(zuActionTest, ARecordWithoutAnActionTakesNoTime) {
 
 // The last one to fall in a wave is seen to fall, though the next show begins.
 TEST_F(zuActionTest, WhoeverIsStruckDownBreaksApart) {
+    record("S206"_id).ECB = {{.In = 2, .InC = 1, .Bl = 300}};
     BattleAction& action = record("S107"_id);
     action.EBld[0] = 0;
     action.kSDamage.TGs = {1};
     action.kSDamage.DBs = {{.Da = 1000, .Ti = 1}};
+    action.kSDamage.CBs = {{.In = 2, .InC = 1, .Da = 300, .Ti = 1}};
     record("WAIT"_id).EBld[0] = 0;
-    fight(0.2);
-    const cardData& fallen = *scene->field.cardAt(FU::enemy, 1);
-    EXPECT_TRUE(fallen.isDead);
-    EXPECT_TRUE(fallen.model->isVisible());
+    fight(0.4);
+    const cardData* const fallen[]{scene->field.cardAt(FU::enemy, 1), scene->field.cardAt(FU::enemy, 2, 1)};
+    for (const cardData* card : fallen) {
+        EXPECT_TRUE(card->isDead);
+        EXPECT_TRUE(card->model->isVisible());
+    }
     frames(0.6);
-    EXPECT_FALSE(fallen.model->isVisible());
+    for (const cardData* card : fallen) EXPECT_FALSE(card->model->isVisible());
 }
 
 TEST_F(zuActionTest, AnAuraStaysAsLongAsItsBuff) {

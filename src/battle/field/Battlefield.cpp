@@ -301,10 +301,10 @@ void Battlefield::updateClones(const BattleAction& record) {
                 if (!clone) clone = card->cloneSelf(*map_, clonePlace(camp, index));
                 if (clone->isDead && life > 0) clone->home = clonePlace(camp, index);
                 clone->model->rest(clone->home);
-                if (life <= 0 && clone->model->isVisible())
+                if (life <= 0 && !clone->falls && clone->model->isVisible())
                     cardModel::puff(*map_, clone->home, clone->model->getAllScales());
                 clone->setCurrentHp(life);
-                clone->checkDead();
+                if (!clone->falls) clone->checkDead(); // a blow breaks it apart
             }
 }
 
