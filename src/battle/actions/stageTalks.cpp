@@ -89,7 +89,7 @@ Moment stageTalks::speakOfFragments(const GroupRecord& wave, std::size_t next) {
 
 Ref<Node> JumpNewGuyLeadInit() {
     Ref<Node> listener = make<Node>();
-    listener->listenTouch({.began = [touchRecord = 0](const Touch& touch) mutable {
+    const auto began = [touchRecord = 0](const Touch& touch) mutable {
         constexpr std::array codeSeq{1, 2, 2, 4}; // quarters: 1 and 2 above, 3 and 4 below
         const Size screen = director.visibleSize();
         const int quarter = 1 + (touch.point.x >= screen.width / 2) + 2 * (touch.point.y < screen.height / 2);
@@ -99,6 +99,7 @@ Ref<Node> JumpNewGuyLeadInit() {
             pages::show("popThreeLayout", PopText{"Happy Christmas!!!"}, Layers::popup);
         }
         return false;
-    }});
+    };
+    listener->listenTouch({.began = began, .inFront = true}); // also while somebody speaks
     return listener;
 }
