@@ -20,6 +20,10 @@ namespace {
 
 using Files = std::set<std::string, std::less<>>;
 
+// Of the numbers and words over the cards, and of the bosses' bars.
+constexpr const char* sheets[]{"res/fight/blood/blood", "res/fight/bufferWords/buffer_words",
+                               "res/fight/bossblood/bossblood"};
+
 // Every battle needs them again and again.
 const Files& _skillsResToKeep() {
     static const Files files{skillFile("sw009"), skillFile("ty010"), skillFile("ty032"), skillFile("ue022_dz01"),
@@ -74,8 +78,13 @@ std::string skillFile(const SkillRow& skill) {
     return skill.SelfEffect + (isSkeleton ? ".json" : ""); // whose rows leave the ending out
 }
 
+skillFiles::skillFiles() {
+    for (const char* sheet : sheets) textures.addSheet(sheet);
+}
+
 skillFiles::~skillFiles() {
     *lives_ = false;
+    for (const char* sheet : sheets) textures.removeSheet(sheet);
     for (const char* folder : {"res/skills/", "res/fight/", "res/animation/boss/"}) armatureFiles.removeUnder(folder);
     for (const char* folder : {"res/sound/skill/", "res/sound/fight/"}) audio.unloadUnder(folder);
     director.post([] { textures.removeUnused(); }); // once the battlefield has gone, which still holds them

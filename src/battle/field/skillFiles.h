@@ -18,7 +18,7 @@ std::string skillFile(const SkillRow& skill); // of its row; empty when it has n
 // of it goes with the battle.
 class skillFiles {
 public:
-    skillFiles() = default;
+    skillFiles();
     ~skillFiles();
     skillFiles(const skillFiles&) = delete;
 
