@@ -112,7 +112,9 @@ void zuAction::play() {
     }
     startChildren(false);
     guardShow([this] { Logic(); });
-    startChildren(true); // whom no hit has called
+    for (const Ref<zuAction>& child : std::vector(started_)) wait(child->over_);
+    for (Ref<zuAction>& child : childSkills) // whom no hit has called come one after the other
+        if (child) wait(start(child).over_);
     wait(children_->ended);
     if (actionCardData) scene_->field.playCardKillSound(*actionCardData);
     if (isAssist) guardShow([this] { assistGoes(); });
@@ -121,19 +123,23 @@ void zuAction::play() {
     isOver_ = true;
     for (const Effect& effect : endless_) // what the show has neither taken away nor handed on
         if (effect && effect->actionCount() == 0 && !scene_->lasting.holds(effect)) effect.fadeAway(0.2);
+    over_->come();
 }
 
 // Some act beside the one before them, others at its first hit.
 void zuAction::startChildren(bool isHit) {
-    for (Ref<zuAction>& child : childSkills) {
-        if (!child || (!isHit && child->actionDefine->ActType == BattleAction::skillPass)) continue;
-        started_.push_back(std::exchange(child, nullptr));
-        children_->start([child = started_.back()] {
-            if (child->actionDefine->ActType == BattleAction::clonePass)
-                child->waitAMoment(chance::between(1, 3) * 1.2);
-            child->play();
-        });
-    }
+    for (Ref<zuAction>& child : childSkills)
+        if (child && (isHit || child->actionDefine->ActType != BattleAction::skillPass)) start(child);
+}
+
+zuAction& zuAction::start(Ref<zuAction>& child) {
+    const Ref<zuAction> started = started_.emplace_back(std::exchange(child, nullptr));
+    children_->start([started] {
+        if (started->actionDefine->ActType == BattleAction::clonePass)
+            started->waitAMoment(chance::between(1, 3) * 1.2);
+        started->play();
+    });
+    return *started;
 }
 
 // Clones act after their owner: the first one first, or whoever of the next ones still stands.

@@ -204,6 +204,7 @@ private:
     Damage damageOf(const cardData& target) const;
     void dropCoins(Vec2 at, double damage);
     void startChildren(bool isHit);
+    zuAction& start(Ref<zuAction>& child);
     void resetActionCardData(int number);
     void cutIn(); // before an ultimate: actions/zuASTK.cpp
     bool endsBattle() const;
@@ -228,6 +229,7 @@ private:
     unsigned resisting_ = 0;                  // places whose word of immunity is still to come
     std::vector<Ref<zuAction>> started_;      // of childSkills
     std::unique_ptr<Strands> children_;
+    const Moment over_ = std::make_shared<Signal>();
     std::vector<std::weak_ptr<Signal>> awaited_;
     std::vector<Effect> endless_; // that don't go by themselves
     Weak<Node> assistVeil_;

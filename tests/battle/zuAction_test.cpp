@@ -12,13 +12,16 @@ namespace {
 std::vector<Hit> hits;
 std::vector<cardData*> victims;
 std::vector<std::size_t> childrenOfVictim; // each time
+int atOnce = 0, mostAtOnce = 0;
 
 } // namespace
 
 ACTION(zuTest) { // tells what it is given
     hits = DamageSeqS();
     victims = targets();
+    mostAtOnce = std::max(mostAtOnce, ++atOnce);
     waitAMoment(5);
+    --atOnce;
     if (!victims.empty()) childrenOfVictim.push_back(victims[0]->model->children().size());
 }
 
@@ -66,6 +69,14 @@ TEST_F(zuActionTest, NobodyFallsBeforeTheLastHits) {
         EXPECT_EQ(hits[i].number, int(i) + 1);
     }
     EXPECT_EQ(std::ranges::count(hits, true, &Hit::isDodged), 1);
+}
+
+TEST_F(zuActionTest, WhatFollowsFromNoHitComesInTurn) {
+    record("S206"_id);
+    for (int i = 0; i < 3; ++i) record("Test"_id).ActType = BattleAction::skillPass;
+    mostAtOnce = 0;
+    fight();
+    EXPECT_EQ(mostAtOnce, 1);
 }
 
 TEST_F(zuActionTest, TheServersOwnOrderHolds) {
