@@ -1,5 +1,7 @@
 #include "widgets/growingList.h"
 
+#include "engine/scene/Action.h"
+
 #include <algorithm>
 
 static double heightOfRows(const ListView& list) {
@@ -14,6 +16,7 @@ void fillList(ListView& list, std::size_t count, MakeRow row, std::size_t atOnce
     };
     Widget* hostess = list.parent() ? list.parent()->find<Widget>("pl_hostess") : nullptr;
     Widget* arrow = list.parent() ? list.parent()->find<Widget>("img_more") : nullptr;
+    if (arrow && arrow->actionCount() == 0) arrow->run(forever(rotateBy(0.5, 90)));
     const auto showArrow = [&list, arrow, count] {
         if (arrow) arrow->setVisible(std::size_t(list.count()) < count);
     };
