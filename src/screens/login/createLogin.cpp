@@ -11,6 +11,7 @@
 #include "core/notices.h"
 #include "core/pages.h"
 #include "core/perLogin.h"
+#include "engine/draw/Texture.h"
 #include "engine/draw/effects.h"
 #include "engine/native/bridge.h"
 #include "engine/store/Store.h"
@@ -69,6 +70,8 @@ public:
         BaseScene::onExit();
         clearAllGlobalEventListener();
         game.removeSceneRes("createLogin");
+        for (const char* picture : {"landing001", "LoadingDefault01"}) // they fill the screen
+            textures.remove("res/bigphoto/" + std::string(picture) + ".png");
         game.dispatch(UiMsg{UiCode::CCNODE_EXIT, this});
         closeBulletin();
     }
