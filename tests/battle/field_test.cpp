@@ -183,6 +183,8 @@ TEST_F(FieldTest, LifeFollowsTheRecord) {
     card.addBufferWith(std::uint64_t{1} << int(EBufBit::undying));
     card.changeHp(-5000);
     EXPECT_EQ(card.currentHp, 1) << "who can't die keeps a little";
+    card.setCurrentHp(0);
+    EXPECT_FALSE(card.isDead) << "whatever the record leaves";
     card.changeHp(-5000, true);
     EXPECT_TRUE(card.isDead);
     card.changeHp(50);

@@ -43,10 +43,10 @@ cardData::cardData(const Who& who, Node& map, Vec2 place)
 
 // ---- life ---------------------------------------------------------------------------------------------------------
 
+int cardData::leastHp() const { return hasBuf(EBufBit::undying) && !isDead && totalHP > 0 ? 1 : 0; }
+
 void cardData::changeHp(double change, bool isKillEverything) {
-    const int least = hasBuf(EBufBit::undying) && !isDead && !isKillEverything ? 1 : 0;
-    currentHp =
-        std::clamp<std::int64_t>(currentHp + std::int64_t(change), least, std::max<std::int64_t>(totalHP, least));
+    currentHp = std::clamp<std::int64_t>(currentHp + std::int64_t(change), isKillEverything ? 0 : leastHp(), totalHP);
     isDead = isDead || currentHp == 0;
     if (isDead) killCounts = 0;
     model->updateHp(share());
@@ -61,7 +61,7 @@ void cardData::setCurrentHp(std::int64_t life) {
         isDead = false;
         model->setVisible(isThere_);
     }
-    currentHp = std::clamp<std::int64_t>(life, 0, totalHP);
+    currentHp = std::clamp<std::int64_t>(life, leastHp(), totalHP);
     if (currentHp == 0) {
         isDead = true;
         ++deadTimes;

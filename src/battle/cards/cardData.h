@@ -75,6 +75,7 @@ public:
     hitWords* words = nullptr;             // of the field that it stands on
 
 private:
+    int leastHp() const; // of whoever can't die
     double share() const { return totalHP > 0 ? double(currentHp) / double(totalHP) : 0; }
     void updateModelBufferActions();
 
