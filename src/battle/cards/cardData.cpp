@@ -36,6 +36,7 @@ cardData::cardData(const Who& who, Node& map, Vec2 place)
     if (who.isUnknown) model->setCardShow();
     if (who.isHidden) show(false);
     model->onUpdate([this](double seconds) { // a long idle card falls back into the pose of its buff
+        if (!model->isPlaying("idle")) untilBufferPose_ = _bufferAutoUpdateTime;
         if (!bufferBits || !model->isIdle() || (untilBufferPose_ -= seconds) > 0) return;
         updateModelBufferActions();
     });
