@@ -139,4 +139,10 @@ double _bossCardModelActionTime(std::string_view bossName, std::string_view acti
     return bossName == "B001" ? found->first : bossName == "B002" ? found->second : found->others;
 }
 
+CharId soldier(int number) {
+    char code[5];
+    std::snprintf(code, sizeof code, "H%03d", number);
+    return CharId(code);
+}
+
 } // namespace FU

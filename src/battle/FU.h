@@ -96,4 +96,8 @@ AstkMove _astkMoveOffset(std::vector<int> positions, std::string_view special = 
 // Seconds that a boss needs for what it does.
 double _bossCardModelActionTime(std::string_view bossName, std::string_view action);
 
+// Who stands on the stairs of the tower, and is swept away by a rush up.
+inline constexpr int _soldiers = 19;
+CharId soldier(int number); // from 1
+
 } // namespace FU

@@ -21,10 +21,9 @@ public:
         : field_(field), troop_(field.uiLayoutMap().add(make<Node>(), Layer::L_StillUnit)) {
         for (nextRow_ = 0; nextRow_ < 3; ++nextRow_)
             for (int slot = 1; slot <= 5; ++slot) {
-                char code[5];
-                std::snprintf(code, sizeof code, "H%03d", chance::between(1, 19));
                 const double scale = slot == 5 ? _roleCardScaleFactor : _normalCardScaleFactor;
-                Soldier& soldier = all_.emplace_back(Soldier{.card = make<cardModel>(enemy, scale, CharId(code), 1)});
+                const CharId card = FU::soldier(chance::between(1, _soldiers));
+                Soldier& soldier = all_.emplace_back(Soldier{.card = make<cardModel>(enemy, scale, card, 1)});
                 troop_->add(soldier.card);
                 soldier.card->hideBlood();
                 place(soldier, slot);

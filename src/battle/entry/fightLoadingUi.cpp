@@ -12,6 +12,7 @@
 #include "engine/draw/Sprite.h"
 #include "engine/scene/Director.h"
 #include "engine/text/Label.h"
+#include "model/battles.h"
 #include "model/messages/fightParam.h"
 #include "tables/CardCut.h"
 #include "tables/Stage.h"
@@ -40,6 +41,7 @@ public:
         showPictures();
         constexpr int mostAhead = 10; // longer ones ask as they go
         if (asksAhead && fightParam.uiMaxGroup <= mostAhead) waves_->askAhead();
+        if (FU::firstWave(fightParam.uiCurrentStageID) > 1) loadRushUp();
         const GroupRecord& wave = *waves_->find(waves_->first());
         for (const auto* camps : {&wave.FCamps, &wave.ECamps})
             cards_.insert(cards_.end(), camps->begin(), camps->end());
@@ -57,6 +59,12 @@ public:
     }
 
 private:
+    void loadRushUp() { // past the tower's lower floors
+        for (const char* wind : {"ani_assault", "ue025"})
+            armatureFiles.addLater("res/fight/ani_assault/" + std::string(wind) + ".ExportJson", [](bool) {});
+        for (int number = 1; number <= FU::_soldiers; ++number) cards_.push_back({FU::soldier(number), 1});
+    }
+
     void showPictures() {
         const Size screen = director.visibleSize();
         const auto show = [&](const char* picture, int z) -> Sprite* {

@@ -44,6 +44,7 @@ void addSkill(Files& files, CharId code) {
 
 Files filesOf(const GroupRecord& wave) {
     Files files = _skillsResToKeep();
+    if (isOf(tb::Stage.find(wave.stageID), EStageType::StageGold)) files.insert(skillFile("ty_jb")); // coins fly about
     std::uint64_t buffs = 0;
     for (const BattleAction& action : wave.ActDefs) {
         addSkill(files, action.ActID);
