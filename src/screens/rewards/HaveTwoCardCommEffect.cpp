@@ -2,6 +2,7 @@
 #include "engine/scene/Director.h"
 #include "engine/ui/Widget.h"
 #include "model/reveals.h"
+#include "widgets/sharePanel.h"
 
 #include <algorithm>
 
@@ -23,6 +24,7 @@ public:
             card.setScale(0.8);
             card.setPosition({left[i], 100});
         }
+        FenXiangUI(*this, shareText());
     }
 };
 
