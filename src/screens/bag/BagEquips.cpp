@@ -52,9 +52,10 @@ private:
     Ref<Widget> row(const Entry& entry) override {
         const EquipRow& equip = getEquipForID(entry.id);
         Ref<Widget> row = buildLayout("res/gui/daochu/zhuangbei_danwei_0.json");
-        row->get<Widget>("pl_icon").add(getEquipNode(equip, entry.lv, {}, {.isInCamp = equipIsCamp(entry.slot)}));
+        row->get<Widget>("pl_icon").add(getEquipNode(equip, entry.lv));
         showRarity(row->says("lbl_name", equip.Name), equip.Quality);
         row->says("lbl_price", "售价 %d", entry.price);
+        row->get<Widget>("img_mark").setVisible(equipIsCamp(entry.slot));
         const StatLines stats = statsOf(equip, entry.lv); // the first that the piece has
         if (!stats.empty()) row->get<Image>("img_attribute").setPicture(stats.front().icon);
         row->says("lbl_attribute", "+%d", stats.empty() ? 0 : std::llround(stats.front().value));
