@@ -32,6 +32,7 @@ void zuAction::assistComes() {
     card.setPosition(start);
     card.setZ(Layer::L_Blood + 10000);
     helper.show();
+    card.setOpacityToArm(0);
     card.playFadeIn(0.5);
     waitAMoment(5);
     playFightSound("assist");
