@@ -56,6 +56,8 @@ public:
     void onCleanup() override {
         BaseScene::onCleanup();
         for (const char* picture : pictures_) textures.remove(picture);
+        if (waves_) // no battle has taken over
+            for (const char* folder : {"res/skills/", "res/fight/"}) armatureFiles.removeUnder(folder);
     }
 
 private:
