@@ -7,7 +7,9 @@ public:
     using Param = std::vector<RankReward>;
 
     explicit DuanWuPaiHangLayout(const Param& bands)
-        : EventRanking("res/icons/activity/fonts_mzhi.png", bands, 50, &DuanRank::Row::Meter, "M") {}
+        : EventRanking("res/icons/activity/fonts_mzhi.png", bands, 50, &DuanRank::Row::Meter, "M") {
+        get<Image>("img_land").setPicture("res/bigphoto/pc_chuangjian_beijing.png");
+    }
 };
 
 PAGE(DuanWuPaiHangLayout)
