@@ -7,6 +7,7 @@
 #include "model/inventory.h"
 #include "model/levels.h"
 #include "widgets/Screen.h"
+#include "widgets/popIn.h"
 
 Ref<Widget> playerRow(const FriendInfo& other, const std::string& says, std::function<void()> act, RowOn place) {
     constexpr double inDialog = 576;
@@ -18,8 +19,9 @@ Ref<Widget> playerRow(const FriendInfo& other, const std::string& says, std::fun
     showLeader(*row, other.m_uiLeaderID);
     row->get<Button>("btn_act").setTitle(says);
     Screen::bind(row->get<Widget>("btn_act"), std::move(act));
-    for (const char* details : {"btn_info", "pl_head"})
-        Screen::bind(row->get<Widget>(details), [id = other.m_uiCID] { lr.req(OtherPlayerInfo{id}); });
+    const auto details = [id = other.m_uiCID] { lr.req(OtherPlayerInfo{id}); };
+    Screen::bind(row->get<Widget>("btn_info"), details);
+    onRowPress(row->get<Widget>("pl_head"), details);
     return row;
 }
 
