@@ -124,7 +124,7 @@ private:
         track_.scrollToOffset(viewOfBoat(), stroke);
         Widget& hull = boat_.get<Widget>("img_boat");
         hull.stopActions();
-        hull.run(sequence({scaleTo(0.4, 1.2), scaleTo(0.4, 1)}));
+        hull.run(sequence({scaleTo(1, 1.2), scaleTo(1, 1)}));
         for (int day = 1; day <= int(race_.kDayGets.size()); ++day)
             if (track_.inner().findNode("reward_longzhou" + std::to_string(day))) showMarker(day);
     }
