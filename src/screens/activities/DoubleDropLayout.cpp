@@ -32,6 +32,7 @@ public:
         showInfo({.Desc = "活动期间内，产出翻几番，超高收益，根本停不下来！",
                   .BackgroudIcon = "hdbj104.png",
                   .TitleIcon = "hdbt104.png"});
+        get<Image>("img_ground").setPicture("res/bigphoto/pc_shoukabeijing_320_480_rgb.png");
         showTimeLeft(event.ileftSec);
         const std::size_t count = std::min(event.uiActivityDetailInfo.size(), std::size(outputs));
         for (const bool isMultiplied : {true, false})
