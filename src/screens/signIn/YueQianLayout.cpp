@@ -87,7 +87,10 @@ private:
         cell->get<Widget>("pl_icon").setGrey(isSigned);
         cell->get<Widget>("img_signed").setVisible(isSigned);
         cell->get<Widget>("img_today").setVisible(day == today_ && !isSigned);
-        cell->get<Widget>("pl_vip").setVisible(reward.m_uiIsDouble == 1 && reward.m_uiLimitVipLevel <= highestVip);
+        const bool paysMore = reward.m_uiIsDouble == 1 && reward.m_uiLimitVipLevel <= highestVip;
+        const std::string sign = "res/gui/daochu/d2/pc_vip" + std::to_string(reward.m_uiLimitVipLevel) + ".png";
+        const bool hasSign = paysMore && cell->get<Image>("img_vip").setPicture(sign);
+        cell->get<Widget>("pl_vip").setVisible(paysMore && !hasSign);
         const std::string who = reward.m_uiLimitVipLevel > 0 ? "V" + std::to_string(reward.m_uiLimitVipLevel) : "";
         cell->says("lbl_vip", "%s×%d", who, reward.m_uiBet); // everybody or from that rank on
         return cell;
