@@ -131,7 +131,7 @@ private:
 
     void showRowed(int own) {
         says("lbl_own", metres(own));
-        says("lbl_total", metres(total_));
+        for (const char* total : {"lbl_total", "lbl_metres"}) says(total, metres(total_)); // the boat has it too
         says("lbl_diamonds", "%d", player().m_uiMoney);
     }
 
