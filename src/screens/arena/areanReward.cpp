@@ -3,9 +3,11 @@
 #include "model/rewards.h"
 #include "widgets/RankBoard.h"
 #include "widgets/Screen.h"
+#include "widgets/effects.h"
 #include "widgets/icons.h"
 
 #include <algorithm>
+#include <utility>
 
 // What the player's rank on the ladder earns every evening.
 class areanReward : public Screen {
@@ -17,6 +19,8 @@ public:
         layout().onTap([this] { popOut(); });
         showRank(layout(), place.rank);
         says("lbl_lucky", "%d", place.luckNum);
+        for (const auto& [light, x] : {std::pair{"img_light1", 380.0}, {"img_light2", 50.0}}) // along the board's edges
+            streamerAction(get<Widget>(light), {x, get<Widget>(light).position().y});
         insist(ArenaRewardShow{}, [this, rank = place.rank](const ArenaRewardShow::Answer& answer) {
             const auto band = std::ranges::find_if(answer.ArenaReward, [rank](const ArenaRewardShow::Band& one) {
                 return one.IRank <= rank && rank <= one.FRank;
