@@ -9,6 +9,7 @@
 #include "model/levels.h"
 #include "model/messages/arena.h"
 #include "model/params/arena.h"
+#include "model/params/dialogs.h"
 #include "screens/bossFragments/bossCards.h"
 #include "widgets/Screen.h"
 #include "widgets/icons.h"
@@ -26,6 +27,7 @@ public:
         : Screen("res/gui/daochu/BossQiangDuoLieBiao.json"), wanted_(wanted), list_(get<ListView>("lvw_gundong")) {
         says("lbl_wanted", tb::BossFragment[wanted.id].Name);
         button("btn_guanbi", [this] { close(); });
+        button("btn_help", [] { popUp("popBangzhu", HelpTopic{"魔神说明"}); });
         button("btn_shuaxin", [this] { ask(); });
         on<MainzhanTag>([this](const MainzhanTag& answer) {
             if (answer.layoutTag == truceTag && answer.code == 1) fight(chosen_);
