@@ -181,7 +181,8 @@ private:
         land->goToNewest();
         if (tab == commonTab) pointAtLesson(*land);
         if (tab == haremTab)
-            insist(HaremStageExpend{}, [this](const HaremStageExpend::Answer& answer) { showCharges(answer); });
+            insist(
+                HaremStageExpend{}, [this](const HaremStageExpend::Answer& answer) { showCharges(answer); }, silently);
     }
 
     // From level 8 until its first fight, a stage of the second chapter waits for the player.
