@@ -114,7 +114,7 @@ private:
         if (!canPay(Coin::stamina, stage_->PowerExpend)) return;
         if (!isNeedItem(stage_->ID)) return say(getItem(stage_->NeedItemID).Name + "不足"); // the first battle's
         FU::stageBattle(stage_->ID);
-        stageStart::fight(*this);
+        stageStart::fight(*this, silently);
     }
 
     const StageRow* stage_ = nullptr; // the next one to fight
