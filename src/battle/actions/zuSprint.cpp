@@ -124,6 +124,8 @@ class TowerSprint : public Arrival {
         wait(over);
         leader.show(false);
         field.view.setShakeCenter(field.mapRest());
+        for (const Keep<Armature>& wind : atEdges) wind->run(fadeOut(0.2));
+        waitAMoment(inFrames(0.2));
     }
 
     double rise() const { return currentScene().field.floor() * currentScene().field.flySpan(); }
