@@ -51,6 +51,7 @@ private:
         get<Widget>("lvw_chapters").setVisible(on);
         get<Widget>("lvw_entries").setVisible(!on);
         get<Widget>("btn_back").setVisible(!on);
+        get<Widget>("btn_close").setVisible(on);
         if (on) says("title", "攻略");
     }
 
