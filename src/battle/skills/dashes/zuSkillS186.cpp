@@ -24,7 +24,7 @@ SKILL(zuSkillS186) {
     spread(0.5, 0);
     spread(1.1, -0.6);
     playEffect('S');
-    wait(move(rider, start - Vec2{0, 60}, 2));
+    wait(move(rider, start - Vec2{0, 150}, 2));
     waitAMoment(2);
     rider.setRotation(turn);
     move(rider, prey, 4);
