@@ -52,6 +52,7 @@ TEST_F(AlbumTest, TheLastHeroOfANationBringsItsPrincess) {
     frames(1);
     ASSERT_TRUE(director.running()->findNode("pl_touch"));
     EXPECT_TRUE(findVolumeForCardID(wei.princess));
+    EXPECT_FALSE(director.running()->get<Widget>("pl_complete").isVisible()) << "its words fly in after the last hero";
     for (std::size_t i = 0; i < album.size(); ++i) tap("pl_touch");
     frames(1);
     EXPECT_TRUE(director.running()->findNode("commEffect"));

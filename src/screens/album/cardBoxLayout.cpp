@@ -130,7 +130,10 @@ private:
         for (VolumeCard& card : player().m_kVolume)
             if (nation().holdsNew(card)) card.eStatus = 1;
         wins_ = wins;
-        if (wins) fresh.insert(fresh.end(), seen.begin(), seen.end()); // the whole nation passes by
+        if (wins) {
+            fresh.insert(fresh.end(), seen.begin(), seen.end()); // the whole nation passes by
+            get<Widget>("pl_complete").setVisible(false);        // until its words fly in
+        }
         queue_ = std::move(fresh);
     }
 
