@@ -115,6 +115,7 @@ private:
     }
 
     static void tellGain(int levels) {
+        while (Node* last = director.running()->findNode(gainWords)) last->removeFromParent();
         shout("res/icons/word/fonts_qianghuachenggong.png", 560, 2, 1);
         if (levels > 1)
             shout("res/icons/word/fonts_baojijia" + std::to_string(levels) + ".png", 440, levels + 2, levels / 2.0);
@@ -122,12 +123,14 @@ private:
     static void shout(const std::string& picture, double y, double from, double to) {
         if (!resourceExists(picture)) return;
         Image& words = director.running()->add(make<Image>(picture), Layers::toast);
+        words.name = gainWords;
         words.setPosition({320, y});
         words.setScale(from);
         words.setOpacity(0);
         words.run(sequence({spawn({scaleTo(0.2, to), fadeIn(0.2)}), delay(1), fadeOut(0.3), removeSelf()}));
     }
 
+    static constexpr const char* gainWords = "gainWords";
     int slot_ = emptySlot;
     Weak<Node> pointer_; // of the lesson
 };
