@@ -133,6 +133,18 @@ TEST_F(LoginTest, AnotherPasswordIsWrittenOverTheStoredOne) {
     EXPECT_EQ(storedLogin::digest(), storedLogin::digestOf("taoyuan"));
 }
 
+TEST_F(LoginTest, AGuestWhoTapsOnAndOnEntersAtOnce) {
+    enterLogin();
+    for (const char* step : {"GetGameSever", "GetRoleInfo"}) server.delay(step, 0.2);
+    for (int i = 0; i < 4; ++i) {
+        tap("Button_4976");
+        frames(0.1);
+    }
+    frames(1);
+    EXPECT_EQ(countOf("YoukeLogin"), 1);
+    EXPECT_EQ(countOf("GetRoleInfo"), 1);
+}
+
 // The digest of a password goes with its own account alone, whatever name comes in between.
 TEST_F(LoginTest, AGuestNeverSendsTheStoredPassword) {
     enterLogin();

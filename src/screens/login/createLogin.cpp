@@ -224,7 +224,8 @@ private:
         on<LoginSeverConnectClose>([this](const LoginSeverConnectClose&) { failLink(hardCoded("loginFailed")); });
         on<GameSeverConnectSucceed>([this](const GameSeverConnectSucceed&) { askRole(); });
         on<GameSeverConnectClose>([this](const GameSeverConnectClose&) {
-            if (spinner_ && spinner_->isVisible()) notice("gameFailed"); // it never came up
+            if (!std::exchange(isEntering_, false)) return; // the link of a session that was left
+            notice("gameFailed");                           // it never came up
             wait(false);
         });
         on<LoginError>([this](const LoginError&) { loginTimedOut(); });
@@ -331,7 +332,10 @@ private:
     }
 
     void takeGuest(const YoukeLogin::Answer& answer) {
-        if (answer.result == 0) return; // the account's answer follows
+        if (answer.result == 0) { // the account's answer follows, or has come: the login goes on behind the veil
+            lr.addLoadLayout(RequestCore::loginRoad);
+            return;
+        }
         sent_ = Login::none;
         showResult(answer.result);
     }
@@ -347,11 +351,13 @@ private:
         game.host = answer.acIP;
         game.port = answer.iPort;
         lr.net->gameConnect();
+        isEntering_ = true;
         wait(true);
         store.set("sever", serverIndex);
     }
 
     void askRole() {
+        isEntering_ = false;
         wait(false);
         askForRole();
     }
@@ -410,6 +416,7 @@ private:
     int port_ = 0;
     int addressRequest_ = 0;
     Login sent_ = Login::none;
+    bool isEntering_ = false; // the game server's link is on its way
 };
 
 PAGE(createLogin)
