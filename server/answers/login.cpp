@@ -27,7 +27,7 @@ const Answering loginAddress("/vdq/ioshf_loginip.txt", [](LocalServer& server, c
 } // namespace
 
 ANSWER_STRANGER(GetGameSeverList) {
-    answer.data = {{1, "桃园结义", 1}, {2, "官渡之战", 2}, {3, "赤壁烽火", 3}, {4, "五丈秋风", 4}};
+    answer.data = {{1, "桃园结义", 1}, {2, "官渡之战", 2}, {3, "赤壁烽火", 3}, {4, "五丈秋风", 3}};
 }
 
 ANSWER_STRANGER(AccountLogin) {
