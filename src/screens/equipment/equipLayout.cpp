@@ -21,7 +21,7 @@ public:
         }).setVisible(param.canStrengthen && equip.Activated != 0 && equip.EquipType != EEquipType::ET_ShenQi);
         get<Widget>("pl_icon").add(getEquipNode(equip, 0));
         showRarity(says("lbl_name", equip.Name), equip.Quality);
-        says("lbl_level", "等级 %d", equip.EquipType == EEquipType::ET_ShenQi ? equip.EquipLevel : param.Lv);
+        says("lbl_level", "%d", equip.EquipType == EEquipType::ET_ShenQi ? equip.EquipLevel : param.Lv);
         const Text& intro = says("lbl_intro", equip.Discribe.empty() ? "暂无说明" : "  " + equip.Discribe);
         ScrollView& view = get<ScrollView>("sv_intro");
         view.setInnerSize({view.size().width, intro.size().height});
