@@ -72,7 +72,8 @@ public:
     }
     void onCleanup() override {
         BaseScene::onCleanup();
-        if (beauty_) textures.remove(getHaremSuperiorCard(beauty_->ID)); // it fills the screen
+        textures.remove("res/bigphoto/pc_guaguaka_di01_320_480_rgb.png"); // they fill the screen
+        if (beauty_) textures.remove(getHaremSuperiorCard(beauty_->ID));
     }
 
 private:
