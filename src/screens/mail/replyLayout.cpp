@@ -12,7 +12,7 @@ public:
         : Screen("res/gui/daochu/tishi01_1.json"), to_(to), text_(get<EditBox>("edit_text")) {
         says("lbl_to", "发送给：%s", to_.srcName);
         button("btn_send", [this] { send(); });
-        button("btn_close", [this] { close(); });
+        for (const char* way : {"btn_close", "btn_back"}) button(way, [this] { close(); });
     }
 
 private:
