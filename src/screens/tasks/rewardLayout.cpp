@@ -57,7 +57,7 @@ public:
         for (std::size_t i = 0; i < tabs.size(); ++i) button(tabs[i].button, [this, i] { choose(i); });
         for (const char* invites : {"btn_invite", "btn_invited"})
             get<Widget>(invites).setVisible(getModuleSwitch("InviteFriend"));
-        onAnswer<SendReward>([this](const SendReward::Answer&) { show(tab_); });
+        onAnswer<SendReward>([this](const SendReward::Answer&) { show(tab_); }, silently);
         choose(param.index == 4 || param.index == 5 ? std::size_t(param.index - 1) : 0);
     }
 
@@ -66,7 +66,8 @@ public:
 private:
     void choose(std::size_t tab) {
         if (!tabs[tab].badge) return show(tab);
-        insist(GetTaskMsg{tabs[tab].kind}, [this, tab](const GetTaskMsg::Answer&) { show(tab); });
+        insist(
+            GetTaskMsg{tabs[tab].kind}, [this, tab](const GetTaskMsg::Answer&) { show(tab); }, silently);
     }
 
     void show(std::size_t tab) {
