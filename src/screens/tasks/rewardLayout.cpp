@@ -88,7 +88,7 @@ private:
             const auto& all = tb::TaskOfClass.all(tabs[i].kind);
             const bool hasReward =
                 std::ranges::any_of(all, [](const TaskRow* task) { return taskIsShow(*task) && isDone(*task); });
-            get<Widget>(tabs[i].button).setBright(i != tab_);
+            get<Widget>(tabs[i].button).setEnabled(i != tab_);
             get<Widget>(tabs[i].dot).setVisible(tabs[i].badge ? taskBadges.*tabs[i].badge : hasReward);
         }
     }
