@@ -85,7 +85,7 @@ private:
         const int points = getNowActPoint();
         says("lbl_points", "今日活跃 %d", points);
         get<LoadingBar>("bar_points").setPercent(barOf(points) * 100 / chests.back().mark);
-        says("lbl_week", "%d/%d", std::min(player().m_uiScore, weekGoal), weekGoal);
+        says("lbl_week", "%d/%d", player().m_uiScore, weekGoal);
         for (const Chest& chest : chests)
             showChest(get<Widget>(chest.button), !getTaskIsReward(chest.id) && points >= chest.points);
         get<Widget>("btn_week").setBright(!getTaskIsReward(weekChest) && player().m_uiScore >= weekGoal);
