@@ -38,7 +38,8 @@ private:
 
     // The way back leads to this tab again.
     void recharge() {
-        openRecharge([this] { closeCentre(); }, PageEntrance{int(EOpenningActivityType::ACTIVITY_TYPE_ZONGZI)});
+        closeCentre();
+        openRecharge({}, PageEntrance{int(EOpenningActivityType::ACTIVITY_TYPE_ZONGZI)});
     }
 
     int count_ = 0;
