@@ -332,6 +332,14 @@ Rewards getRewardTab(const RewardInfo& day) {
     return rewards;
 }
 
+Rewards getRewardRow(const RewardInfo& info) {
+    Rewards rewards = rewardsOf(info);
+    std::ranges::stable_sort(rewards, {}, [](const Reward& one) {
+        return isSingle(one.kind) ? 0 : one.kind == item ? 1 : 2;
+    });
+    return rewards;
+}
+
 void reveal(const Rewards& won) {
     if (won.size() > 1)
         pages::show("HaveTwoCardCommEffect", won, Layers::page);

@@ -139,6 +139,7 @@ void applyRewards(const Rewards& rewards);
 void showRewards(const Rewards& rewards, const std::string& title = {});
 
 Rewards getRewardTab(const RewardInfo& day);        // as the dragon-boat festival lists them: items first
+Rewards getRewardRow(const RewardInfo& info);       // as races and days of spending list them: items behind equipment
 std::vector<CharId> BossFragmentDrop(CharId stage); // the boss fragments that may fall there for this player
 bool isInBaoXiang(CharId card);                     // the mall's draws can bring this card
 

@@ -51,7 +51,7 @@ private:
         const Claim claim = reward.uiIsGet == 1 ? Claim::claimed : canClaim ? Claim::ready : Claim::locked;
         Ref<Widget> row = getClaimRow({.text = text,
                                        .progress = holder,
-                                       .rewards = rewardsOf(reward.RewardInfo),
+                                       .rewards = getRewardRow(reward.RewardInfo),
                                        .claim = claim,
                                        .isReached = true},
                                       [this, id = reward.uiActivityID] {

@@ -92,7 +92,7 @@ Ref<Widget> DailyRewards::row(std::size_t index) {
                                                                       : Claim::locked;
     return getClaimRow({.text = look_.condition + std::to_string(target) + "钻即可领取：",
                         .progress = std::to_string(amount) + "/" + std::to_string(target),
-                        .rewards = rewardsOf(reward),
+                        .rewards = getRewardRow(reward),
                         .claim = state,
                         .isReached = isReached},
                        [this, index] {
