@@ -22,6 +22,7 @@ public:
     Size size() const { return {double(width_), double(height_)}; }
     // Puts other pixels into a part of it, from its top left.
     void update(int x, int y, int width, int height, ahead::Bytes pixels);
+    void cancel(Rect part); // nobody needs any more what is still to come there
 
 private:
     friend class Canvas;
@@ -47,7 +48,10 @@ struct Frame {
     Vec2 margin{};         // at the left and the top
     bool isOnSide = false; // lies in the texture turned clockwise by a quarter; the sizes are those of the upright one
 
+    Ref<Object> place{}; // on a page that it shares with others: kept free of them for as long as it is held
+
     explicit operator bool() const { return bool(texture); }
+    bool isShared() const { return place ? place->isShared() : texture && texture->isShared(); }
     Size size() const { return whole.empty() ? source.size() * (1 / density) : whole; }
 };
 
@@ -59,7 +63,7 @@ public:
     Frame frame(std::string_view name);
     bool exists(std::string_view name) const; // without loading it
     void remove(std::string_view name);
-    void removeUnused();
+    void removeUnused(std::string_view folder = {}); // what nobody shows of it; of all pictures, without one
 
     // A sheet is base + ".plist" with the frames' names and places, and base + ".png" with the picture.
     bool addSheet(std::string_view base);

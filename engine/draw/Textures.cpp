@@ -11,7 +11,6 @@
 #include <charconv>
 #include <fstream>
 #include <map>
-#include <set>
 #include <span>
 #include <utility>
 
@@ -99,6 +98,7 @@ struct SheetEntry {
         if (!frame.whole.empty())
             frame.margin = {(whole[0] - width) / 2 + offset[0], (whole[1] - height) / 2 - offset[1]};
         frame.isOnSide = isOnSide;
+        frame.place = sheet.place;
         return frame;
     }
 };
@@ -179,20 +179,9 @@ void Textures::remove(std::string_view name) {
     if (const auto found = s.pictures.find(name); found != s.pictures.end()) s.pictures.erase(found);
 }
 
-// Nobody knows who still shows one of many pictures on a page. Once there are many pages, all of them are forgotten,
-// and each goes with the last node that shows any of it: what is needed from now on lies together on new ones.
-void Textures::removeUnused() {
-    constexpr std::size_t many = 3;
-    auto& pictures = state().pictures;
-    const auto isOnPage = [](const Frame& frame) { return frame.source.size() != frame.texture->size(); };
-    std::set<const Texture*> pages;
-    for (const auto& [name, frame] : pictures)
-        if (isOnPage(frame)) pages.insert(frame.texture.get());
-    const bool areMany = pages.size() >= many;
-    std::erase_if(pictures, [&](const auto& entry) {
-        return isOnPage(entry.second) ? areMany : !entry.second.texture->isShared();
-    });
-    if (areMany) atlas.reset();
+void Textures::removeUnused(std::string_view folder) {
+    std::erase_if(state().pictures,
+                  [folder](const auto& entry) { return entry.first.starts_with(folder) && !entry.second.isShared(); });
 }
 
 bool Textures::addSheet(std::string_view base) {

@@ -150,11 +150,9 @@ public:
         if (!page_) return glyph_;
         const auto& [box, offset, advance] = found->second;
         const double zoom = pixels / lineHeight_;
-        return glyph_ = {{page_.texture, {page_.source.x + box.x, page_.source.y + box.y, box.width, box.height}},
-                         offset.x * zoom,
-                         (base_ - offset.y) * zoom,
-                         box.width * zoom,
-                         box.height * zoom};
+        Frame frame{page_.texture, {page_.source.x + box.x, page_.source.y + box.y, box.width, box.height}};
+        frame.place = page_.place;
+        return glyph_ = {frame, offset.x * zoom, (base_ - offset.y) * zoom, box.width * zoom, box.height * zoom};
     }
     void forgetPictures() override { page_ = {}; }
 

@@ -387,6 +387,24 @@ TEST_F(DrawTest, APictureThatIsStillMadeIsLeftOutUntilItIsThere) {
     expectNear(at(10, 50), red);
 }
 
+TEST_F(DrawTest, APictureThatNobodyShowsLeavesItsPlaceToTheNext) {
+    std::promise<void> begin;
+    const ahead::Workers workers(2);
+    Frame gone = atlas.place(1, 1, [may = begin.get_future().share()] {
+        may.wait_for(std::chrono::seconds(20));
+        return std::string("\xFF\0\0\xFF", 4);
+    });
+    const Rect place = gone.source;
+    gone = {};
+    const Frame next = picture(1, 1, {green});
+    EXPECT_EQ(next.source, place);
+    put(make<Sprite>(next), {0, 0, 640, 960});
+    for (int i = 0; i < 500 && (draw(), at(10, 50).g == 0); ++i)
+        std::this_thread::sleep_for(std::chrono::milliseconds(10));
+    expectNear(at(10, 50), green); // it waits for nobody
+    begin.set_value();
+}
+
 TEST_F(DrawTest, LargePicturesComeToTheCardBesideTheGame) {
     const ahead::Workers workers(1);
     const Ref<Texture> whole = make<Texture>(700, 700, std::string(4 * 700 * 700, '\xFF'));
