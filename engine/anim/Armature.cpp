@@ -28,6 +28,13 @@ Found findFigure(std::string_view name) {
     return {};
 }
 
+std::set<std::string> picturesOf(const RigFile& file) { // bones may share them
+    std::set<std::string> pictures;
+    for (const RigFigure& figure : file.figures)
+        for (const RigBone& bone : figure.bones) pictures.insert(bone.pictures.begin(), bone.pictures.end());
+    return pictures;
+}
+
 Vec2 turned(Vec2 point, double degrees) { // clockwise
     const double angle = degrees * std::numbers::pi / 180;
     return {point.x * std::cos(angle) + point.y * std::sin(angle),
@@ -231,11 +238,8 @@ bool ArmatureFiles::add(std::string_view file) {
 void ArmatureFiles::addLater(std::string_view file, std::function<void(bool)> done) {
     director.post([this, file = std::string(file), done = std::move(done)] {
         const bool found = add(file);
-        std::set<std::string_view> pictures; // bones may share them
         if (found)
-            for (const RigFigure& figure : loaded.at(file)->figures)
-                for (const RigBone& bone : figure.bones) pictures.insert(bone.pictures.begin(), bone.pictures.end());
-        for (const std::string_view picture : pictures) textures.frame(picture);
+            for (const std::string& picture : picturesOf(*loaded.at(file))) textures.frame(picture);
         done(found);
     });
 }
@@ -245,8 +249,16 @@ void ArmatureFiles::remove(std::string_view file) {
 }
 
 void ArmatureFiles::removeUnder(std::string_view folder, const std::set<std::string, std::less<>>& but) {
-    std::erase_if(loaded,
-                  [&](const auto& entry) { return entry.first.starts_with(folder) && !but.contains(entry.first); });
+    std::set<std::string> pictures; // that no file needs any more
+    std::erase_if(loaded, [&](const auto& entry) {
+        const auto& [name, file] = entry;
+        if (!name.starts_with(folder) || but.contains(name)) return false;
+        if (file.use_count() == 1) pictures.merge(picturesOf(*file)); // else it still plays
+        return true;
+    });
+    for (const auto& [name, file] : loaded)
+        for (const std::string& picture : picturesOf(*file)) pictures.erase(picture);
+    for (const std::string& picture : pictures) textures.remove(picture);
 }
 
 void ArmatureFiles::reset() { loaded.clear(); }

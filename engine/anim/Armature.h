@@ -89,7 +89,8 @@ public:
     // At the start of one of the next frames; its pictures are then made ready beside the game.
     void addLater(std::string_view file, std::function<void(bool found)> done);
     void remove(std::string_view file); // harmless when it was never added
-    void removeUnder(std::string_view folder, const std::set<std::string, std::less<>>& but = {}); // all in it
+    // All in it, with the pictures that no other file needs.
+    void removeUnder(std::string_view folder, const std::set<std::string, std::less<>>& but = {});
     void reset();
 };
 extern ArmatureFiles armatureFiles;

@@ -319,6 +319,22 @@ TEST_F(FieldTest, ABattleTakesItsPicturesWithIt) {
     EXPECT_FALSE(ground);
 }
 
+TEST_F(FieldTest, EnemiesTakeTheirPicturesWithThem) { // however high a tower is climbed
+    const Ref<fightMainScene> scene = make<fightMainScene>(
+        std::vector{waveOf(soldiers), waveOf({"H005"_id, "H006"_id, "H007"_id, "H008"_id, "H009"_id})});
+    director.replace(scene);
+    frame();
+    const auto portraitOf = [&scene](Camp camp) {
+        return Weak<Object>(textures.frame(scene->field.cardAt(camp, 1)->portrait()).place);
+    };
+    const Weak<Object> friendly = portraitOf(friends), hostile = portraitOf(enemy);
+    ASSERT_TRUE(friendly && hostile);
+    for (int i = 0; i < 30 * 40 && fightParam.uiCurrentGroup == 1; ++i) frame();
+    frames(0.1);
+    EXPECT_TRUE(friendly);
+    EXPECT_FALSE(hostile);
+}
+
 // A climb that begins above the ground rushes past the lower floors, and is dealt where it stops.
 TEST_F(FieldTest, TheLeaderRushesUpToTheFirstFloorThatIsFoughtOn) {
     GroupRecord wave = waveOf(soldiers);

@@ -15,6 +15,7 @@
 
 #include <algorithm>
 #include <set>
+#include <utility>
 
 namespace {
 
@@ -92,7 +93,13 @@ skillFiles::~skillFiles() {
 }
 
 void skillFiles::waveBegins(const GroupRecord& wave, const GroupRecord* next, const StageRow* stage, int group) {
-    armatureFiles.removeUnder("res/skills/", filesOf(wave));
+    for (const BattleAction& action : wave.ActDefs)
+        if (action.bActCardF || action.bAssCard) addSkill(ours_, action.ActID);
+    Files needed = filesOf(wave);
+    needed.insert(ours_.begin(), ours_.end());
+    armatureFiles.removeUnder("res/skills/", needed);
+    if (std::exchange(hasBegun_, true)) // once those have gone who stood on the last floor
+        director.post([] { textures.removeUnused("res/card/actor/"); });
     if (group % 2 == 0) audio.unloadUnder("res/sound/skill/");
 
     Files later;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <set>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -13,9 +14,9 @@ struct StageRow;
 std::string skillFile(std::string_view art);  // "ty002"
 std::string skillFile(const SkillRow& skill); // of its row; empty when it has none
 
-// The art and sounds that a battle holds in memory. When a wave begins, only what it shows stays; then what the next
-// one will show loads, one file at a time, while this one is fought. Whatever else is needed loads as it is shown. All
-// of it goes with the battle.
+// The art and sounds that a battle holds in memory. When a wave begins, only what it shows stays, and what the player's
+// own side has used; then what the next one will show loads, one file at a time, while this one is fought. Whatever
+// else is needed loads as it is shown. All of it goes with the battle.
 class skillFiles {
 public:
     skillFiles();
@@ -28,6 +29,8 @@ public:
 private:
     void loadNext();
 
+    std::set<std::string, std::less<>> ours_; // of the player's own side, which fights in each wave
+    bool hasBegun_ = false;
     std::vector<std::string> toCome_;
     std::shared_ptr<bool> lives_ = std::make_shared<bool>(true);
 };
