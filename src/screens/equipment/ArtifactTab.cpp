@@ -42,7 +42,7 @@ public:
         if (chain_.empty()) return suggest();
         showChain();
         const EquipRow& shown = getEquipForID(chain_.back());
-        layOut(iconOf({shown, shown.EquipLevel}, true));
+        layOut(iconOf({.equip = shown, .lv = shown.EquipLevel, .glows = true}, true));
         if (const auto cost = equipHCCost(shown.ID))
             showRecipe(*cost);
         else
@@ -64,15 +64,23 @@ private:
         for (const CharId id : chain_) {
             const EquipRow& equip = getEquipForID(id);
             const int arrows = (id == chain_.front() ? 0 : fromLeft) | (id == chain_.back() ? down : 0);
-            offer(iconOf({.equip = equip, .lv = equip.EquipLevel, .arrows = arrows}), [this, id] { enter(id); });
+            offer({.equip = equip, .lv = equip.EquipLevel, .arrows = arrows});
         }
         panel().get<ListView>("lvw_pieces").jumpToPercent(100);
     }
 
     void suggest() {
         panel().says("lbl_facts", "请选择要合成的神器");
-        for (const CharId id : composable())
-            offer(iconOf({getEquipForID(id), getEquipForID(id).EquipLevel}), [this, id] { enter(id); });
+        for (const CharId id : composable()) offer({getEquipForID(id), getEquipForID(id).EquipLevel});
+    }
+
+    // Below the icon there is room for the arrow to its parts.
+    void offer(const Piece& piece) {
+        constexpr double height = 126; // of the row
+        const Ref<Panel> place = make<Panel>();
+        place->setSize({iconSide, height});
+        place->add(iconOf(piece)).place() = {.top = 0};
+        SmithTab::offer(place, [this, id = piece.equip.ID] { enter(id); });
     }
 
     void enter(CharId id) {

@@ -18,10 +18,11 @@ protected:
         bool isWorn = false;
         const char* mark = nullptr; // what is missing
         int arrows = 0;             // in a chain of recipes
+        bool glows = false;         // artifacts and their scrolls
     };
     static Ref<Widget> iconOf(const Piece& piece, bool showsName = false) {
         Ref<Widget> icon = getEquipNode(piece.equip, piece.lv, {.showsName = showsName},
-                                        {.isInCamp = piece.isWorn, .glows = false, .arrows = piece.arrows});
+                                        {.isInCamp = piece.isWorn, .glows = piece.glows, .arrows = piece.arrows});
         if (piece.mark) stamp(*icon, piece.mark);
         return icon;
     }
