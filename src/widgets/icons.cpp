@@ -114,6 +114,7 @@ Ref<Widget> getMinCardNode(const CardRow& card, int cardLv, const IconLook& look
     Ref<Widget> node = icon(cardLayout, getMinHead(card.ID, cardLv), card.Quality);
     node->tag = smallCard;
     node->get<Image>(occupation).setPicture(getMiniOccupationRes(card.Occupation));
+    node->get<Widget>(occupation).setVisible(look.showsOccupation);
     if (look.shines) shine(*node, card.Quality);
     node->get<Widget>(levelMark).setVisible(cardLv > DF::LEVEL_LIMIT_MIN_CARDLV && !isRed);
     node->get<Image>(levelMark).setPicture(getCardLVRes(cardLv));

@@ -26,6 +26,7 @@ struct IconLook {
     std::string name{}; // in place of the thing's own, such as that of a card's player
     bool isTouchable = false;
     bool shines = true; // things of the highest quality do
+    bool showsOccupation = true;
 };
 
 Ref<Widget> getItemNode(const ItemRow& item, const IconLook& look = {});

@@ -19,8 +19,8 @@ SlotReel::SlotReel(Widget& window, const std::vector<CharId>& cards)
     strip_.setAnchor({0, 0});
     strip_.setSize({0, 0});
     for (std::size_t i = 0; i < cards.size() + inView; ++i) { // the first ones again, below the last
-        Widget& icon =
-            strip_.add(getMinCardNode(getCardForID(cards[i % cards.size()]), 0, {.showsName = true, .shines = false}));
+        Widget& icon = strip_.add(getMinCardNode(getCardForID(cards[i % cards.size()]), 0,
+                                                 {.showsName = true, .shines = false, .showsOccupation = false}));
         icon.setAnchor({0.5, 0.5});
         icon.setPosition({window.size().width / 2, window.size().height / 2 + step * (1 - double(i))});
     }
