@@ -5,6 +5,7 @@
 #include "core/notices.h"
 #include "core/pages.h"
 #include "engine/base/random.h"
+#include "engine/draw/Texture.h"
 #include "engine/draw/effects.h"
 #include "model/guideStep.h"
 #include "model/harem.h"
@@ -61,6 +62,10 @@ public:
     void onEnter() override { // also back from the scratch card
         Screen::onEnter();
         if (std::exchange(isAway_, false)) rest(false);
+    }
+    void onCleanup() override {
+        Screen::onCleanup();
+        textures.remove("res/bigphoto/pc_guaguaka_di01_320_480_rgb.png"); // it fills the screen
     }
 
 private:
