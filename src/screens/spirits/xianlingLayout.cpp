@@ -158,7 +158,7 @@ private:
         showRarity(row->says("lbl_name", spirit.Name), spiritQuality(spirit));
         row->says("lbl_times", "剩余 %d/%d", std::max(limit - done, 0), limit);
         row->says("lbl_price", "%d", goods.NeededItemCounts);
-        showStats(row->get<Panel>("pl_stats"), statsOf(spirit));
+        showStats(row->get<Panel>("pl_stats"), statsOf(spirit), StatLook::words);
         if (done >= limit)
             row->get<Widget>("btn_exchange").setEnabled(false);
         else
