@@ -26,6 +26,13 @@ Rewards prizesOf(const std::vector<BoxItem>& won) {
     return prizes;
 }
 
+Image& layOn(Panel& card, const char* picture) { // as high as the card
+    Image& layer = card.add(make<Image>(picture));
+    layer.setPosition({card.size().width / 2, card.size().height / 2});
+    layer.setScale(card.size().height / layer.size().height);
+    return layer;
+}
+
 } // namespace
 
 // Ten cards with weapons and what weapons are made of. The player turns one, or draws all ten at once.
@@ -101,12 +108,10 @@ private:
         Ref<Panel> face = make<Panel>();
         face->setSize(room);
         face->setPicture("res/gui/look/dark.png", {16, 16, 16, 16});
+        layOn(*face, "res/icons/ui_icon/pc_jingjichangfanka_xuanzhongka.png").setOpacity(60);
         const bool isEquip = prize.kind == RewardKind::equip;
         if (!isEquip && prize.kind != RewardKind::item) return face;
-        Image& glow = face->add(make<Image>("res/card/zhuangtai/guang.png"));
-        glow.setColor(getColor(qualityOf(prize)));
-        glow.setPosition({room.width / 2, room.height / 2});
-        glow.setScale(room.height / glow.size().height);
+        layOn(*face, "res/card/zhuangtai/guang.png").setColor(getColor(qualityOf(prize)));
         addCentred(*face, getRewardNode(prize), 1.2);
         return face;
     }
