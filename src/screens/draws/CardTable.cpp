@@ -9,6 +9,7 @@
 #include "engine/ui/Layout.h"
 #include "model/announcements.h"
 #include "model/art.h"
+#include "model/inventory.h"
 #include "model/qualities.h"
 #include "widgets/Screen.h"
 #include "widgets/canPay.h"
@@ -126,7 +127,8 @@ void CardTable::dress(int place, const Reward& prize) {
     face->setAnchor({0.5, 0.5});
     face->setPosition(middle(here));
     here.add(face);
-    if (prize.kind == RewardKind::card) art_.push_back(getCardSrcWithLv(prize.id, prize.lv));
+    if (prize.kind == RewardKind::card && std::ranges::count(getCampCardID(), prize.id) == 0)
+        art_.push_back(getCardSrcWithLv(prize.id, prize.lv));
 }
 
 void CardTable::turnOver(std::vector<int> places, Rewards prizes, std::function<void()> ended) {

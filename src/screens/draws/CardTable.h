@@ -59,7 +59,7 @@ private:
 
     Widget& layout_;
     std::vector<Place> places_;
-    std::vector<std::string> art_; // of the heroes drawn, which is large
+    std::vector<std::string> art_; // of the heroes drawn, which is large; not of those in a camp
     bool isAsking_ = false, isTurning_ = false;
 
     // The cards of the answer that is being shown.
