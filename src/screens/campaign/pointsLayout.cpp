@@ -191,10 +191,14 @@ private:
     // Opens what the stage holds under its row, or closes it there.
     void toggleSummary(const StageRow& stage) {
         const StageRow* before = std::exchange(opened_, nullptr);
-        if (before) list_.removeRow(list_.indexOf(*summary_));
+        if (before) {
+            list_.removeRow(list_.indexOf(*summary_));
+            rowOf(*before)->get<Widget>("img_opened").setVisible(false);
+        }
         if (before == &stage) return;
         opened_ = &stage;
         Widget& row = *rowOf(stage);
+        row.get<Widget>("img_opened").setVisible(true);
         summary_->show(stage);
         list_.insert(list_.indexOf(row) + 1, summary_);
         summary_->swing();
