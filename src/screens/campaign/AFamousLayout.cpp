@@ -14,6 +14,7 @@
 #include "tables/Group.h"
 #include "widgets/AskingScreen.h"
 #include "widgets/Countdown.h"
+#include "widgets/FighterHead.h"
 #include "widgets/canPay.h"
 #include "widgets/cells.h"
 #include "widgets/iconPlaces.h"
@@ -29,7 +30,7 @@ public:
         button("btn_formation", [] {
             if (getModuleSwitch("CampFormate")) pages::push("embattleLayout", BattleOrder{.startsBattle = false});
         });
-        get<Widget>("img_marker").get<Image>("img_leader").setPicture(getMinCard(player().m_uiLeaderCard));
+        showFighter(get<Widget>("img_marker"), player().m_uiLeaderCard);
         makeRoom();
     }
 
@@ -102,9 +103,11 @@ private:
     void showReward(const StageRow& last) {
         const GroupRow* wave = last.Group.empty() ? nullptr : tb::Group.find(last.Group.front());
         const CardRow* hero = wave ? tb::Card.find(wave->DropID[5]) : nullptr;
-        Widget& place = get<Widget>("pl_reward");
-        place.removeChildren();
-        if (hero) addCentred(place, getBigCardNode(*hero, 0), heroScale_);
+        Widget &place = get<Widget>("pl_reward"), &end = get<Widget>("pl_hero"); // of the road
+        for (Widget* shown : {&place, &end}) shown->removeChildren();
+        if (!hero) return;
+        addCentred(place, getBigCardNode(*hero, 0), heroScale_);
+        addCentred(end, getMinCardNode(*hero, 0, {.showsName = true}));
     }
 
     void challenge() {
