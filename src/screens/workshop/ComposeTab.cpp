@@ -101,6 +101,9 @@ private:
                 Image& link = icon->add(make<Image>("res/gui/look/next.png"), 30);
                 link.setPosition({-3, icon->size().height / 2});
             }
+            if (card == path_.back())
+                icon->add(make<Image>("res/icons/ui_icon/pc_xuanzexian.png"), 29).place() = {
+                    .left = 0, .right = 0, .top = 0, .bottom = 0};
             offer(icon, [this, card] { enter(card); });
         }
         panel().get<ListView>("lvw_pieces").jumpToPercent(100);
