@@ -6,6 +6,7 @@
 #include "core/pages.h"
 #include "engine/anim/Skeleton.h"
 #include "engine/base/random.h"
+#include "engine/draw/Texture.h"
 #include "engine/scene/Action.h"
 #include "engine/store/Store.h"
 #include "engine/ui/Layout.h"
@@ -58,6 +59,12 @@ public:
     void onEnter() override {
         BaseScene::onEnter();
         game.dispatch(GuideMsg{10010, this});
+    }
+    void onCleanup() override {
+        BaseScene::onCleanup();
+        textures.remove("res/bigphoto/pc_chuangjian_beijing.png"); // it fills the screen
+        for (const Leader& leader : leaders) textures.remove("res/card/actor/" + std::string(leader.figure) + ".png");
+        game.removeSceneRes("createCharacter");
     }
 
 private:
@@ -185,7 +192,6 @@ private:
     static void enter(int result) {
         if (result == 0) {
             game.isBeat = true;
-            game.removeSceneRes("createCharacter");
             pages::replaceScene("mainScene");
         } else if (result == loginResult::wrongVersion ||
                    (result >= loginResult::oldProgram && result <= loginResult::oldResources2))
