@@ -122,6 +122,7 @@ void fightMainScene::onCleanup() {
     battle_ = nullptr;
     lasting.clear();
     field.voices.clrPlayList();
+    armatureFiles.remove("res/animation/ue002/ue002.ExportJson"); // the ring around a new speed's button
     if (wave_) speed_.save();
 }
 
