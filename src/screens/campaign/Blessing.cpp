@@ -27,6 +27,11 @@ constexpr std::array<Light, 3> lights{{
 }};
 const Light& lightOf(const BlessRow& blessing) { return lights.at(std::size_t(blessing.ZF_LEVEL)); }
 
+std::string fileOf(std::string_view light) {
+    const std::string name(light);
+    return "res/animation/ue011/" + name + "/" + name + ".ExportJson";
+}
+
 const BlessRow* current() { return tb::Bless.find(player().m_uiBlessID); }
 
 } // namespace
@@ -39,6 +44,10 @@ Blessing::Blessing(Screen& page, Widget& panel)
     invitation_ = &sparkle;
     panel_.says("lbl_wish", "献上%d金币，求上天助下一战", DF::WISH_GOLD);
     show();
+}
+
+Blessing::~Blessing() {
+    for (const char* light : {"ue011_k", "ue011"}) armatureFiles.remove(fileOf(light));
 }
 
 void Blessing::setEnabled(bool on) {
@@ -63,8 +72,7 @@ void Blessing::show() {
 Armature& Blessing::light(std::string_view name) {
     Widget& pearl = panel_.get<Widget>("img_blessLight");
     if (Armature* there = pearl.find<Armature>(name)) return *there;
-    const std::string folder = "res/animation/ue011/" + std::string(name) + "/";
-    Armature& made = addEffect(pearl, folder + std::string(name) + ".ExportJson", 0.45, -1);
+    Armature& made = addEffect(pearl, fileOf(name), 0.45, -1);
     made.name = name;
     made.setSpeed(0.5);
     return made;

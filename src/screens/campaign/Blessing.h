@@ -7,6 +7,7 @@
 class Blessing {
 public:
     Blessing(Screen& page, Widget& panel);
+    ~Blessing();
     void show(); // the player's own, after a battle none
     void setEnabled(bool on);
 
