@@ -14,6 +14,7 @@
 #include "core/perLogin.h"
 #include "core/session.h"
 #include "engine/base/clock.h"
+#include "engine/base/format.h"
 #include "engine/base/guard.h"
 #include "engine/base/log.h"
 #include "engine/ui/Layout.h"
@@ -26,6 +27,11 @@ RequestCore lr;
 namespace {
 // After this long an answer is lost, also to those who wait without an overlay, and so without its time-out.
 constexpr double longestWait = 30;
+
+struct Remark { // the server's, for developers alone
+    std::string retInfo{};
+    FIELDS(retInfo)
+};
 
 PerLogin<std::weak_ptr<void>> sentAgain;    // the last request that went out a second time
 PerLogin<std::map<int, std::size_t>> heard; // the last answer to a request of each kind
@@ -156,6 +162,10 @@ void RequestCore::resp(const std::string& text) {
                                  " bytes isn't JSON"); // no more: it may hold the session
 
     const int result = int(json.integer("result"));
+    if (json.integer("result", -1) >= 0)
+        logs::debug([&] {
+            return format("answer %d: 0x%04x %s", {json.integer("type"), result, json.as<Remark>().retInfo});
+        });
     if (result == DF::timedOut) pages::show("popThreeLayout", PopText{hardCoded("backLogin002")}, Layers::page);
 
     const int code = int(json.integer("type"));
