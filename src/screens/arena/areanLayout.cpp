@@ -157,7 +157,7 @@ private:
         if (rank < 1 || std::size_t(rank) > medals.size()) return;
         constexpr double ofTheFirst = 1.3;
         Widget& place = row.get<Widget>("pl_medal");
-        row.get<Widget>("img_crest").setVisible(false);
+        for (const char* still : {"img_crest", "img_badge"}) row.get<Widget>(still).setVisible(false);
         addEffect(place, medals[std::size_t(rank - 1)], rank == 1 ? ofTheFirst : 1);
         const char* sparks = rank == 1   ? "res/animation/ue014/ue014_04.plist"
                              : rank == 2 ? "res/animation/ue014/ue014_05.plist"
