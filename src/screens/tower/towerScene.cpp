@@ -168,10 +168,10 @@ private:
         const bool isPrize = task && !getTaskIsReward(task->ID);
         Text& status = marker.widget->says("lbl_status", hardCoded(isPrize ? "yiBaiCengTongGuan" : "yiBaiCengFanPai"));
         status.setTextColor(isPrize ? Color{246, 210, 110} : Color{200, 160, 120});
-        if (isPrize)
-            showPrize(place, *task, isReached);
-        else if (const CardRow* hero = heroOf(marker.floor))
-            showHero(place, *hero);
+        const CardRow* hero = isPrize ? nullptr : heroOf(marker.floor);
+        if (isPrize) showPrize(place, *task, isReached);
+        if (hero) showHero(place, *hero);
+        marker.widget->get<Widget>("img_card").setVisible(hero);
         showFriend(marker);
     }
 
