@@ -1,3 +1,4 @@
+#include "core/DF/colors.h"
 #include "core/DF/limits.h"
 #include "core/Layers.h"
 #include "core/gameAudio.h"
@@ -123,7 +124,12 @@ private:
         if (!blessing) return;
         showWhileHeld(icon, [blessing] {
             const Tip explanation{.title = blessing->Name, .content = blessing->Desc, .isHeld = true};
-            return pages::show("popTishiLayout", explanation, Layers::popup);
+            Node* tip = pages::show("popTishiLayout", explanation, Layers::popup);
+            if (!tip) return tip;
+            tip->get<Text>("lbl_Title").setTextColor(DF::FONT_COLOR_ORANGE);
+            tip->get<Panel>("pl_line").setArrangement(
+                {.flow = Flow::column, .gap = 10, .centred = true, .compact = true});
+            return tip;
         });
     }
 

@@ -10,7 +10,7 @@ public:
     explicit popTishiLayout(const Param& tip = {}) : Screen("res/gui/daochu/tishi02_0.json") {
         says("lbl_Title", tip.title);
         says("lbl_Content", tip.content);
-        says("lbl_Content2", tip.content2);
+        says("lbl_Content2", tip.content2).setVisible(!tip.content2.empty());
         Panel& icon = get<Panel>("pl_Icon");
         icon.setVisible(tip.thing.has_value());
         if (tip.thing) icon.add(getRewardNode(*tip.thing, false));
