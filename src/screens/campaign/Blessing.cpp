@@ -38,7 +38,7 @@ const BlessRow* current() { return tb::Bless.find(player().m_uiBlessID); }
 
 Blessing::Blessing(Screen& page, Widget& panel)
     : page_(page), panel_(panel), button_(panel.get<Widget>("btn_lingjiang")) {
-    Screen::bind(button_, [this] { ask(); });
+    button_.onTap([this] { ask(); });
     Particles& sparkle = button_.add(make<Particles>("res/animation/ue011/ue011_xy.plist"), 5);
     sparkle.setPosition({button_.size().width / 2, button_.size().height / 2});
     invitation_ = &sparkle;

@@ -21,11 +21,11 @@ public:
     explicit SaoDangLayout(const Param& target)
         : Screen("res/gui/daochu/saodang.json"), stage_(tb::Stage[target.stage]), lines_(get<ListView>("lvw_lines")),
           lv_(getCampLv(0)) {
-        button("btn_close", [this] {
+        get<Widget>("btn_close").onTap([this] {
             game.dispatch(UpdateSmallData{});
             close();
         });
-        button("btn_again", [this] { sweep(); });
+        get<Widget>("btn_again").onTap([this] { sweep(); });
         says("lbl_cost", "%d", stage_.PowerExpend);
         showTokens();
         nextFrame([this] { sweep(); });

@@ -45,7 +45,7 @@ StageSummary::StageSummary(std::function<void(const StageRow&)> sweep)
     : layout_(add(buildLayout("res/gui/daochu/guanqia_xinxidi.json"))), drops_(layout_.get<ListView>("lvw_drops")) {
     setSize(layout_.size());
     layout_.place() = {.left = 0, .top = 0};
-    Screen::bind(layout_.get<Widget>("btn_sweep"), [this, sweep] { sweep(*stage_); });
+    layout_.get<Widget>("btn_sweep").onTap([this, sweep] { sweep(*stage_); });
 }
 
 void StageSummary::show(const StageRow& stage) {

@@ -74,7 +74,7 @@ public:
             addUserAction(300100);
             leave();
         });
-        button("btn_troop", [this] { openTroop(); });
+        get<Widget>("btn_troop").onTap([this] { openTroop(); });
         onReply<SaoDang>([this](const SaoDang::Answer&) { summary_->showTriesLeft(); });
         on<NewDay>([this](const NewDay&) { summary_->showTriesLeft(); });
         const StageRow* stage = tb::Stage.find(target.stage);

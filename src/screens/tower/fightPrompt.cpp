@@ -16,12 +16,13 @@ public:
     using Param = AfterBattle;
 
     explicit fightPrompt(const Param& battle) : Screen("res/gui/daochu/zhandou_tishi02.json"), battle_(battle) {
-        runUpDownAction(button("Image_4", [this] { goOn(); }), 30, 1);
-        button("Button_9", [this] {
+        get<Widget>("Image_4").onTap([this] { goOn(); });
+        get<Widget>("Button_9").onTap([this] {
             if (auto* scene = fight()) scene->hud().setTrusteeship();
             goOn();
         });
-        button("Button_13", [this] { askToQuit(); });
+        get<Widget>("Button_13").onTap([this] { askToQuit(); });
+        runUpDownAction(get<Widget>("Image_4"), 30, 1);
         pulse();
         showTime();
         every(1, [this] { tick(); });

@@ -80,7 +80,7 @@ public:
             layout_.get<Widget>("btn_back").setEnabled(false);
             leave();
         });
-        Screen::bind(layout_.get<Widget>("btn_start"), [this] { beginClimb(); });
+        layout_.get<Widget>("btn_start").onTap([this] { beginClimb(); }); // the battle has sounds of its own
         layout_.get<Widget>("img_outerRing").run(forever(rotateBy(2, 360)));
         layout_.get<Widget>("img_innerRing").run(forever(rotateBy(4, 360)));
         layout_.get<Widget>("lbl_start").run(forever(sequence({fadeOut(1), fadeIn(1)})));
