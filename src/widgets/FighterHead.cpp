@@ -1,7 +1,6 @@
 #include "widgets/FighterHead.h"
 
 #include "model/inventory.h"
-#include "widgets/Screen.h"
 #include "widgets/iconPlaces.h"
 #include "widgets/icons.h"
 
@@ -13,5 +12,5 @@ void showFighter(Widget& place, CharId leader, const std::string& name, std::fun
     Widget& head = addCentred(
         place, getMinCardNode(getCardForID(leader), 0, {.showsName = !name.empty(), .name = name, .shines = false}),
         place.size().height / iconSide);
-    if (tapped) Screen::bind(head, std::move(tapped));
+    if (tapped) onIconPress(head, std::move(tapped));
 }

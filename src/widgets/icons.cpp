@@ -51,8 +51,6 @@ void showText(Widget& icon, std::int64_t plate, std::int64_t label, const std::s
     icon.says(label, text);
 }
 
-void open(Widget& icon, std::function<void()> act) { onRowPress(icon.get<Widget>("Panel_384"), std::move(act)); }
-
 std::string nameText(const IconLook& look, const std::string& own) {
     return !look.showsName ? "" : look.name.empty() ? own : look.name;
 }
@@ -60,6 +58,8 @@ std::string nameText(const IconLook& look, const std::string& own) {
 std::string levelText(int level, const char* before) { return level > 0 ? before + std::to_string(level) : ""; }
 
 } // namespace
+
+void onIconPress(Widget& icon, std::function<void()> act) { onRowPress(icon.get<Widget>("Panel_384"), std::move(act)); }
 
 // ---- things -------------------------------------------------------------------------------------------------------
 
@@ -72,7 +72,7 @@ Ref<Widget> getItemNode(const ItemRow& item, const IconLook& look) {
     showText(*node, count, countText, look.showsName && look.count > 0 ? std::to_string(look.count) : "");
     node->get<Widget>(fragmentMark).setVisible(item.ItemType == EItemType::IT_SLICE);
     node->get<Widget>(overlay).setVisible(isMaterial);
-    if (look.isTouchable) open(*node, [id = item.ID] { popUp("itemInfo", ItemDetails{id}, Layers::dialog); });
+    if (look.isTouchable) onIconPress(*node, [id = item.ID] { popUp("itemInfo", ItemDetails{id}, Layers::dialog); });
     return node;
 }
 
@@ -84,12 +84,12 @@ Ref<Widget> getBossItemNodeJianDan(const BossFragmentRow& fragment, std::int64_t
     showText(*node, itemName, itemNameText, showsName ? fragment.Name : "");
     showText(*node, count, countText, showsName && number > 0 ? std::to_string(number) : "");
     if (touch == FragmentTouch::details)
-        open(*node, [id = fragment.ID, number, panel = Weak<Node>(&node->get<Widget>("Panel_384"))] {
+        onIconPress(*node, [id = fragment.ID, number, panel = Weak<Node>(&node->get<Widget>("Panel_384"))] {
             game.dispatch(GuideBtnMsg{panel});
             popUp("BossSuiPianInfoLayout", FragmentDetails{id, int(number)}, Layers::dialog);
         });
     if (touch == FragmentTouch::item)
-        open(*node, [id = fragment.ID] { popUp("itemInfo", ItemDetails{id, true}, Layers::dialog); });
+        onIconPress(*node, [id = fragment.ID] { popUp("itemInfo", ItemDetails{id, true}, Layers::dialog); });
     return node;
 }
 
@@ -121,7 +121,7 @@ Ref<Widget> getMinCardNode(const CardRow& card, int cardLv, const IconLook& look
     setMinCardBac(*node, isRed ? 0 : cardLv, card.ID);
     if (isRed) addHongKaMinLvIcon(*node, cardLv, {20, look.showsName ? 42.0 : 18.0}); // above the name
     showText(*node, cardName, cardNameText, nameText(look, card.Name));
-    if (look.isTouchable) open(*node, [id = card.ID] { showCardDetails(CardDetails{id}, Layers::dialog); });
+    if (look.isTouchable) onIconPress(*node, [id = card.ID] { showCardDetails(CardDetails{id}, Layers::dialog); });
     return node;
 }
 
@@ -195,7 +195,9 @@ Ref<Widget> getEquipNode(const EquipRow& equip, int equipLv, const IconLook& loo
         arrow.setPosition(point);
     }
     if (look.isTouchable)
-        open(*node, [id = equip.ID, equipLv] { popUp("equipLayout", EquipDetails{id, equipLv}, Layers::popup); });
+        onIconPress(*node, [id = equip.ID, equipLv] {
+            popUp("equipLayout", EquipDetails{id, equipLv}, Layers::popup);
+        });
     return node;
 }
 

@@ -9,6 +9,7 @@
 #include "tables/Skill.h"
 #include "tables/xianling.h"
 
+#include <functional>
 #include <string>
 #include <string_view>
 
@@ -66,6 +67,8 @@ Ref<Widget> getMiniIconForPath(std::string_view picture, const std::string& text
 Ref<Widget> getRewardNode(const Reward& reward, bool isTouchable = true);
 Ref<Widget> getShortRewardNode(const Reward& reward);                         // where names have less room
 Ref<Widget> getBareRewardNode(const Reward& reward, bool isTouchable = true); // the picture alone
+
+void onIconPress(Widget& icon, std::function<void()> act); // for one that isn't touchable by itself
 
 void showNation(Image& badge, ECardNation nation); // beauties may have none
 
