@@ -9,7 +9,6 @@
 #include "model/rewards.h"
 #include "model/stages.h"
 #include "tables/Group.h"
-#include "widgets/Screen.h"
 #include "widgets/icons.h"
 
 #include <algorithm>
@@ -31,7 +30,7 @@ std::vector<const CardRow*> cardsOf(const StageRow& stage) {
 Ref<Widget> iconOf(const CardRow& card) {
     const CardRow* source = tb::Card.find(card.SrcID);
     Ref<Widget> icon = getMinCardNode(source ? *source : card, 0);
-    Screen::bind(*icon, [id = card.ID] { pages::show("cardInfoLayout", CardDetails{.cardId = id}, Layers::dialog); });
+    onIconPress(*icon, [id = card.ID] { pages::show("cardInfoLayout", CardDetails{.cardId = id}, Layers::dialog); });
     return icon;
 }
 
