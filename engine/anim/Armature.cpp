@@ -14,7 +14,11 @@ ArmatureFiles armatureFiles;
 
 namespace {
 
-std::map<std::string, std::shared_ptr<const RigFile>, std::less<>> loaded;
+struct Loaded {
+    std::shared_ptr<const RigFile> file;
+    std::vector<Frame> pictures{}; // that were made ready with it: they stay as long
+};
+std::map<std::string, Loaded, std::less<>> loaded;
 
 struct Found {
     std::shared_ptr<const RigFile> file;
@@ -22,9 +26,9 @@ struct Found {
 };
 
 Found findFigure(std::string_view name) {
-    for (const auto& [path, file] : loaded)
-        for (const RigFigure& figure : file->figures)
-            if (figure.name == name) return {file, &figure};
+    for (const auto& [path, one] : loaded)
+        for (const RigFigure& figure : one.file->figures)
+            if (figure.name == name) return {one.file, &figure};
     return {};
 }
 
@@ -231,15 +235,16 @@ bool ArmatureFiles::add(std::string_view file) {
     if (loaded.contains(file)) return true;
     auto rig = loadRig(file);
     if (!rig) return false;
-    loaded.emplace(file, std::move(rig));
+    loaded.emplace(file, Loaded{std::move(rig)});
     return true;
 }
 
 void ArmatureFiles::addLater(std::string_view file, std::function<void(bool)> done) {
     director.post([this, file = std::string(file), done = std::move(done)] {
         const bool found = add(file);
-        if (found)
-            for (const std::string& picture : picturesOf(*loaded.at(file))) textures.frame(picture);
+        if (found && loaded.at(file).pictures.empty())
+            for (const std::string& picture : picturesOf(*loaded.at(file).file))
+                loaded.at(file).pictures.push_back(textures.frame(picture));
         done(found);
     });
 }
@@ -251,13 +256,13 @@ void ArmatureFiles::remove(std::string_view file) {
 void ArmatureFiles::removeUnder(std::string_view folder, const std::set<std::string, std::less<>>& but) {
     std::set<std::string> pictures; // that no file needs any more
     std::erase_if(loaded, [&](const auto& entry) {
-        const auto& [name, file] = entry;
+        const auto& [name, one] = entry;
         if (!name.starts_with(folder) || but.contains(name)) return false;
-        if (file.use_count() == 1) pictures.merge(picturesOf(*file)); // else it still plays
+        if (one.file.use_count() == 1) pictures.merge(picturesOf(*one.file)); // else it still plays
         return true;
     });
-    for (const auto& [name, file] : loaded)
-        for (const std::string& picture : picturesOf(*file)) pictures.erase(picture);
+    for (const auto& [name, one] : loaded)
+        for (const std::string& picture : picturesOf(*one.file)) pictures.erase(picture);
     for (const std::string& picture : pictures) textures.remove(picture);
 }
 
@@ -267,6 +272,6 @@ Ref<Armature> makeArmature(std::string_view file) {
     armatureFiles.add(file);
     const std::string stem = std::filesystem::path(file).stem().string();
     const auto found = loaded.find(file);
-    const bool named = found == loaded.end() || findFigure(stem).file == found->second;
-    return make<Armature>(named ? stem : found->second->figures.front().name);
+    const bool named = found == loaded.end() || findFigure(stem).file == found->second.file;
+    return make<Armature>(named ? stem : found->second.file->figures.front().name);
 }

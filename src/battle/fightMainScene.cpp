@@ -14,6 +14,7 @@
 #include "core/hardCoded.h"
 #include "core/notices.h"
 #include "core/pages.h"
+#include "engine/draw/Texture.h"
 #include "engine/scene/Director.h"
 #include "engine/ui/Layout.h"
 #include "model/battles.h"
@@ -123,7 +124,12 @@ void fightMainScene::onCleanup() {
     lasting.clear();
     field.voices.clrPlayList();
     armatureFiles.remove("res/animation/ue002/ue002.ExportJson"); // the ring around a new speed's button
+    files_.reset();
     if (wave_) speed_.save();
+}
+
+fightMainScene::~fightMainScene() {
+    director.post([] { textures.removeUnused(); }); // once the battlefield has gone, which still holds them
 }
 
 void fightMainScene::jumpOutWithError(std::string_view text, double seconds) {
@@ -170,7 +176,7 @@ void fightMainScene::beginWave(int group) {
     field.initFriendCards(*wave_);
     if (group == waves_->first()) field.initAssistanceCard(*wave_);
     if (battle_) changeMusic();
-    files_.waveBegins(*wave_, waves_->find(group + 1), curStage, group);
+    files_->waveBegins(*wave_, waves_->find(group + 1), curStage, group);
 }
 
 void fightMainScene::rushUp() {

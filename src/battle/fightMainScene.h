@@ -33,6 +33,7 @@ public:
     using Param = std::shared_ptr<Waves>;
     explicit fightMainScene(Param waves);
     explicit fightMainScene(std::vector<GroupRecord> waves); // only to look at: nothing is settled
+    ~fightMainScene() override;
     void onEnter() override;
     void onExit() override;
     void onCleanup() override;
@@ -100,8 +101,8 @@ private:
     double silentFor_ = 0;
     bool hasRenewedLink_ = false;
 
-    skillFiles files_;
-    bool lastTenSkillChecked_ = false; // whether the player knows that the wave was cut off
+    std::optional<skillFiles> files_{std::in_place}; // until it ends: the next battle loads its own
+    bool lastTenSkillChecked_ = false;               // whether the player knows that the wave was cut off
 
     Ref<fightHud> hud_;
     Ref<skillTextUi> skillTextUi_;

@@ -2,6 +2,8 @@
 #include "battle/field/Battlefield.h"
 #include "battle/fightMainScene.h"
 #include "core/game.h"
+#include "engine/anim/Armature.h"
+#include "engine/anim/Rig.h"
 #include "engine/draw/Texture.h"
 #include "engine/scene/Coroutine.h"
 #include "model/WaveRecord.h"
@@ -310,13 +312,23 @@ TEST_F(FieldTest, SceneActionsMayBeLeftAtAnyMoment) {
 TEST_F(FieldTest, ABattleTakesItsPicturesWithIt) {
     GroupRecord wave = waveOf(soldiers);
     wave.stageID = "N076"_id;
-    director.replace(make<fightMainScene>(std::vector{wave}));
+    Ref<Scene> battle = make<fightMainScene>(std::vector{wave});
+    director.replace(battle);
     frame();
     const Weak<Texture> ground = textures.frame("res/fight/scene/n03/floor.png").texture;
     ASSERT_TRUE(ground);
     director.replace(make<Scene>());
+    frame();
+    Weak<Object> next; // of what comes for another battle, while this one is still in sight
+    const std::string effect = skillFile("ue022_dz01");
+    armatureFiles.addLater(effect, [&](bool) {
+        next = textures.frame(loadRig(effect)->figures.front().bones.front().pictures.front()).place;
+    });
+    frame();
+    battle = nullptr;
     frames(0.1);
     EXPECT_FALSE(ground);
+    EXPECT_TRUE(next);
 }
 
 TEST_F(FieldTest, EnemiesTakeTheirPicturesWithThem) { // however high a tower is climbed

@@ -89,7 +89,6 @@ skillFiles::~skillFiles() {
     for (const char* sheet : sheets) textures.removeSheet(sheet);
     for (const char* folder : {"res/skills/", "res/fight/", "res/animation/boss/"}) armatureFiles.removeUnder(folder);
     for (const char* folder : {"res/sound/skill/", "res/sound/fight/"}) audio.unloadUnder(folder);
-    director.post([] { textures.removeUnused(); }); // once the battlefield has gone, which still holds them
 }
 
 void skillFiles::waveBegins(const GroupRecord& wave, const GroupRecord* next, const StageRow* stage, int group) {
