@@ -216,30 +216,3 @@ double widthOfLastLine(std::string_view text, const TextStyle& style) {
     addLetters(letters, text, {}, style);
     return breakLines(letters, style).back().width;
 }
-
-// ---- digits from a picture ------------------------------------------------------------------------------------------
-
-DigitLabel::DigitLabel(std::string picture, Size glyph, char first)
-    : picture_(std::move(picture)), glyph_(glyph), first_(first) {}
-
-void DigitLabel::setText(std::string text) {
-    text_ = std::move(text);
-    setSize({glyph_.width * double(text_.size()), glyph_.height});
-}
-
-Ref<Node> DigitLabel::makeTwin() const {
-    auto twin = make<DigitLabel>(picture_, glyph_, first_);
-    twin->setText(text_);
-    return twin;
-}
-
-void DigitLabel::draw(Canvas& canvas) {
-    const Frame all = textures.frame(picture_);
-    double x = 0;
-    for (const char c : text_) {
-        const Rect part{(c - first_) * glyph_.width, 0, glyph_.width, glyph_.height};
-        if (c >= first_ && part.right() <= all.size().width + 0.5)
-            canvas.quad(all, part, {x, 0, glyph_.width, glyph_.height}, {});
-        x += glyph_.width;
-    }
-}

@@ -61,20 +61,3 @@ private:
     Size box_;
     std::unique_ptr<Layout> layout_;
 };
-
-// Digits and signs cut from one picture, all of one width, from a first character on: damage numbers, counters.
-class DigitLabel : public Node {
-public:
-    DigitLabel(std::string picture, Size glyph, char first = '0');
-    const std::string& text() const { return text_; }
-    void setText(std::string text);
-
-protected:
-    Ref<Node> makeTwin() const override;
-    void draw(Canvas& canvas) override;
-
-private:
-    std::string picture_, text_;
-    Size glyph_;
-    char first_;
-};
