@@ -104,7 +104,7 @@ void mainScene::onEnter() {
     unlockNewCamp();
     uiNavi.lightTabs();
     showStageHints();
-    paintPages();
+    after(0.5, paintPages); // once a battle has gone, and what nobody shows with it
     if (guideStep.getCurTaskId() == GuideStep::none && !guideStep.newsToCome.empty())
         showInTurn("popsixLayout", FeatureNews{std::exchange(guideStep.newsToCome, {}), true});
 }
