@@ -13,6 +13,7 @@
 #include "tables/Barrack.h"
 #include "tests/support/GameTest.h"
 #include "widgets/RisingTexts.h"
+#include "widgets/Screen.h"
 
 // The main team: who stands in it, how its camps grow, and in which order it fights.
 class BarracksTest : public GameTest {
@@ -78,6 +79,22 @@ TEST_F(BarracksTest, APickerPutsAHeroInAndTakesHimOut) {
     press(again.get<ListView>("lvw_cards").row(0).get<Widget>("btn_choose"));
     EXPECT_EQ(slotIn(3), emptySlot);
     EXPECT_TRUE(director.running()->findNode("upgradeItem")) << "somebody else may follow";
+}
+
+// The slot would stand in the line-up, and with it the next hero who gets it.
+TEST_F(BarracksTest, PickersOfferNobodyWhomTheWorkshopHasUsedUp) {
+    const EditedLineUp lineUp{.nationTab = {ECardNation::ShuGuo}};
+    const std::pair<const char*, std::any> pickers[]{{"upgradeItem", HeroPicker{.index = 3}},
+                                                     {"shangZhenLayout", LineUpPlace{lineUp, 3}}};
+    for (const auto& [picker, place] : pickers) {
+        Screen& page = dynamic_cast<Screen&>(*pages::show(picker, place));
+        const ListView& list = page.get<ListView>("lvw_cards");
+        const int before = list.count();
+        page.setCovered(true);
+        deleteCard(player().m_kCards.back().m_iSlotId);
+        page.setCovered(false);
+        EXPECT_EQ(list.count(), before - 1) << picker;
+    }
 }
 
 TEST_F(BarracksTest, ACampRisesByExperienceAndGoldUpToTheLeader) {

@@ -21,18 +21,20 @@ public:
 
     explicit shangZhenLayout(const Param& place) : Screen("res/gui/daochu/xuanzemubiao.json"), place_(place) {
         button("btn_back", [this] { leave(); });
-        listCards();
-        get<Widget>("lbl_empty").setVisible(cards_.empty());
-        fillList(get<ListView>("lvw_cards"), cards_.size(), [this](std::size_t i) { return row(cards_[i]); });
+        showCards();
     }
+    void uncovered() override { showCards(); } // the workshop may have used some up
 
 private:
     // The card that stands there leads the list, whatever the rules say by now.
-    void listCards() {
+    void showCards() {
+        std::vector<CardInfo> cards;
         for (const CardInfo& card : player().m_kCards)
-            if (mayStand(card)) cards_.push_back(card);
-        noblestFirst(cards_);
-        if (const CardInfo* current = getBagInfo(chosen().uiCardSlot)) cards_.insert(cards_.begin(), *current);
+            if (mayStand(card)) cards.push_back(card);
+        noblestFirst(cards);
+        if (const CardInfo* current = getBagInfo(chosen().uiCardSlot)) cards.insert(cards.begin(), *current);
+        get<Widget>("lbl_empty").setVisible(cards.empty());
+        fillList(get<ListView>("lvw_cards"), cards.size(), [this, cards](std::size_t i) { return row(cards[i]); });
     }
 
     bool mayStand(const CardInfo& card) const {
@@ -84,7 +86,6 @@ private:
     }
 
     const LineUpPlace place_;
-    std::vector<CardInfo> cards_;
 };
 
 PAGE(shangZhenLayout)

@@ -36,6 +36,7 @@ public:
         else
             camps_.choose(index_);
     }
+    void uncovered() override { showCards(); } // the workshop may have used some up
 
 private:
     void showCards() {
