@@ -1,7 +1,10 @@
+#include "engine/draw/Texture.h"
 #include "engine/ui/Scroll.h"
+#include "model/art.h"
 #include "model/harem.h"
 #include "model/inventory.h"
 #include "model/messages/harem.h"
+#include "model/params/harem.h"
 #include "server/doubled.h"
 #include "server/roles.h"
 #include "tests/support/VeteranTest.h"
@@ -35,6 +38,23 @@ TEST_F(GameTest, PresentsRaiseTheHaremWithItsBeauties) {
     tap("btn_back");
     frames(1);
     EXPECT_TRUE(game.isIn({"mainScene"}));
+}
+
+// A scratch card shows the same picture: she mustn't vanish until it is made again.
+TEST_F(GameTest, ABeautyIsKeptForAsLongAsTheHaremShowsHer) {
+    enterAs(veteranRole("子龙"));
+    const CharId beauty = player().m_kConcubines.front().uiBeautyId;
+    pages::pushScene("haremScene", HaremVisit{player().m_kConcubines.front().uiCardID});
+    frames(1);
+    const Weak<Texture> picture = textures.frame(getHaremSuperiorCard(beauty)).texture;
+    pages::pushScene("smearScene", ScratchCard{.id = beauty});
+    frames(1);
+    game.popScene();
+    frames(1);
+    EXPECT_TRUE(picture);
+    game.popScene();
+    frames(1);
+    EXPECT_FALSE(picture);
 }
 
 TEST_F(GameTest, OnDaysOfDoubleFavourThePlayerReadsWhatHasCome) {

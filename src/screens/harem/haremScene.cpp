@@ -33,9 +33,9 @@
 #include <algorithm>
 #include <cmath>
 
-static std::string artOf(const Concubine& beauty) {
-    const HaremRow& row = tb::Harem[beauty.uiBeautyId];
-    return row.IsNeedChangeShow == 1 ? getHaremSuperiorCard(row.ID) : getHaremCard(row.ID);
+// Beauties fill the screen: only the one in view and her neighbours stay.
+static void letGoOfArt() {
+    director.post([] { textures.removeUnused("res/card/show/"); });
 }
 
 haremScene::haremScene(const Param& visit)
@@ -91,10 +91,14 @@ void haremScene::ask() {
 }
 
 void haremScene::onExit() {
-    for (const Concubine& beauty : roster_) textures.remove(artOf(beauty));
     gameAudio.stopSound();
     audio.setMusicVolume(volume_);
     BaseScene::onExit();
+}
+
+void haremScene::onCleanup() {
+    BaseScene::onCleanup();
+    letGoOfArt();
 }
 
 // Until the beauties have come, and while a page turns, only the way back works.
@@ -151,24 +155,16 @@ void haremScene::visit(CharId card) {
 
 // Who isn't in the harem yet stands behind a curtain.
 void haremScene::updateBeauty(Widget& page, const Concubine& beauty) {
+    const HaremRow& row = tb::Harem[beauty.uiBeautyId];
     const bool isHere = beauty.bActive != 0;
     Image& art = page.get<Image>("img_beauty");
-    art.setPicture(artOf(beauty));
+    art.setPicture(row.IsNeedChangeShow == 1 ? getHaremSuperiorCard(row.ID) : getHaremCard(row.ID));
     constexpr double sway = 30; // it covers the page all the while
     art.setScale(std::max(page.size().width / art.size().width, (page.size().height + 2 * sway) / art.size().height));
     art.setColor(isHere ? colors::white : Color{15, 15, 15, 200});
     art.stopActions();
     art.run(forever(sequence({moveBy(2, {0, -sway}), moveBy(2, {0, sway})})));
     for (const char* half : {"pl_curtainLeft", "pl_curtainRight"}) page.get<Widget>(half).setVisible(!isHere);
-}
-
-// Pictures fill the screen: only those of her and her neighbours stay.
-void haremScene::letGoOfArt() const {
-    const int count = int(roster_.size());
-    for (int i = 0; i < count; ++i) {
-        const int away = std::abs(i - pager_.current());
-        if (away > 1 && away < count - 1) textures.remove(artOf(roster_[std::size_t(i)]));
-    }
 }
 
 void haremScene::arrive() {

@@ -27,6 +27,7 @@ public:
     explicit haremScene(const Param& visit = {});
     void onEnter() override; // also back from a scratch card
     void onExit() override;
+    void onCleanup() override;
 
 private:
     Widget& widget(std::string_view name) const { return layout_.get<Widget>(name); }
@@ -43,7 +44,6 @@ private:
     void updateData();
     void visit(CharId card); // a beauty's card
     void updateBeauty(Widget& page, const Concubine& beauty);
-    void letGoOfArt() const;
     void arrive();
     void updateBeautyInfo();
     void showBanquets();

@@ -73,7 +73,7 @@ public:
     void onCleanup() override {
         BaseScene::onCleanup();
         textures.remove("res/bigphoto/pc_guaguaka_di01_320_480_rgb.png"); // they fill the screen
-        if (beauty_) textures.remove(getHaremSuperiorCard(beauty_->ID));
+        director.post([] { textures.removeUnused("res/card/show/"); });   // the harem may show the beauty, too
     }
 
 private:
