@@ -85,6 +85,27 @@ TEST_F(FlashSaleTest, BooksEachPrizeOnceThoughThePageHasGone) {
     EXPECT_EQ(player().m_uiMoney, 4321) << "the server's sum holds the won diamonds";
 }
 
+TEST_F(FlashSaleTest, AFingerThatTapsOnAfterTheFreePurchasePaysForNone) {
+    sale.uiFreeRemainTime = 0;
+    server.answer<FlashSaleLottery>([](const FlashSaleLottery&, FlashSaleLottery::Answer& answer) {
+        answer.uiData = {"X001"_id}; // no hero, whose lights would lie above the button
+        answer.iFreeRemainTime = answer.iActivitiyRemainTime = 7200;
+    });
+    open();
+    const auto bought = [this] { return std::ranges::count(server.heard(), "FlashSaleLottery"); };
+    const auto tapThrice = [this] {
+        for (int i = 0; i < 3; ++i) {
+            tap("btn_buy");
+            frames(0.2);
+        }
+    };
+    tapThrice();
+    EXPECT_EQ(bought(), 1);
+    frames(0.5);
+    tapThrice();
+    EXPECT_EQ(bought(), 4) << "the price has been seen";
+}
+
 TEST_F(FlashSaleTest, RanksComeWithTheRewardsOfThisDraw) {
     server.answer<FlashSaleRank>([](const FlashSaleRank&, FlashSaleRank::Answer& answer) {
         answer.kRanks = {{1, "甲", 12}, {2, "乙", 3}};

@@ -1,6 +1,7 @@
 #include "core/notices.h"
 #include "core/pages.h"
 #include "core/util.h"
+#include "engine/scene/Director.h"
 #include "model/inventory.h"
 #include "model/messages/activities.h"
 #include "model/params/cards.h"
@@ -26,7 +27,7 @@ public:
     FlashSalePage() : AskingScreen("res/gui/daochu/shengdanchoujiang.json") {
         leaves("btn_back");
         giveHeight(get<Widget>("pl_draw"), 660);
-        button("btn_buy", [] { lr.req(FlashSaleLottery{}); }).setEnabled(false); // until the prizes are known
+        button("btn_buy", [this] { buy(); }).setEnabled(false); // until the prizes are known
         onAnswer<FlashSaleLottery>([this](const FlashSaleLottery::Answer& answer) {
             showState(answer.uiExtractCount, answer.iFreeRemainTime, answer.iActivitiyRemainTime, answer.iRank);
             showWon(answer.uiData);
@@ -48,14 +49,26 @@ private:
         });
     }
 
+    // Who taps on after a free one hasn't read yet what the next one costs.
+    void buy() {
+        if (wasFree_ && director.touch().isQuick) return;
+        wasFree_ = isFree_;
+        lr.req(FlashSaleLottery{});
+    }
+
+    void showPrice(bool isFree) {
+        isFree_ = isFree;
+        says("lbl_price", "%d钻石", isFree ? 0 : price);
+    }
+
     void showState(int count, int untilFree, int untilEnd, int rank) {
         says("lbl_score", "积分 %d", count * points);
         says("lbl_main", "购买%d次必出", untilMain - count % untilMain);
         says("lbl_second", "购买%d次必出", untilSecond - count % untilSecond);
         says("lbl_rank", rank == -1 ? "未进入排行榜" : "排名 " + std::to_string(rank));
-        says("lbl_price", "%d钻石", untilFree > 0 ? price : 0);
+        showPrice(untilFree <= 0);
         Countdown(get<Text>("lbl_free"), untilFree, {.before = "免费计时:", .format = util::timeFmt},
-                  [this] { says("lbl_price", "0钻石"); });
+                  [this] { showPrice(true); });
         Countdown(get<Text>("lbl_end"), untilEnd, {.before = "活动剩余 ", .format = util::timeFmt});
     }
 
@@ -121,7 +134,8 @@ private:
         showRankRewards(get<ListView>("lvw_rewards"), bands);
     }
 
-    int type_ = 0; // which draw runs
+    int type_ = 0;                          // which draw runs
+    bool isFree_ = false, wasFree_ = false; // the next purchase, and the last
     RankBoard board_{get<ListView>("lvw_ranks")};
     ChoiceGroup tabs_{*this, {"btn_draw", "btn_ranks"}, [this](int tab) {
                           get<Widget>("pl_draw").setVisible(tab == 0);
