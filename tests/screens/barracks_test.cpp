@@ -97,6 +97,18 @@ TEST_F(BarracksTest, PickersOfferNobodyWhomTheWorkshopHasUsedUp) {
     }
 }
 
+TEST_F(BarracksTest, WhoeverComesBackToAPickerLooksOnFromThere) {
+    for (int i = 0; i < 20; ++i) addCard("H002"_id);
+    Screen& page = dynamic_cast<Screen&>(*pages::show("upgradeItem", HeroPicker{.index = 3}));
+    ListView& list = page.get<ListView>("lvw_cards");
+    const double place = list.scrollRange() / 2;
+    ASSERT_GT(place, 0);
+    list.setOffset(place);
+    page.setCovered(true);
+    page.setCovered(false);
+    EXPECT_EQ(list.offset(), place);
+}
+
 TEST_F(BarracksTest, ACampRisesByExperienceAndGoldUpToTheLeader) {
     Node& barracks = *pages::show("updateLayout", CampPlace{2});
     frames(0.5);

@@ -34,7 +34,7 @@ private:
         noblestFirst(cards);
         if (const CardInfo* current = getBagInfo(chosen().uiCardSlot)) cards.insert(cards.begin(), *current);
         get<Widget>("lbl_empty").setVisible(cards.empty());
-        fillList(get<ListView>("lvw_cards"), cards.size(), [this, cards](std::size_t i) { return row(cards[i]); });
+        refillList(get<ListView>("lvw_cards"), cards.size(), [this, cards](std::size_t i) { return row(cards[i]); });
     }
 
     bool mayStand(const CardInfo& card) const {

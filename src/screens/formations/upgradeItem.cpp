@@ -36,17 +36,22 @@ public:
         else
             camps_.choose(index_);
     }
-    void uncovered() override { showCards(); } // the workshop may have used some up
+    void uncovered() override { refresh(); } // the workshop may have used some up
 
 private:
-    void showCards() {
+    void showCards() { // from the noblest on
+        list_.clear();
+        refresh();
+        slideRowsIn(list_);
+    }
+
+    void refresh() {
         const bool isLeader = !isSubstitute_ && index_ == leaderCamp;
         std::vector<CardInfo> cards = isLeader ? std::vector<CardInfo>{} : freeCards();
         if (const CardInfo* current = getBagInfo(slotHere())) cards.insert(cards.begin(), *current);
         get<Widget>("lbl_empty").setVisible(cards.empty());
-        fillList(list_, cards.size(),
-                 [this, cards, isLeader](std::size_t i) { return isLeader ? leaderRow(cards[i]) : row(cards[i]); });
-        slideRowsIn(list_);
+        refillList(list_, cards.size(),
+                   [this, cards, isLeader](std::size_t i) { return isLeader ? leaderRow(cards[i]) : row(cards[i]); });
     }
 
     int slotHere() const {
