@@ -113,8 +113,8 @@ void BaseScene::comeToForeground() {
         // The kits of these channels keep the link; a drop is JsonNet's affair.
         if (config.isChannel({"parn", "zepar", "semb", "falc", "vantrel", "nuvo", "ribek"})) return;
         if (game.needReConnectGame && lr.net) {
+            lr.net->gameConnect();    // first: whoever hears that a request was lost may ask anew
             lr.keepForReconnection(); // the device may have slept through its answer
-            lr.net->gameConnect();
         }
     }
     game.needReConnectGame = true;

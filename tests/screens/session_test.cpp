@@ -251,14 +251,19 @@ TEST_F(SessionTest, WhoeverAsksAnewAfterALossIsHeardOnTheNewLink) {
 
 TEST_F(SessionTest, APageLooksAtOnceWhatWasBookedWhenTheLinkBreaksTwice) {
     pages::show("mailLayout");
-    pass(1);
-    server.drop("MallBuy", 2);
-    ASSERT_TRUE(lr.req(MallBuy{}));
-    for (int drop = 0; drop < 2; ++drop) {
-        pass(1);
-        server.closeLinks();
+    const std::function<void()> breaks = [this] { server.closeLinks(); },
+                                sleeps = [] { nativeEvents.raise("lr_come_to_foreground"); };
+    for (const auto& second : {breaks, sleeps}) {
+        pass(5);
+        server.drop("MallBuy", 2);
+        ASSERT_TRUE(lr.req(MallBuy{}));
+        for (const auto& next : {breaks, second}) {
+            pass(1);
+            next();
+        }
+        EXPECT_NE(pass(1).find("GetMail"), std::string::npos);
+        EXPECT_TRUE(lr.req(updateData{})) << "the page waits for an answer that went with the link";
     }
-    EXPECT_EQ(pass(1), "close failure up GetMail");
 }
 
 TEST_F(SessionTest, APaymentIsAcknowledgedThoughARequestIsUnderWay) {
