@@ -142,9 +142,20 @@ void saveBuZhen(const std::string& prefix, const StoredFormation& formation) {
     store.set(storeKey(prefix), toJson(formation));
 }
 
+static std::vector<std::weak_ptr<StoredFormation>> edited;
+
+std::shared_ptr<StoredFormation> editFormation(StoredFormation formation) {
+    std::erase_if(edited, [](const auto& troop) { return troop.expired(); });
+    const auto troop = std::make_shared<StoredFormation>(soundFormation(std::move(formation)));
+    edited.push_back(troop);
+    return troop;
+}
+
 void dismissMissing() {
     for (const char* troop : {mazeTroop, nationTroop})
         if (store.has(storeKey(troop))) saveBuZhen(troop, getBuZhenTab(troop));
+    for (const auto& one : edited)
+        if (const auto troop = one.lock()) *troop = soundFormation(*troop);
 }
 
 // ---- filled by itself ---------------------------------------------------------------------------------------------

@@ -3,6 +3,7 @@
 #include "model/PlayerRecord.h"
 #include "tables/enums.h"
 
+#include <memory>
 #include <string>
 #include <vector>
 
@@ -36,6 +37,7 @@ void leaveOutMissing(std::vector<CardSlot>& places); // cards that were sold or 
 bool hasEmptyCamp(const std::vector<CardSlot>& camps);
 // From wherever it comes: the default for one that can't be, and empty places for cards that are gone.
 StoredFormation soundFormation(StoredFormation formation);
+std::shared_ptr<StoredFormation> editFormation(StoredFormation formation); // whoever goes leaves this one, too
 
 // The same rule for a line-up apart from the main team; its places count from 1.
 bool isHaveSameHero(const StoredFormation& troop, int slot, int place, Standing kind);

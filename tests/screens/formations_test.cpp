@@ -2,6 +2,7 @@
 #include "model/haremTroop.h"
 #include "model/inventory.h"
 #include "model/messages/battle.h"
+#include "model/messages/cards.h"
 #include "model/params/formations.h"
 #include "tests/support/GameTest.h"
 #include "widgets/FormationGrid.h"
@@ -101,6 +102,22 @@ TEST_F(FormationsTest, AHeroFightsInOneTeamOfAContest) {
         const bool fights = list.row(i).get<Text>("lbl_name").text() == getCardForID("W001"_id).Name;
         EXPECT_EQ(list.row(i).get<Widget>("btn_choose").isBright(), !fights);
     }
+}
+
+// From the editors a way leads to the workshop, which uses heroes up. The next one to come takes the slot.
+TEST_F(FormationsTest, NobodyStandsInALineUpInPlaceOfAHeroWhoIsGone) {
+    pages::push("BuZhengLayout", NationLineUp{.record = *troop});
+    server.answer<CardSell>([](const CardSell& sale, CardSell::Answer& sold) { sold.uiCardIdx = sale.uiCardIdx; });
+    lr.req(CardSell{1, {1}});
+    frames(0.1);
+    addCard("W007"_id);
+    ASSERT_TRUE(getBagInfo(1));
+    int fighter = 1;
+    server.answer<setBattleInfo>(
+        [&fighter](const setBattleInfo& saved, setBattleInfo::Answer&) { fighter = saved.kCamp.at(1).uiCardSlot; });
+    tap("btn_save");
+    frames(0.5);
+    EXPECT_EQ(fighter, emptySlot);
 }
 
 TEST_F(FormationsTest, TheHaremsTroopWaitsForTheNextLogin) {

@@ -8,7 +8,7 @@
 // A line-up apart from the main team, while it is edited. The editor, the page of its substitutes and the picker share
 // it; whoever opened them saves it.
 struct EditedLineUp {
-    std::shared_ptr<StoredFormation> troop = std::make_shared<StoredFormation>(soundFormation({}));
+    std::shared_ptr<StoredFormation> troop = editFormation({});
     std::vector<ECardNation> nationTab{}; // whose heroes may fight
     bool onlyBeauties = false;
 };

@@ -14,7 +14,7 @@ EditedLineUp editing(std::shared_ptr<TeamEditor::Team> team) {
 } // namespace
 
 TeamEditor::TeamEditor(Widget& page, std::function<bool()> mayEdit)
-    : teams_{std::make_shared<Team>(soundFormation({}))},
+    : teams_{editFormation({})},
       grid_(page.get<Widget>("pl_formation"),
             {.order = teams_.front()->kBattleForm,
              .slotOf = [this](int camp) { return teams_[shown_]->kCamp[std::size_t(camp - 1)].uiCardSlot; },
@@ -27,8 +27,8 @@ TeamEditor::TeamEditor(Widget& page, std::function<bool()> mayEdit)
 
 void TeamEditor::load(const std::vector<Team>& saved) {
     teams_.clear();
-    for (const Team& team : saved) teams_.push_back(std::make_shared<Team>(soundFormation(team)));
-    if (teams_.empty()) teams_.push_back(std::make_shared<Team>(soundFormation({})));
+    for (const Team& team : saved) teams_.push_back(editFormation(team));
+    if (teams_.empty()) teams_.push_back(editFormation({}));
     tabs_.mark(0);
     show(0);
 }

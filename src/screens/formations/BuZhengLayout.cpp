@@ -7,9 +7,7 @@
 
 namespace {
 
-EditedLineUp lineUpOf(const NationLineUp& param) {
-    return {std::make_shared<StoredFormation>(param.record), param.kNation};
-}
+EditedLineUp lineUpOf(const NationLineUp& param) { return {editFormation(param.record), param.kNation}; }
 
 // "请选择魏、吴武将", the nations in a colour of their own
 std::vector<TextRun> whomOf(const NationLineUp& param) {

@@ -6,12 +6,12 @@ namespace {
 
 EditedLineUp haremTroop() {
     const TroopFormation troop = player().haremBattle.value_or(TroopFormation{});
-    auto edited = std::make_shared<StoredFormation>(StoredFormation{troop.kCamp, troop.kBackup, troop.aiBattleForm});
-    edited->kCamp.resize(5);
-    edited->kCamp.front().uiCardSlot = 0; // the leader
-    edited->kBackup.resize(10);
-    if (edited->kBattleForm.size() != 5) edited->kBattleForm = {4, 3, 5, 2, 1};
-    return {edited,
+    StoredFormation edited{troop.kCamp, troop.kBackup, troop.aiBattleForm};
+    edited.kCamp.resize(5);
+    edited.kCamp.front().uiCardSlot = 0; // the leader
+    edited.kBackup.resize(10);
+    if (edited.kBattleForm.size() != 5) edited.kBattleForm = {4, 3, 5, 2, 1};
+    return {editFormation(edited),
             {ECardNation::WeiGuo, ECardNation::ShuGuo, ECardNation::WuGUO, ECardNation::HuangJin, ECardNation::DongZhuo,
              ECardNation::NanMan, ECardNation::Ye},
             true};

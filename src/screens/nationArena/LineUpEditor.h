@@ -19,7 +19,7 @@ private:
     void enrol();
 
     Screen& page_;
-    EditedLineUp lineUp_{.troop = std::make_shared<StoredFormation>(soundFormation({}))};
+    EditedLineUp lineUp_;
     bool isOpen_ = false;
     FormationGrid grid_;
 };
