@@ -6,6 +6,7 @@
 #include "model/messages/battle.h"
 #include "model/messages/fightParam.h"
 #include "model/params/barracks.h"
+#include "model/params/equipment.h"
 #include "model/params/formations.h"
 #include "screens/guide/Guild.h"
 #include "server/roles.h"
@@ -98,15 +99,22 @@ TEST_F(BarracksTest, PickersOfferNobodyWhomTheWorkshopHasUsedUp) {
 }
 
 TEST_F(BarracksTest, WhoeverComesBackToAPickerLooksOnFromThere) {
-    for (int i = 0; i < 20; ++i) addCard("H002"_id);
-    Screen& page = dynamic_cast<Screen&>(*pages::show("upgradeItem", HeroPicker{.index = 3}));
-    ListView& list = page.get<ListView>("lvw_cards");
-    const double place = list.scrollRange() / 2;
-    ASSERT_GT(place, 0);
-    list.setOffset(place);
-    page.setCovered(true);
-    page.setCovered(false);
-    EXPECT_EQ(list.offset(), place);
+    for (int i = 0; i < 20; ++i) {
+        addCard("H002"_id);
+        addEquipWithOutSlot("E201"_id, 0);
+    }
+    const std::tuple<const char*, std::any, const char*> pickers[]{{"upgradeItem", HeroPicker{.index = 3}, "lvw_cards"},
+                                                                   {"equipSelect", EquipPlace{}, "lvw_equips"}};
+    for (const auto& [picker, param, rows] : pickers) {
+        Screen& page = dynamic_cast<Screen&>(*pages::show(picker, param));
+        ListView& list = page.get<ListView>(rows);
+        const double place = list.scrollRange() / 2;
+        ASSERT_GT(place, 0) << picker;
+        list.setOffset(place);
+        page.setCovered(true);
+        page.setCovered(false);
+        EXPECT_EQ(list.offset(), place) << picker;
+    }
 }
 
 TEST_F(BarracksTest, ACampRisesByExperienceAndGoldUpToTheLeader) {

@@ -23,16 +23,21 @@ public:
         leaves("btn_back");
         camps_.choose(place.index);
     }
-    void uncovered() override { showEquips(); } // the smithy may have used some up
+    void uncovered() override { refresh(); } // the smithy may have used some up
 
 private:
     CampInfo& camp() const { return getCamp(camps_.chosen()); }
-    void showEquips() {
+    void showEquips() { // from the noblest on
+        list_.clear();
+        refresh();
+        slideRowsIn(list_);
+    }
+
+    void refresh() {
         std::vector<EquipInfo> equips = freeEquips();
         if (const EquipInfo* worn = getEquipInfo(wornAt(camp(), place_))) equips.insert(equips.begin(), *worn);
         get<Widget>("lbl_empty").setVisible(equips.empty());
-        fillList(list_, equips.size(), [this, equips](std::size_t i) { return row(equips[i]); });
-        slideRowsIn(list_);
+        refillList(list_, equips.size(), [this, equips](std::size_t i) { return row(equips[i]); });
     }
 
     std::vector<EquipInfo> freeEquips() const {
