@@ -10,7 +10,7 @@ class Node;
 struct Touch {
     Vec2 point, previous, start; // on the screen, in design units
     bool cancelled = false;      // in `ended`: taken away by a scrolling list, or by a scene change
-    bool isQuick = false;        // follows another one there at once: one more of a run of quick taps
+    bool isQuick = false;        // follows another one at once: one more of a run of quick taps
 };
 
 // Whoever can be touched: widgets, and nodes with a TouchListener. The dispatcher asks them in drawing order from the

@@ -6,4 +6,4 @@ struct PlayerChanged {};   // an answer was handled: whatever shows the record m
 struct UiTiliMsg {};       // stamina has come back with time
 struct UpdateSmallData {}; // currencies and power have changed: the main scene draws its summary anew
 struct NewDay {};          // the server's midnight: the record has forgotten what belongs to a day
-struct CardsChanged {};    // cards have come, gone or been locked: what could be composed is asked for anew
+struct CardsChanged {};    // cards have come, gone or been locked; nobody has taken the slots of who is gone yet
