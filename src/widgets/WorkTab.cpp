@@ -1,6 +1,7 @@
 #include "widgets/WorkTab.h"
 
 #include "widgets/altar.h"
+#include "widgets/popIn.h"
 
 #include <utility>
 
@@ -38,7 +39,7 @@ void WorkTab::stamp(Widget& icon, const char* picture) {
 
 void WorkTab::offer(const Ref<Widget>& icon, std::function<void()> tapped) {
     panel_.get<ListView>("lvw_pieces").append(icon);
-    if (tapped) Screen::bind(*icon, std::move(tapped));
+    if (tapped) onRowPress(*icon, std::move(tapped));
 }
 
 void WorkTab::layOut(const Ref<Widget>& icon) {

@@ -125,6 +125,25 @@ TEST_F(WorkshopTest, ALessonsHeroIsOfferedBesideSixBetterOnes) {
     }
 }
 
+// Heads are no buttons, which do so by themselves.
+TEST_F(WorkshopTest, AHeadYieldsToTheFinger) {
+    const auto yields = [this](const Widget& head) {
+        director.touchBegan(head.worldBox().centre());
+        frames(0.2);
+        const bool isSmaller = head.scale().x < 1;
+        director.touchEnded(head.worldBox().centre());
+        frames(0.5);
+        return isSmaller;
+    };
+    const Widget& tab = director.running()->get<Widget>("pl_compose");
+    EXPECT_TRUE(yields(tab.get<ListView>("lvw_pieces").row(0))) << "whoever can be made";
+    EXPECT_TRUE(yields(dynamic_cast<Widget&>(*tab.get<Widget>("pl_needs").children().front()))) << "whoever it takes";
+    tap(tab, "btn_choose");
+    frames(1);
+    EXPECT_TRUE(yields(director.running()->get<Widget>("selectCompose").get<Widget>("pl_icon"))) << "in the picker";
+    EXPECT_TRUE(director.running()->findNode("cardInfoLayout"));
+}
+
 TEST_F(WorkshopTest, AHeroGrowsByAnotherCard) {
     const auto grows = [](const CardInfo& card) {
         return card.m_iSlotId != 0 && getRedStep(card.m_iSlotId).empty() && card.m_uiCardLv < 9 &&

@@ -11,6 +11,7 @@
 #include "model/power.h"
 #include "widgets/Screen.h"
 #include "widgets/icons.h"
+#include "widgets/popIn.h"
 
 #include <algorithm>
 
@@ -38,6 +39,7 @@ CampEquips::CampEquips(Screen& page, Widget& piece) : page_(page), piece_(piece)
         here.place().centreY = share * here.place().centreY.value_or(0);
         here.setScale(share);
         Screen::bind(here, [this, place] { tapped(place); });
+        onRowPress(here.get<Widget>("pl_worn"), [this, place] { tapped(place); });
     }
 }
 
@@ -52,6 +54,7 @@ void CampEquips::show(int camp) {
         holder.removeChildren();
         const int slot = wornAt(shown, place);
         const EquipInfo* worn = getEquipInfo(slot);
+        holder.setTouchable(worn != nullptr);
         if (worn)
             holder.add(getEquipNode(getEquipForID(worn->m_uiEquipId), worn->m_uiEquipLv,
                                     {.shines = place != artifact})); // which has a glow of its own

@@ -26,6 +26,7 @@
 #include "widgets/cardDetails.h"
 #include "widgets/iconPlaces.h"
 #include "widgets/icons.h"
+#include "widgets/popIn.h"
 #include "widgets/rarity.h"
 
 #include <algorithm>
@@ -164,7 +165,7 @@ private:
         for (const CharId card : family) {
             if (card != family.front()) addWords(row, "→");
             Widget& icon = addIcon(row, small(getCardForID(card)));
-            Screen::bind(icon, [&page = page_, card] {
+            onRowPress(icon, [&page = page_, card] {
                 if (showCardDetails(CardDetails{.cardId = card}, Layers::dialog)) page.close();
             });
         }

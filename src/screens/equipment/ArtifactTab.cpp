@@ -10,6 +10,7 @@
 #include "tables/ComposeArtifact.h"
 #include "widgets/ask.h"
 #include "widgets/icons.h"
+#include "widgets/popIn.h"
 
 #include <algorithm>
 
@@ -104,7 +105,7 @@ private:
                                                      : canHecheng(part) ? canBeMade
                                                                         : lacks},
                                             true);
-            Screen::bind(*icon, [this, part] { enter(part); });
+            onRowPress(*icon, [this, part] { enter(part); });
             need(icon);
         }
         allow(canHecheng(chain_.back()) && cost.CostGold <= player().m_uiGold);

@@ -57,7 +57,7 @@ private:
             wearRow(getEquipNode(kind, equip.m_uiEquipLv), kind.Name, kind.Quality, statsOf(kind, equip.m_uiEquipLv));
         markWorn(*row, equip.m_iSlotId == wornAt(camp(), place_));
         bind(row->get<Widget>("btn_choose"), [this, slot = equip.m_iSlotId, row = row.get()] { choose(slot, *row); });
-        bind(row->get<Widget>("pl_icon"), [this, equip] {
+        onRowPress(row->get<Widget>("pl_icon"), [this, equip] {
             popUp("equipLayout", EquipDetails{.Id = equip.m_uiEquipId,
                                               .Lv = equip.m_uiEquipLv,
                                               .Index = camps_.chosen(),

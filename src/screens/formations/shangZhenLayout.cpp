@@ -57,7 +57,7 @@ private:
         row->says("lbl_leader", "售价 %d", getCardForID(card.m_uiCardId).GoldValue);
         markStanding(*row, chosen().uiCardSlot == card.m_iSlotId, !hasRelative(card.m_iSlotId));
         bind(row->get<Widget>("btn_choose"), [this, slot = card.m_iSlotId, row = row.get()] { choose(slot, *row); });
-        bind(row->get<Widget>("pl_icon"), [card] { showDetails(card); });
+        onRowPress(row->get<Widget>("pl_icon"), [card] { showDetails(card); });
         return row;
     }
 

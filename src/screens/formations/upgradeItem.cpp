@@ -105,7 +105,7 @@ private:
         row->says("lbl_name", player().m_acPlayerName);
         row->says("lbl_power", "战力 %d", player().m_uiCampShenbing.empty() ? 0 : player().m_uiCampShenbing[0]);
         row->get<Widget>("btn_choose").setVisible(false);
-        bind(row->get<Widget>("pl_icon"), [] { popUp("leaderMsg"); });
+        onRowPress(row->get<Widget>("pl_icon"), [] { popUp("leaderMsg"); });
         return row;
     }
 
@@ -116,7 +116,7 @@ private:
         Widget& choosing = row->get<Widget>("btn_choose");
         choosing.tag = card.m_uiCardId.number(); // a lesson points at its hero
         bind(choosing, [this, slot = card.m_iSlotId, row = row.get()] { choose(slot, *row); });
-        bind(row->get<Widget>("pl_icon"), [card] { showDetails(card); });
+        onRowPress(row->get<Widget>("pl_icon"), [card] { showDetails(card); });
         return row;
     }
 

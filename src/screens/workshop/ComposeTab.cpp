@@ -16,6 +16,7 @@
 #include "tables/Stage.h"
 #include "widgets/canPay.h"
 #include "widgets/icons.h"
+#include "widgets/popIn.h"
 
 #include <algorithm>
 
@@ -163,7 +164,7 @@ private:
         const CardInfo card = owned ? *owned : wanted(part.card);
         const Ref<Widget> icon = iconOf(card);
         if (!owned) stamp(*icon, canCompose(part.card) ? canBeMade : lacks);
-        Screen::bind(*icon, [this, id = card.m_uiCardId] { enter(id); });
+        onRowPress(*icon, [this, id = card.m_uiCardId] { enter(id); });
         need(icon);
     }
 

@@ -130,7 +130,7 @@ private:
         Ref<Widget> icon = iconOf(card);
         icon->data = card.m_iSlotId;
         tint(*icon);
-        Screen::bind(*icon, [this, slot = card.m_iSlotId] {
+        onRowPress(*icon, [this, slot = card.m_iSlotId] {
             material_ = slot;
             for (int i = 0; i < materials_.count(); ++i) tint(materials_.row(i));
             showReturn();

@@ -61,7 +61,7 @@ protected:
                                  std::function<void()> act) {
         Ref<Widget> row = buildLayout("res/gui/daochu/suipian_danwei.json");
         row->get<Widget>("pl_icon").add(getListedCardNode(getCardForID(card.m_uiCardId), card.m_uiCardLv));
-        Screen::bind(row->get<Widget>("pl_icon"), [card] { showCardDetails(card); });
+        onRowPress(row->get<Widget>("pl_icon"), [card] { showCardDetails(card); });
         row->says("lbl_name", getCardForID(card.m_uiCardId).Name);
         row->says("lbl_price", price);
         row->get<Image>("img_fragment").setPicture(fragmentPicture(shownQuality(card.m_uiCardId)));

@@ -108,7 +108,7 @@ private:
         row->get<Image>("img_mark").setPicture(entry.mark);
         Widget& icon = row->get<Widget>("pl_icon");
         icon.add(getMinCardNode(card, entry.card.m_uiCardLv));
-        bind(icon, [entry] { showDetails(entry); });
+        onRowPress(icon, [entry] { showDetails(entry); });
 
         // The lessons know the button by who or what it chooses, and the row by the same below 0.
         Widget &choose = row->get<Widget>("btn_choose"), &panel = row->get<Widget>("pl_danweidi");
