@@ -7,6 +7,7 @@
 #include "model/inventory.h"
 #include "model/levels.h"
 #include "model/rewards.h"
+#include "model/userActions.h"
 #include "screens/main/CampRing.h"
 #include "screens/main/loginGuide.h"
 #include "screens/main/mainScene.h"
@@ -117,6 +118,22 @@ TEST_F(MainSceneTest, ABattleKeepsTheMapAndDropsTheBag) {
     EXPECT_FALSE(scene().findNode("testBag"));
     EXPECT_TRUE(scene().get<Widget>("pointsLayout").isVisible());
     EXPECT_FALSE(scene().get<Widget>("fightLayout").isVisible());
+}
+
+TEST_F(MainSceneTest, AGuestIsAskedOnceAfterAnUpdateToBindAnAccount) {
+    const auto asks = [this] {
+        scene().onEnter();
+        frames(0.5);
+        return scene().findNode("popOneLayout") != nullptr;
+    };
+    store.set("popBind", 1); // something was loaded
+    EXPECT_FALSE(asks()) << "whoever has an account";
+    isUpdateUserBind = true;
+    ASSERT_TRUE(asks());
+    tap("btn_queding");
+    frames(0.5);
+    EXPECT_TRUE(scene().findNode("bindingLayout"));
+    EXPECT_FALSE(asks());
 }
 
 TEST_F(MainSceneTest, FeaturesOpenWithThePlayersLevel) {
