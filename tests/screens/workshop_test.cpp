@@ -8,6 +8,7 @@
 #include "model/messages/cards.h"
 #include "model/params/workshop.h"
 #include "tests/support/VeteranTest.h"
+#include "widgets/Screen.h"
 #include "widgets/cardDetails.h"
 #include "widgets/icons.h"
 
@@ -186,6 +187,18 @@ TEST_F(WorkshopTest, NobodyIsChosenInPlaceOfAHeroWhoIsGone) {
     EXPECT_EQ(materials.row(0).color(), colors::white);
     replace(hero);
     EXPECT_TRUE(tab.get<Widget>("pl_centre").children().empty());
+}
+
+TEST_F(WorkshopTest, APickerOffersNobodyWhomASecondWorkshopHasUsedUp) {
+    Screen& picker = dynamic_cast<Screen&>(*pages::push("selectCompose", WorkshopCardPicker{Workshop::evolve}));
+    const auto first = [&picker] {
+        return int(picker.get<ListView>("lvw_cards").row(0).get<Widget>("btn_choose").tag);
+    };
+    const int slot = first();
+    picker.setCovered(true);
+    deleteCard(slot);
+    picker.setCovered(false);
+    EXPECT_NE(first(), slot);
 }
 
 // From a hero in the picker a second workshop opens, with a picker of its own.

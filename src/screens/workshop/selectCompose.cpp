@@ -24,12 +24,12 @@ public:
     using Param = WorkshopCardPicker;
 
     explicit selectCompose(const Param& param = {})
-        : Screen("res/gui/daochu/xuanzecailiao.json"), tag_(param.tag), chosen_(param.chosen),
-          entries_(param.tag == Workshop::compose ? recipes() : owned()) {
+        : Screen("res/gui/daochu/xuanzecailiao.json"), tag_(param.tag), chosen_(param.chosen) {
         leaves("btn_back");
         says("lbl_pageTitle", tag_ == Workshop::compose ? "选择合成武将" : "选择进化武将");
         nations_.showAll();
     }
+    void uncovered() override { refresh(); } // another workshop may have used some up
 
 private:
     static constexpr const char *canBeMade = "res/gui/daochu/d2/pc_kehecheng_s.png",
@@ -86,17 +86,21 @@ private:
     }
 
     void show(ECardNation nation) {
-        std::vector<Entry> shown = entries_;
-        std::erase_if(shown, [nation](const Entry& one) {
-            return nation != ECardNation::None && rowOf(one).CardNation != nation;
+        nation_ = nation;
+        list_.clear();
+        refresh();
+        slideRowsIn(list_);
+    }
+
+    void refresh() {
+        std::vector<Entry> shown = tag_ == Workshop::compose ? recipes() : owned();
+        std::erase_if(shown, [this](const Entry& one) {
+            return nation_ != ECardNation::None && rowOf(one).CardNation != nation_;
         });
-        const bool comesSoon = tag_ == Workshop::compose && nation == ECardNation::Yuan;
+        const bool comesSoon = tag_ == Workshop::compose && nation_ == ECardNation::Yuan;
         get<Widget>("lbl_soon").setVisible(comesSoon);
         get<Widget>("lbl_empty").setVisible(shown.empty() && !comesSoon);
-        ListView& list = get<ListView>("lvw_cards");
-        fillList(
-            list, shown.size(), [this, shown](std::size_t i) { return row(shown[i]); }, 16);
-        slideRowsIn(list);
+        refillList(list_, shown.size(), [this, shown](std::size_t i) { return row(shown[i]); });
     }
 
     Ref<Widget> row(const Entry& entry) {
@@ -131,7 +135,8 @@ private:
 
     const Workshop::Tab tag_;
     const std::function<void(std::int64_t)> chosen_;
-    const std::vector<Entry> entries_;
+    ListView& list_ = get<ListView>("lvw_cards");
+    ECardNation nation_{};
     NationTabs nations_{get<Widget>("pl_nations"), [this](ECardNation nation) { show(nation); }};
 };
 
