@@ -8,6 +8,7 @@
 #include "model/levels.h"
 #include "model/rewards.h"
 #include "model/userActions.h"
+#include "screens/login/loginState.h"
 #include "screens/main/CampRing.h"
 #include "screens/main/loginGuide.h"
 #include "screens/main/mainScene.h"
@@ -143,6 +144,19 @@ TEST_F(MainSceneTest, FeaturesOpenWithThePlayersLevel) {
     roleDate->acCloseInfo = std::string(64, '0'); // the server has switched everything off
     tap("btn_campaign");
     EXPECT_EQ(uiNavi.top(), "beijing");
+}
+
+// The login at level 14 unfolds the row for its lesson.
+TEST_F(MainSceneTest, TheTopRowFoldsFromLevel15On) {
+    for (const auto& [level, folds] : {std::pair{14, false}, {15, true}}) {
+        player().m_uiEXP = tb::Account[level - 1].TotleExp + 1;
+        player().kCampPro[0].uiLv = level;
+        store.set(playerKey("GuideId"), 10290);
+        entersFromLogin = true;
+        scene().onEnter();
+        frames(0.5);
+        EXPECT_EQ(part("btn_fold").isEnabled(), folds) << level;
+    }
 }
 
 // Also while a finger points at one of them, and once it has gone.

@@ -238,5 +238,5 @@ void mainScene::unfold() {
     }
     show("btn_fold", true);
     show("btn_unfold", false);
-    after(0.2, [this] { widget("btn_fold").setEnabled(true); });
+    after(0.2, [this] { showStageHints(); }); // beginners can't fold it yet
 }
