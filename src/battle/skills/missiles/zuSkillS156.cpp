@@ -20,7 +20,8 @@ SKILL(zuSkillS156) {
         const int place = chance::between(-2, 2);
         const Vec2 perch = start + Vec2{40.0 * place, -20.0 * std::abs(place)};
         const Vec2 away = perch + Vec2{double(chance::between(-300, 300)), -800 * side};
-        const Effect bird = play("tsw", {.at = perch, .scale = artScale(), .loops = true});
+        const double ahead = rotationOf({0, side});
+        const Effect bird = play("tsw", {.at = perch, .turn = ahead, .scale = artScale(), .loops = true});
         if (hit.number == int(hits.size())) moveScreenForASTK();
         wait(runOn(bird.get(), {easeExpoIn(moveTo((away - perch).length() / 1500, away))}));
         waitAMoment(2);

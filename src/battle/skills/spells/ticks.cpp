@@ -57,7 +57,7 @@ SKILL(zuSkillS228, Ticks) { // thrown into their middle, where it burns on
     playAction("throw");
     waitAMoment(4);
     const Vec2 middle = getMidPosWithCardData();
-    const Effect fire = play("tsw", {.turn = turnTo(middle), .scale = getSkillSrcScale(), .loops = true});
+    const Effect fire = play("tsw", {.scale = getSkillSrcScale(), .loops = true}); // flames point up wherever it flies
     wait(fire.moveTo(middle, (middle - actor().position()).length() / 1500));
     tick(0.3, 0, [this] { shake(); });
     fire.remove();
