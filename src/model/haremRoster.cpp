@@ -1,9 +1,7 @@
 #include "model/haremRoster.h"
 
-#include "core/DF/limits.h"
 #include "core/hardCoded.h"
 #include "core/util.h"
-#include "model/grade.h"
 #include "tables/Harem.h"
 
 #include <algorithm>
@@ -33,11 +31,6 @@ double upToHerLevel(const HaremRow& beauty, const Stat& stat) {
     return std::floor(sum * stat.factor + 1e-6);
 }
 BeautyBonus bonus(const Stat& stat, double value) { return {hardCoded(stat.word), stat.name, value}; }
-
-// As the badges count: the seventh is the second with a star.
-std::string gradeWord(int roleLv) {
-    return hasStar(roleLv) ? "★+" + std::to_string(roleLv - DF::LEVEL_LIMIT_MID_CARDLV) : "+" + std::to_string(roleLv);
-}
 
 } // namespace
 
@@ -85,13 +78,12 @@ std::string haremTitle(int beautyLv) {
     return hardCoded(titles[std::size_t(std::clamp((beautyLv - 1) / 5, 0, int(titles.size()) - 1))]);
 }
 
-std::string nextLeaderRise() {
+NextRise nextLeaderRise() {
     const int now = player().m_uiHaremLv;
     const auto next =
         std::ranges::find_if(tb::HaremLevel, [now](const HaremLevelRow& row) { return row.HaremLv > now; });
-    if (next == tb::HaremLevel.end()) return "后宫等级已达到满级";
+    if (next == tb::HaremLevel.end()) return {"后宫等级已达到满级"};
     static constexpr std::array colors{"", "", "", "蓝色", "紫色", "橙色", "金色"};
-    const std::string grade =
-        next->RoleLv > 0 ? gradeWord(next->RoleLv) : colors[std::min<std::size_t>(std::size_t(next->Quality), 6)];
-    return "后宫总等级还差" + std::to_string(next->HaremLv - now) + "级,主角品质达到" + grade;
+    const char* color = next->RoleLv > 0 ? "" : colors[std::min<std::size_t>(std::size_t(next->Quality), 6)];
+    return {"后宫总等级还差" + std::to_string(next->HaremLv - now) + "级,主角品质达到" + color, next->RoleLv};
 }

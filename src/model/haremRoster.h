@@ -21,4 +21,9 @@ BeautyBonus bonusOf(const HaremRow& beauty); // the first of them
 std::vector<BeautyBonus> sumsOf(const std::vector<Concubine>& beauties);
 std::string haremTitle(int beautyLv);
 
-std::string nextLeaderRise(); // how far the harem is from it
+// How far the harem is from the leader's next rise.
+struct NextRise {
+    std::string text;
+    int RoleLv = 0; // whose badge ends the text; 0: it says all
+};
+NextRise nextLeaderRise();

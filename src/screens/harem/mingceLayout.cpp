@@ -13,6 +13,7 @@
 #include "widgets/Screen.h"
 #include "widgets/StatLines.h"
 #include "widgets/icons.h"
+#include "widgets/leaderRise.h"
 #include "widgets/popIn.h"
 
 #include <algorithm>
@@ -70,7 +71,7 @@ private:
                 .add(buildLayout("res/gui/hougong/mingce_shuxing.json"))
                 .says("lbl_sum", "%s+%s", sum.name, shortNumber(sum.value));
         says("lbl_total", "LV.%d", getHaremBeautyLvs());
-        says("lbl_next", nextLeaderRise());
+        showNextLeaderRise(get<Panel>("pl_next"));
     }
 
     ListView& list_;

@@ -5,12 +5,12 @@
 #include "engine/scene/Action.h"
 #include "model/art.h"
 #include "model/grade.h"
-#include "model/haremRoster.h"
 #include "model/inventory.h"
 #include "model/reveals.h"
 #include "tables/Harem.h"
 #include "widgets/Screen.h"
 #include "widgets/icons.h"
+#include "widgets/leaderRise.h"
 #include "widgets/rarity.h"
 #include "widgets/sharePanel.h"
 
@@ -280,7 +280,7 @@ private:
         raiseFrame();
         Panel& gains = get<Panel>("pl_rises");
         for (const StatRise& rise : reveal_.rise->statRises) gains.add(getShuXingNode(rise));
-        says("lbl_next", nextLeaderRise());
+        showNextLeaderRise(get<Panel>("pl_next"));
     }
 
     std::string favourRise() const { // of the beauty who has raised the leader
