@@ -156,6 +156,14 @@ TEST_F(CampaignTest, TheNationsRealmKnowsTheTroopOfThisDevice) {
     frames(2);
     EXPECT_EQ(asked("setBattleInfo"), 1);
     EXPECT_EQ(getBuZhenTab("GuoJiaZhenXing").kCamp[1].uiCardSlot, 3);
+    server.answer<setBattleInfo>([](const setBattleInfo& troop, setBattleInfo::Answer& kept) {
+        kept = {0, troop.eTroopType, {{0}, {}, {}, {}, {}}, troop.kBackup, troop.aiBattleForm};
+    });
+    tap("btn_formation");
+    frames(1);
+    ASSERT_EQ(uiNavi.top(), "BuZhengLayout");
+    const Widget& second = director.running()->get<Widget>("BuZhengLayout").get<Widget>("pl_place4");
+    EXPECT_TRUE(second.get<Widget>("img_add").isVisible()) << "whom the server no longer lets in";
 }
 
 TEST_F(CampaignTest, WhoeverMeetsSomebodyOnTheRideGoesOnAfterATouch) {

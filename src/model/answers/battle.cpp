@@ -7,6 +7,7 @@
 #include "core/notices.h"
 #include "model/answers/totals.h"
 #include "model/battles.h"
+#include "model/formations.h"
 #include "model/haremTroop.h"
 #include "model/inventory.h"
 #include "model/meetings.h"
@@ -166,9 +167,12 @@ HANDLER(GetBattleInfo) {
         player().haremBattle = TroopFormation{answer.eTroopType, answer.kCamp, answer.kBackup, answer.aiBattleForm};
 }
 
-HANDLER(setBattleInfo) {
+HANDLER(setBattleInfo) { // its answer counts: some may no longer be let in
+    const StoredFormation kept{answer.kCamp, answer.kBackup, answer.aiBattleForm};
     if (answer.eTroopType == TroopType::harem)
         takeHaremTroop({answer.eTroopType, answer.kCamp, answer.kBackup, answer.aiBattleForm});
+    if (answer.eTroopType == TroopType::maze) saveBuZhen(mazeTroop, kept);
+    if (answer.eTroopType == TroopType::nation) saveBuZhen(nationTroop, kept);
 }
 
 // ---- campaign -----------------------------------------------------------------------------------------------------

@@ -74,16 +74,11 @@ private:
         if (offered_.empty()) return;
         says("lbl_chapter", tb::Stage[offered_.front().StageID].ChapterName);
         pager_.open(int(offered_.size()), firstUnwon());
-        tellTroop();
+        insist(storedTroop(), [](const setBattleInfo::Answer&) {});
     }
-    // The server fights with the troop that this device keeps.
-    void tellTroop() {
+    static setBattleInfo storedTroop() { // the server fights with the one that this device keeps
         const StoredFormation troop = getBuZhenTab(nationTroop);
-        pointAtEmptyPlaces(get<Widget>("btn_formation"), troop.kCamp);
-        insist(setBattleInfo{TroopType::nation, troop.kCamp, troop.kBackup, troop.kBattleForm},
-               [](const setBattleInfo::Answer& kept) {
-                   saveBuZhen(nationTroop, {kept.kCamp, kept.kBackup, kept.aiBattleForm});
-               });
+        return {TroopType::nation, troop.kCamp, troop.kBackup, troop.kBattleForm};
     }
     int firstUnwon() const { // the last one when all are won
         const auto next = std::ranges::find(offered_, 0, &Difficulty::Winflag);
@@ -152,8 +147,10 @@ private:
         if (!hasRealm()) return;
         std::vector<ECardNation> nations;
         for (const auto& nation : GuoJiaGuanQiaData->NationInfos) nations.push_back(nation.NationInfo);
-        pages::push("BuZhengLayout",
-                    NationLineUp{.record = getBuZhenTab(nationTroop), .kNation = nations, .helpId = inView().HelpID});
+        send(storedTroop(), [nations, helper = inView().HelpID](const setBattleInfo::Answer&) {
+            pages::push("BuZhengLayout",
+                        NationLineUp{.record = getBuZhenTab(nationTroop), .kNation = nations, .helpId = helper});
+        });
     }
 
     void challenge() {

@@ -276,10 +276,9 @@ private:
         });
     }
 
-    // The server's answer counts, also to what the editor has sent.
+    // Also to what the editor has sent, which lies above this page.
     void lineUpChanged(const setBattleInfo::Answer& answer) {
         if (answer.eTroopType != TroopType::maze) return;
-        saveBuZhen(mazeTroop, {answer.kCamp, answer.kBackup, answer.aiBattleForm});
         Widget& gap = get<Widget>("pl_gap");
         gap.removeChildren();
         if (!hasEmptyCamp(answer.kCamp)) return;
