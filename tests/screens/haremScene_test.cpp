@@ -243,3 +243,15 @@ TEST_F(SlotGameTest, AWonCardIsScratchedAndItsPrizesAreReportedWhateverElseIsAsk
     EXPECT_TRUE(heard("HaremGuaItem"));
     EXPECT_TRUE(player().HaremGuaItem.empty());
 }
+
+TEST_F(VeteranTest, AFingerTurnsTheFirstBeautiesWhereverItLies) {
+    const Node& choice = *pages::show("guideHougong");
+    frames(0.5);
+    const std::string first = choice.get<Text>("lbl_about").text();
+    const Vec2 below = choice.get<Widget>("lbl_about").worldBox().centre();
+    director.touchBegan(below);
+    director.touchMoved(below + Vec2{300, 0}); // beyond half of the way to the next
+    director.touchEnded(below + Vec2{300, 0});
+    frames(0.5);
+    EXPECT_NE(choice.get<Text>("lbl_about").text(), first);
+}

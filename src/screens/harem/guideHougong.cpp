@@ -28,11 +28,11 @@ public:
         for (std::size_t i = 0; i < cards_.size(); ++i)
             cards_[i] = &ring_.add(getBigCardNode(getCardForID(firstBeauties[i]), 0));
         button("btn_choose", [this] { choose(); });
-        ring_.listenTouch(
+        ring_.listenTouch( // wherever the finger lies
             {.began =
-                 [this](const Touch& touch) {
+                 [this](const Touch&) {
                      ring_.stopActions();
-                     return ring_.worldBox().contains(touch.point);
+                     return true;
                  },
              .moved = [this](const Touch& touch) { turnTo(angle_ + turnOf(touch.point.x - touch.previous.x)); },
              .ended = [this](const Touch&) { settle(); }});
