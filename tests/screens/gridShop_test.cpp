@@ -54,6 +54,12 @@ TEST_F(GridShopTest, ARankOpensAPlaceWithoutAQuestion) {
     EXPECT_FALSE(director.running()->findNode("popOneLayout"));
 }
 
+TEST_F(GridShopTest, APlaceThatAsksForNothingCanBeOpened) {
+    tap(list().row(1), "btn_unlock");
+    frames(0.5);
+    EXPECT_TRUE(heard("ShenMiShangDianBuySuo"));
+}
+
 TEST_F(GridShopTest, ThePickerCountsInStepsAndEndsAtWhatIsLeft) {
     const auto chosen = [this](int left, const std::vector<const char*>& taps) {
         int count = -1;

@@ -195,38 +195,39 @@ void GridShop::bought(const ShenMiShangDianBuy::Answer& answer) {
 
 // ---- closed places ------------------------------------------------------------------------------------------------
 
-int GridShop::priceOfPlace(std::size_t place) const {
+std::optional<int> GridShop::priceOfPlace(std::size_t place) const {
     const dianmianRow* shop = tb::dianmian.find(kindOf(shop_).id);
     constexpr int columns = 10;
     std::vector<int> values;
     for (int i = 1; shop && i <= columns; ++i)
         if (shop->Condition[i] != ESHOPOPENCON::None) values.push_back(shop->Value[i]);
-    return place < values.size() ? values[place] : 0;
+    return place < values.size() ? std::optional(values[place]) : std::nullopt;
 }
 
 void GridShop::fillLock(Widget& row, std::size_t place) {
     const Condition* condition = conditionOf(stock_.GridInfos[place].OpenCondition);
+    const int value = priceOfPlace(place).value_or(0);
     const bool isPaid = condition && condition->picture;
     row.get<Widget>("pl_cost").setVisible(isPaid);
     row.get<Widget>("lbl_condition").setVisible(!isPaid);
     if (isPaid) {
         row.get<Image>("img_cost").setPicture(condition->picture);
-        row.says("lbl_cost", "%d可开启", priceOfPlace(place));
+        row.says("lbl_cost", "%d可开启", value);
     } else {
-        row.says("lbl_condition",
-                 condition ? condition->text + std::to_string(priceOfPlace(place)) + "可开启" : std::string("暂无"));
+        row.says("lbl_condition", condition ? condition->text + std::to_string(value) + "可开启" : std::string("暂无"));
     }
     Screen::bind(row.get<Widget>("btn_unlock"), [this, place] { unlock(place); });
 }
 
 void GridShop::unlock(std::size_t place) {
     const Condition* condition = conditionOf(stock_.GridInfos[place].OpenCondition);
-    const int value = priceOfPlace(place);
-    if (!condition || value == 0 || !fulfils(*condition, value)) return;
+    const std::optional<int> value = priceOfPlace(place);
+    if (!condition || !value || !fulfils(*condition, *value)) return;
     if (!condition->picture) return sendUnlock(place);
-    ::ask("是否消耗" + std::to_string(value) + condition->text + "开启？", [this, here = Weak<Widget>(&piece_), place] {
-        if (here) sendUnlock(place);
-    });
+    ::ask("是否消耗" + std::to_string(*value) + condition->text + "开启？",
+          [this, here = Weak<Widget>(&piece_), place] {
+              if (here) sendUnlock(place);
+          });
 }
 
 void GridShop::sendUnlock(std::size_t place) {

@@ -6,6 +6,8 @@
 #include "widgets/Countdown.h"
 #include "widgets/Screen.h"
 
+#include <optional>
+
 // A shop with goods that change: by the clock, or at once for diamonds. Some of its places must first be opened. The
 // mysterious shop is one, and each contest has its own, with coins of its own. The layout piece "gridShop" is its look:
 //
@@ -47,7 +49,7 @@ private:
     void order(const ShopGoods& seen, int num, int cost);
     void bought(const ShenMiShangDianBuy::Answer& answer);
 
-    int priceOfPlace(std::size_t place) const; // or the level that it asks for
+    std::optional<int> priceOfPlace(std::size_t place) const; // or the level that it asks for; none: it stays closed
     void unlock(std::size_t place);
     void sendUnlock(std::size_t place);
 
