@@ -191,7 +191,8 @@ HANDLER(GuoJiaGuanQiaBless) {
     game.dispatch(UpdateSmallData{});
 }
 
-HANDLER(TowerProgressInfo) {
+// What the tower's answers name counts whatever their result: the server has booked it.
+HANDLER_OF_ALL(TowerProgressInfo) {
     TowerProgress& tower = roleDate->towerProgressInfo;
     total(tower.uiProgress, answer.uiProgress);
     total(tower.uiJumpTo, answer.uiJumpTo);
@@ -200,7 +201,7 @@ HANDLER(TowerProgressInfo) {
     player().m_uiTowerPro = tower.uiProgress;
 }
 
-HANDLER(TowerAccountRet) { payFanPai(answer.uiFanPaiDropId); }
+HANDLER_OF_ALL(TowerAccountRet) { payFanPai(answer.uiFanPaiDropId); }
 
 HANDLER(TowerFanpan) {
     for (const CharId card : answer.uiData) payFanPai(card);

@@ -52,6 +52,16 @@ TEST_F(AnswersTest, ASprintPaysEachCard) {
     EXPECT_EQ(TowerFanpanData->uiData.size(), 3u);
 }
 
+TEST_F(AnswersTest, WhatTheTowerNamesCountsWhateverItsResult) {
+    const auto diamonds = std::ranges::find(tb::fanPai, EDrawType::DT_ZUANSHI, &fanPaiRow::DrawType);
+    const std::int64_t before = player().m_uiMoney;
+    server.push<TowerAccountRet>({1, diamonds->ID});
+    server.push<TowerProgressInfo>({.result = 1, .uiProgress = 77});
+    frames(0.1);
+    EXPECT_EQ(player().m_uiMoney, before + std::int64_t(diamonds->Value));
+    EXPECT_EQ(roleDate->towerProgressInfo.uiProgress, 77);
+}
+
 TEST_F(AnswersTest, TheChestsOfTheTowerStrengthenWhoeverClimbsOn) {
     Troop troop = troopOf(player(*account), {0});
     const Fighter before = troop.fighters.front();
