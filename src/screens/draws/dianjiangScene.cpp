@@ -3,7 +3,6 @@
 #include "core/ZuGameRet.h"
 #include "core/events/guide.h"
 #include "core/events/links.h"
-#include "core/gameAudio.h"
 #include "core/hardCoded.h"
 #include "core/notices.h"
 #include "core/pages.h"
@@ -171,7 +170,6 @@ private:
         if (!answer.uiFreeCard) return;
         const Reward won = hero(answer.uiFreeCard, answer.cards.empty() ? 0 : answer.cards.back().m_uiCardLv);
         dress(gift, won);
-        gameAudio.playSoundKey("UE024");
         pages::show("commEffect", Reveal{.reward = won, .isGift = true, .slot = slotOf(gift)}, Layers::popup);
         offerLesson(*this);
     }
