@@ -3,6 +3,7 @@
 #include "model/inventory.h"
 #include "widgets/iconPlaces.h"
 #include "widgets/icons.h"
+#include "widgets/popIn.h"
 
 #include <utility>
 
@@ -12,5 +13,5 @@ void showFighter(Widget& place, CharId leader, const std::string& name, std::fun
     Widget& head = addCentred(
         place, getMinCardNode(getCardForID(leader), 0, {.showsName = !name.empty(), .name = name, .shines = false}),
         place.size().height / iconSide);
-    if (tapped) onIconPress(head, std::move(tapped));
+    if (tapped) onLoudPress(head.get<Widget>("Panel_384"), std::move(tapped));
 }

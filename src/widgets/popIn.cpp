@@ -4,6 +4,7 @@
 #include "core/dialogs.h"
 #include "core/events/guide.h"
 #include "core/game.h"
+#include "core/gameAudio.h"
 #include "core/pages.h"
 #include "engine/scene/Action.h"
 #include "widgets/Screen.h"
@@ -152,6 +153,13 @@ void releaseRow(Widget& row) {
 
 void onPress(Widget& button, std::function<void()> act) {
     answer(button, button, pressButton, releaseButton, std::move(act));
+}
+void onLoudPress(Widget& button, std::function<void()> act) {
+    const auto began = [](Widget& pressed) {
+        gameAudio.playBtnSound();
+        pressButton(pressed);
+    };
+    answer(button, button, began, releaseButton, std::move(act));
 }
 void onRowPress(Widget& row, std::function<void()> act) { onRowPress(row, row, std::move(act)); }
 void onRowPress(Widget& row, Widget& touched, std::function<void()> act) {

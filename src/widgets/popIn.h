@@ -25,6 +25,7 @@ void pressRow(Widget& row);
 void releaseRow(Widget& row);
 // The same by themselves, and `act` when the finger is lifted there. Of a row a part may be what is touched.
 void onPress(Widget& button, std::function<void()> act);
+void onLoudPress(Widget& button, std::function<void()> act); // with the buttons' sound
 void onRowPress(Widget& row, std::function<void()> act);
 void onRowPress(Widget& row, Widget& touched, std::function<void()> act);
 

@@ -95,7 +95,8 @@ public:
         get<Widget>("pl_content").add(buildLayout(festival->layout));
         get<Widget>("pl_air").add(make<Particles>(festival->air));
         for (int i = 0; i < 4; ++i)
-            button(nameOf(i + 1), [this, number = i + 1, &way = festival->ways[std::size_t(i)]] { open(number, way); });
+            onLoudPress(get<Widget>(nameOf(i + 1)),
+                        [this, number = i + 1, &way = festival->ways[std::size_t(i)]] { open(number, way); });
     }
 
 private:

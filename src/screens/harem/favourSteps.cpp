@@ -32,7 +32,7 @@ FavourStep told(const Reward& reward) {
 FavourStep favourStep(const HaremRow& level) {
     if (const std::optional<Reward> reward = rewardOf(level)) {
         FavourStep step = told(*reward);
-        step.icon = getRewardNode(*reward);
+        step.icon = getRewardNode(*reward, false);
         return step;
     }
     const SkillRow* skill = skillOf(level);

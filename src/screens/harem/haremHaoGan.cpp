@@ -4,11 +4,14 @@
 #include "model/inventory.h"
 #include "model/messages/harem.h"
 #include "model/params/cards.h"
+#include "model/params/equipment.h"
 #include "model/params/harem.h"
+#include "model/params/items.h"
 #include "model/rewards.h"
 #include "screens/harem/favourSteps.h"
 #include "tables/Harem.h"
 #include "widgets/Screen.h"
+#include "widgets/cardDetails.h"
 #include "widgets/growingList.h"
 #include "widgets/popIn.h"
 
@@ -66,9 +69,18 @@ private:
             row->says("lbl_state", isReached ? "已领悟" : "");
             return row;
         }
+        tellMore(*row, *rewardOf(level));
         show(*row, isReached, std::ranges::count(claimed_, level.ID) > 0);
         bind(row->get<Widget>("btn_take"), [this, &level, row = row.get()] { take(level, *row); });
         return row;
+    }
+
+    static void tellMore(Widget& row, const Reward& reward) {
+        const CharId id = reward.id;
+        if (reward.kind == RewardKind::equip)
+            bind(row, [id] { popUp("equipLayout", EquipDetails{id}, Layers::popup); });
+        if (reward.kind == RewardKind::item) bind(row, [id] { popUp("itemInfo", ItemDetails{id}, Layers::dialog); });
+        if (reward.kind == RewardKind::card) bind(row, [id] { showCardDetails(CardDetails{id}, Layers::dialog); });
     }
 
     static void show(Widget& row, bool isReached, bool isClaimed) {

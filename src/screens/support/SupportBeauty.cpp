@@ -77,7 +77,7 @@ private:
             Widget& cell = row.add(buildLayout("res/gui/daochu/RenQiNvShenGeZi.json"));
             cell.get<Image>("img_nvshen").setPicture(tb::CommodityinformationTB[id].IconPath);
             cell.says("lbl_nicheng", nameOf(id));
-            onPress(cell, [id] { popUp("BeautyInfo", Contestant{id}, Layers::popup); });
+            onLoudPress(cell, [id] { popUp("BeautyInfo", Contestant{id}, Layers::popup); });
         }
         constexpr Size cell{190, 276};
         const Size room = get<Widget>("pl_contestants").size();
