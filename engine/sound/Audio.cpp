@@ -105,6 +105,7 @@ struct Audio::State : std::enable_shared_from_this<Audio::State> {
     double endsAt = 0; // on the game's clock, so that tests hear the end as well
     double left = 0;   // of what pauses
     double volume = 1;
+    std::string lastEffect;
     std::map<std::string, Mix_Chunk*, std::less<>> chunks;
     std::map<std::string, Recording> recordings;
     std::map<std::string, std::future<void>> performances;
@@ -150,11 +151,16 @@ void Audio::setMusicVolume(double volume) {
 double Audio::musicVolume() const { return state().volume; }
 
 int Audio::playEffect(std::string_view file, bool loop) {
+    state().lastEffect = file;
     if (!device().isHeard()) return 0; // nor is it worth loading
     Mix_Chunk* chunk = state().chunk(file);
     return chunk ? Mix_PlayChannel(-1, chunk, loop ? -1 : 0) + 1 : 0;
 }
-void Audio::stopEffects() { Mix_HaltChannel(-1); }
+void Audio::stopEffects() {
+    state().lastEffect.clear();
+    Mix_HaltChannel(-1);
+}
+const std::string& Audio::lastEffect() const { return state().lastEffect; }
 
 void Audio::unloadUnder(std::string_view folder) {
     std::erase_if(state().chunks, [folder](const auto& entry) {

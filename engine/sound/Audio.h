@@ -18,6 +18,7 @@ public:
 
     int playEffect(std::string_view file, bool loop = false); // 0: nothing plays
     void stopEffects();
+    const std::string& lastEffect() const; // the file of the newest, until all are stopped; also on a silent machine
     void unloadUnder(std::string_view folder);
     void reset();
 

@@ -1,3 +1,4 @@
+#include "engine/sound/Audio.h"
 #include "model/formations.h"
 #include "model/guideStep.h"
 #include "model/inventory.h"
@@ -175,6 +176,7 @@ TEST_F(CampaignTest, WhoeverMeetsSomebodyOnTheRideGoesOnAfterATouch) {
         frames(3);
     }
     ASSERT_TRUE(met());
+    EXPECT_EQ(audio.lastEffect(), "res/sound/tongyong/UE042.mp3") << "the ride's end silences the meeting";
     tap(*met());
     frames(1);
     EXPECT_FALSE(met());

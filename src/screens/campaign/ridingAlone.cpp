@@ -111,6 +111,7 @@ private:
 
     void arrive(const RidingAlone::Answer& answer) {
         showMoves(answer.uiLeftSecs > 0 ? answer.uiLeftSecs : std::max<int>(int(next_.left()), 1));
+        if (!isAuto()) rest(); // stops all sounds: that of a meeting comes after it
         if (const AdventuresRow* met = tb::Adventures.find(answer.uiAdventureId);
             met && met->RewardType != ERewardType::RWT_NONE)
             meet(*met);
@@ -121,8 +122,6 @@ private:
                 else
                     endWithoutMoves();
             });
-        else
-            rest();
         say("金币+" + std::to_string(answer.uiAddMoney.value_or(0)) + "  军营经验+" +
             std::to_string(answer.uiAddCampExp.value_or(0)));
     }
