@@ -14,6 +14,10 @@ ChoiceGroup::ChoiceGroup(const Widget& parent, const std::vector<std::string_vie
     clear();
 }
 
+void ChoiceGroup::hush() {
+    for (int i = 0; i < int(widgets_.size()); ++i) widgets_[std::size_t(i)]->onTap([this, i] { tapped(i); });
+}
+
 void ChoiceGroup::tapped(int index) {
     if (!locked_ && (again_ || index != chosen_) && (!allowed_ || allowed_(index))) choose(index);
     // A box turns its tick over when this call has ended.

@@ -27,6 +27,7 @@ public:
     void mark(int index);                  // the look alone
     void clear() { mark(-1); }
     void lock(bool on) { locked_ = on; } // taps rest
+    void hush();                         // taps make no sound
     void callAgain() { again_ = true; }  // also at a tap on the chosen one: what it shows changes by itself
 
 private:

@@ -17,7 +17,7 @@ Ref<Widget> getClaimRow(const ClaimRow& look, std::function<void()> claim) {
     row->says("lbl_progress", look.progress).setTextColor(look.isReached ? reached : missing);
     ListView& icons = row->get<ListView>("lvw_rewards");
     for (const Reward& reward : look.rewards) icons.append(iconCell(getRewardNode(reward), small));
-    Screen::bind(row->get<Widget>("btn_claim"), std::move(claim));
+    row->get<Widget>("btn_claim").onTap(std::move(claim));
     setClaim(*row, look.claim);
     return row;
 }

@@ -16,7 +16,7 @@ Ref<Widget> getExchangeRow(const ExchangeOffer& look, std::function<void()> exch
     row->says("lbl_text", isNamed ? nameOf(look.gives.front()) : look.text);
     showCosts(*row, look.costs);
     setExchangesLeft(*row, look.left, look.limit);
-    Screen::bind(row->get<Widget>("btn_exchange"), std::move(exchange));
+    row->get<Widget>("btn_exchange").onTap(std::move(exchange));
     return row;
 }
 

@@ -1,3 +1,4 @@
+#include "engine/sound/Audio.h"
 #include "model/messages/arena.h"
 #include "server/roles.h"
 #include "tests/support/GameTest.h"
@@ -98,7 +99,9 @@ TEST_F(WorldBossTest, APageThatStaysOpenDoesNotWaitForTheOtherBoss) {
 TEST_F(WorldBossTest, TellsWhenItComesToThisServer) {
     open({.uiStatus = WorldBossStatus::notOnThisServer, .uiRestSec = 200'000});
     EXPECT_TRUE(says("吾王将在开服2天后降临哦~"));
+    audio.stopEffects();
     tap("btn_Fight");
+    EXPECT_EQ(audio.lastEffect(), "");
     frames(0.2);
     EXPECT_FALSE(heard("FightBoss"));
 }

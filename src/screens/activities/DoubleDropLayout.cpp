@@ -55,7 +55,7 @@ private:
             row.says("lbl_text", "活动暂未开启");
         Widget& go = row.get<Widget>("btn_go");
         go.setEnabled(multiplier > 1);
-        bind(go, [this, way = output.way] {
+        go.onTap([this, way = output.way] {
             if (goTo(way)) closeCentre();
         });
     }

@@ -52,7 +52,7 @@ public:
             get<Panel>("pl_rewards")
                 .add(sample.kind == RewardKind::gold ? getMiniIconForPath("res/icons/item/icon_jinqian.png", "金钱")
                                                      : getRewardNode({.kind = sample.kind, .id = sample.id, .num = 0}));
-        button("btn_go", [this] { go(); });
+        get<Widget>("btn_go").onTap([this] { go(); });
     }
 
     // The scene covers its frame, whose shape is the screen's, without being drawn out.

@@ -79,8 +79,8 @@ private:
         constexpr double wholeRow = 470; // where no button stands beside it
         if (!use.isVisible() && !exchange.isVisible()) row->get<Widget>("lbl_dec").place().width = wholeRow;
         if (deal) row->says("lbl_need", "需%d个", deal->ItemCounts2);
-        Screen::bind(use, [this, &item, &use] { this->use(item, use); });
-        if (deal) Screen::bind(exchange, [this, deal] { this->exchange(*deal); });
+        onPress(use, [this, &item, &use] { this->use(item, use); });
+        if (deal) exchange.onTap([this, deal] { this->exchange(*deal); });
         return row;
     }
 

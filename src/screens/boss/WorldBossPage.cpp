@@ -35,7 +35,6 @@ std::string favoured(ECardNation nation) {
 WorldBossPage::WorldBossPage(const Boss& boss) : Screen(boss.layout), boss_(boss), ranks_(get<ListView>("listView")) {
     leaves("btn_back");
     runLRAction(button("btn_help", [] { popUp("popBangzhu", HelpTopic{"世界boss说明"}); }));
-    button("btn_Fight", [this] { fightNow(true); });
     button("btn_Rebirth", [this] { fightNow(false); });
     onAnswer<RefreshBossInfo>([this](const RefreshBossInfo::Answer& news) {
         if (status_ != WorldBossStatus::open) return;
@@ -120,6 +119,10 @@ void WorldBossPage::showTimes(const GetSaberInfo::Answer& state) {
 void WorldBossPage::showWays() {
     const bool rests = isAlive_ && rest_.left() > 0;
     Widget& free = get<Widget>("btn_Fight");
+    if (status_ == WorldBossStatus::notOnThisServer)
+        free.onTap([this] { tellDays(); });
+    else
+        bind(free, [this] { fightNow(true); });
     free.setVisible(!rests);
     free.setEnabled(isAlive_ || status_ == WorldBossStatus::notOnThisServer); // then it says when the boss will come
     free.setBright(isAlive_);
@@ -139,7 +142,6 @@ void WorldBossPage::tellDays() const {
 // ---- a fight ------------------------------------------------------------------------------------------------------
 
 void WorldBossPage::fightNow(bool isFree) {
-    if (status_ == WorldBossStatus::notOnThisServer) return tellDays();
     if (!isFree && !canPay(Coin::diamond, price_)) return;
     fightParam = {.uiCurrentStageID = "N702"_id, .uiOrder = player().m_uiBattleForm, .bIsFightSaber = true};
     send(

@@ -77,6 +77,7 @@ public:
           tabs_(
               *this, {tabs[0].button, tabs[1].button, tabs[2].button, tabs[3].button}, [this](int tab) { show(tab); },
               [this](int tab) { return mayOpen(tab); }) {
+        tabs_.hush();
         button("btn_back", [this] {
             addUserAction(300200);
             leave();

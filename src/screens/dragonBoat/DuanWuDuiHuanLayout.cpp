@@ -23,7 +23,7 @@ public:
         Countdown(get<Text>("lbl_end"), shop.iActivityRemainTime, {.before = "活动剩余："});
         for (const ExchangeInfo& offer : goods_) addRow(offer.uiExchangeID);
         show(shop.uiZongYeCount);
-        button("btn_leaves", [this] {
+        get<Widget>("btn_leaves").onTap([this] {
             closeCentre();
             jumpToBossFight("B000"_id, 1);
         });

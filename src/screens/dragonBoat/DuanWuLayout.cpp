@@ -45,11 +45,11 @@ public:
         showPrice(race.uiFreeCount, race.iRemainTime);
         boat_.setX(placeOfBoat());
 
-        button("btn_advance", [this] { advance(); });
-        button("btn_help", [] { popUp("popBangzhu", HelpTopic{"全民龙舟"}); });
-        button("btn_ranks", [this] {
-            add(pages::make("DuanWuPaiHangLayout", race_.kRankRewards), 10);
-        }).run(forever(sequence({scaleTo(1, 1), scaleTo(1, 0.8)})));
+        get<Widget>("btn_advance").onTap([this] { advance(); });
+        get<Widget>("btn_help").onTap([] { popUp("popBangzhu", HelpTopic{"全民龙舟"}); });
+        Widget& ranks = get<Widget>("btn_ranks");
+        ranks.onTap([this] { add(pages::make("DuanWuPaiHangLayout", race_.kRankRewards), 10); });
+        ranks.run(forever(sequence({scaleTo(1, 1), scaleTo(1, 0.8)})));
     }
     void onEnter() override {
         ActivityPage::onEnter();
@@ -73,8 +73,8 @@ private:
                 ->add(make<Text>(metres(day * DuanWuEnter::dayLength),
                                  TextStyle{.size = 18, .color = {255, 255, 255}, .outline = 1.5}))
                 .place() = {.bottom = -8, .centreX = 0};
-            Widget& placed = track_.inner().add(marker);
-            bind(placed, [this, day] { touchMarker(day); });
+            marker->onTap([this, day] { touchMarker(day); });
+            track_.inner().add(marker);
             showMarker(day);
         }
     }

@@ -9,6 +9,7 @@ public:
     explicit DuanWuPaiHangLayout(const Param& bands)
         : EventRanking("res/icons/activity/fonts_mzhi.png", bands, 50, &DuanRank::Row::Meter, "M") {
         get<Image>("img_land").setPicture("res/bigphoto/pc_chuangjian_beijing.png");
+        get<Widget>("btn_close").onTap([this] { close(); });
     }
 };
 

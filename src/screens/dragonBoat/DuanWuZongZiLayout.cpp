@@ -16,9 +16,9 @@ public:
         show(param.uiCanOpenCount);
         Countdown(get<Text>("lbl_end"), param.iActivityRemainTime, {.before = "活动剩余：", .last = 1});
         get<Panel>("pl_dumpling").add(getItemNode(getItem("I142"_id), {.isTouchable = true}));
-        button("btn_recharge", [this] { recharge(); });
-        button("btn_open", [this] { open(one); });
-        button("btn_openAll", [this] { open(all); });
+        get<Widget>("btn_recharge").onTap([this] { recharge(); });
+        get<Widget>("btn_open").onTap([this] { open(one); });
+        get<Widget>("btn_openAll").onTap([this] { open(all); });
         onAnswer<DuanWuZongZiOpen>([this](const DuanWuZongZiOpen::Answer& answer) { show(answer.uiCanOpenCount); });
     }
 

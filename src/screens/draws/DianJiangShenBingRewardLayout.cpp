@@ -5,7 +5,9 @@
 // What the draw of weapons can bring.
 class DianJiangShenBingRewardLayout : public PoolPreview {
 public:
-    DianJiangShenBingRewardLayout() : PoolPreview({weaponDraw}) {}
+    DianJiangShenBingRewardLayout() : PoolPreview({weaponDraw}) {
+        get<Widget>("btn_close").onTap([this] { popOut(); });
+    }
 };
 
 PAGE(DianJiangShenBingRewardLayout)

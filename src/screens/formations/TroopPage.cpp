@@ -15,10 +15,19 @@ TroopPage::TroopPage(TroopType type, EditedLineUp lineUp, const std::vector<Text
                      pages::push("shangZhenLayout", LineUpPlace{lineUp_, camp});
                  },
              .fillsRoom = true}) {
-    leaves("btn_back");
     get<Text>("lbl_whom").setRuns(whom);
-    button("btn_substitutes", [this] { pages::push("tibuLayout", LineUpSubstitutes{lineUp_}); });
-    button("btn_save", [this] { save(); });
+    const bool isOfNations = type_ == TroopType::nation; // whose pages answer without a sound
+    const auto answer = [this, isOfNations](const char* name, std::function<void()> act) {
+        if (isOfNations)
+            get<Widget>(name).onTap(std::move(act));
+        else
+            button(name, std::move(act));
+    };
+    answer("btn_back", [this] { leave(); });
+    answer("btn_save", [this] { save(); });
+    answer("btn_substitutes", [this, page = isOfNations ? "BuZhenTiBuLayout" : "tibuLayout"] {
+        pages::push(page, LineUpSubstitutes{lineUp_});
+    });
 }
 
 void TroopPage::uncovered() {

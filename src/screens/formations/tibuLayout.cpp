@@ -32,6 +32,14 @@ private:
         {.slotOf = [this](int place) { return slotOf(place); }, .pick = [this](int place) { choose(place); }}};
 };
 
+// Those of the nations' realms and of the contests, which one leaves without a sound.
+class BuZhenTiBuLayout : public tibuLayout {
+public:
+    explicit BuZhenTiBuLayout(const Param& param) : tibuLayout(param) {
+        get<Widget>("btn_back").onTap([this] { leave(); });
+    }
+};
+
 PAGE(tibuLayout)
-static const pages::Registration ofNationStagesAndContests("BuZhenTiBuLayout", pages::maker<tibuLayout>());
+PAGE(BuZhenTiBuLayout)
 static const pages::Registration ofTheMaze("MiGongTiBuLayout", pages::maker<tibuLayout>());

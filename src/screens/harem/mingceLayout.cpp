@@ -48,7 +48,7 @@ private:
         line.get<Widget>("pl_head").setGrey(!isHere);
         constexpr int livesHere = 2;
         line.get<Widget>("btn_get").setVisible(beauty.bActive != livesHere);
-        bind(line.get<Widget>("btn_get"), [&row] { leadTo(row); });
+        line.get<Widget>("btn_get").onTap([&row] { leadTo(row); });
     }
 
     // A princess comes for her nation's album. The arena's lottery has the others; whoever still has the arena's lesson

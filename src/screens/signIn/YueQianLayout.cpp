@@ -14,9 +14,9 @@
 class YueQianLayout : public AskingScreen {
 public:
     YueQianLayout() : AskingScreen("res/gui/daochu/YueQian.json") {
-        leaves("btn_back");
-        button("btn_sign", [] { lr.req(QianDaoGet{SignIn::today}); });
-        button("btn_missed", [] { signMissedDay(); });
+        get<Widget>("btn_back").onTap([this] { leave(); });
+        get<Widget>("btn_sign").onTap([] { lr.req(QianDaoGet{SignIn::today}); });
+        get<Widget>("btn_missed").onTap([] { signMissedDay(); });
         get<Button>("btn_missed").setTitle("补签 " + std::to_string(getSundryNum("A034"_id)) + "钻石");
         for (const char* way : {"btn_sign", "btn_missed"}) allow(way, false); // until the month is known
         onAnswer<QianDaoGet>([this](const QianDaoGet::Answer& answer) {

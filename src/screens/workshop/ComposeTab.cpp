@@ -40,7 +40,7 @@ public:
         stage_ = {};
         if (path_.empty()) return suggest();
         showPath();
-        layOut(bigCardOf(wanted(path_.back())));
+        layOutCard(wanted(path_.back()));
         const ComposeRow* recipe = tb::Compose.find(path_.back());
         if (!recipe) return showSource();
         panel().says("lbl_facts", recipe->Activated == 0 ? "该卡牌无法合成" : "合成所需武将");

@@ -51,7 +51,7 @@ public:
         panel().get<Widget>("img_arrow").setVisible(card);
         if (!card) return suggest();
         offer(iconOf(*card));
-        layOut(bigCardOf(*card));
+        layOutCard(*card);
         after_.add(bigCardOf(grownCard(slot_)));
         allow(isCanEvolveUp(slot_));
         if (const std::vector<Cost> price = getRedStep(slot_); !price.empty()) return showItems(price);

@@ -66,7 +66,7 @@ protected:
         row->says("lbl_price", price);
         row->get<Image>("img_fragment").setPicture(fragmentPicture(shownQuality(card.m_uiCardId)));
         row->get<Button>("btn_deal").setTitle(deed);
-        Screen::bind(row->get<Widget>("btn_deal"), std::move(act));
+        row->get<Widget>("btn_deal").onTap(std::move(act));
         return row;
     }
 

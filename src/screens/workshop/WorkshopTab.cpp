@@ -9,6 +9,7 @@
 #include "widgets/RewardStrip.h"
 #include "widgets/ask.h"
 #include "widgets/icons.h"
+#include "widgets/popIn.h"
 
 #include <algorithm>
 
@@ -38,6 +39,12 @@ Ref<Widget> CardWork::bigCardOf(const CardInfo& card) {
     Ref<Widget> node = getBigCardNode(kind, card.m_uiCardLv, isRed ? BigCard::plain : BigCard::withLevel);
     if (isRed) addHongKaMinLvIcon(*node, card.m_uiCardLv, {214, 322});
     return node;
+}
+
+void CardWork::layOutCard(const CardInfo& card) {
+    const Ref<Widget> picture = bigCardOf(card);
+    onPress(*picture, [this] { pick(); });
+    layOut(picture);
 }
 
 void CardWork::showRefund(const std::vector<ItemInfo>& fragments) const {

@@ -24,6 +24,7 @@ protected:
 
     static Ref<Widget> iconOf(const CardInfo& card, bool showsName = true); // marked: in the team, locked
     static Ref<Widget> bigCardOf(const CardInfo& card);
+    void layOutCard(const CardInfo& card); // large, in the middle; a tap on it chooses another
     static constexpr const char* canGrow = "res/gui/daochu/d2/pc_kejinhua_s.png";
 
     // A show of lights has begun, and what it moves must stay until it ends.
