@@ -125,6 +125,17 @@ TEST_F(DrawsTest, ARefusedDrawOfTenWeaponsLeavesTheCardsToTheNextTap) {
     EXPECT_TRUE(director.running()->get<Widget>("DianJiangShenBingLayout").isVisible()) << "as it was left";
 }
 
+TEST_F(DrawsTest, NobodyDrawsBeforeTheCardsLieThere) {
+    pages::pushScene("dianjiangScene", CardDraw{richDraw});
+    frames(0.3);
+    for (const char* draw : {"btn_all", "pl_card9"}) tap(draw);
+    frames(0.3);
+    EXPECT_FALSE(heard("CardLottery"));
+    tap("pl_card9");
+    frames(0.1);
+    EXPECT_TRUE(heard("CardLottery"));
+}
+
 TEST_F(DrawsTest, AFingerThatTapsOnAndOnPaysForWhatItBeganWith) {
     const auto spent = [this, before = player().m_uiMoney] { return before - player().m_uiMoney; };
     tapOnAndOn({120, 500}, 3); // a poster, where cards come up

@@ -88,6 +88,8 @@ void CardTable::lay(int place, std::string_view back) {
 }
 
 void CardTable::deal(std::string_view back, int first, int count) {
+    isTurning_ = true; // nobody draws from a table that has yet to be seen
+    after(0.5, [this] { isTurning_ = false; });
     const Vec2 deck = layout_.get<Widget>("pl_cards").worldBox().centre();
     for (int place = first; place < first + count; ++place) {
         placeAt(place).stopActions(); // it may still be shrinking away

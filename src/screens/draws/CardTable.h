@@ -35,7 +35,7 @@ protected:
     // From the request until the first of its cards has shown.
     bool isAsking() const { return isAsking_; }
     void setAsking(bool on) { isAsking_ = on; }
-    bool isTurning() const { return isTurning_; } // until the last has
+    bool isTurning() const { return isTurning_; } // until the last has, and while they are dealt
 
 private:
     virtual void tapped(int place) = 0;
