@@ -146,6 +146,25 @@ TEST_F(GameTest, WhileAPageTurnsNobodyGetsAPresent) {
     EXPECT_TRUE(heard("HaremItemUse"));
 }
 
+TEST_F(GameTest, AfterTheLastOfAPresentNoOtherIsGivenByAFingerThatTapsOn) {
+    enterAs(veteranRole("子龙"));
+    for (PlayerRecord* role : bothSides())
+        for (ItemInfo& item : role->m_kItems) item.m_uiNum = 2;
+    pages::pushScene("haremScene");
+    frames(1);
+    const Vec2 first = director.running()->get<ListView>("lvw_wupin").row(0).worldBox().centre();
+    const auto given = [this] { return std::ranges::count(server.heard(), "HaremItemUse"); };
+    for (int i = 0; i < 5; ++i) {
+        tapAt(first);
+        frames(0.2);
+    }
+    EXPECT_EQ(given(), 2);
+    frames(0.5);
+    tapAt(first);
+    frames(0.2);
+    EXPECT_EQ(given(), 3) << "meant for the next one";
+}
+
 // Whoever lives elsewhere may be won in the arena, but first a lesson leads there. Princesses come for the album.
 TEST_F(GameTest, TheRosterLeadsToTheArenasPrizes) {
     RoleRecord role = veteranRole("子龙");

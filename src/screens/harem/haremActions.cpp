@@ -59,6 +59,9 @@ void haremScene::sendGift() {
         row.tag = 10104; // the first lesson points at it
         Screen::bind(row, [this, &row, gift] {
             if (!getModuleSwitch("HaremItemUse") || !pager_.isAtRest()) return;
+            // Where the last of a kind lay, a finger that taps on and on meets the next kind.
+            if (director.touch().isQuick && given_ && given_ != gift->ID && getItemNum(given_) == 0) return;
+            given_ = gift->ID;
             game.dispatch(GuideBtnMsg{&row, this});
             give(*gift);
         });

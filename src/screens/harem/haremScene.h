@@ -75,6 +75,7 @@ private:
     std::vector<Concubine> roster_;
     EndlessPager pager_;
     CharId greeted_{}; // who has spoken last
+    CharId given_{};   // the last present
     bool controlsShow_ = true;
     double volume_ = 1;
 };
