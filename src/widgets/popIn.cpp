@@ -1,6 +1,7 @@
 #include "widgets/popIn.h"
 
 #include "core/BaseScene.h"
+#include "core/Glass.h"
 #include "core/dialogs.h"
 #include "core/events/guide.h"
 #include "core/game.h"
@@ -164,6 +165,13 @@ void onLoudPress(Widget& button, std::function<void()> act) {
 void onRowPress(Widget& row, std::function<void()> act) { onRowPress(row, row, std::move(act)); }
 void onRowPress(Widget& row, Widget& touched, std::function<void()> act) {
     answer(touched, row, pressRow, releaseRow, std::move(act));
+}
+
+void restForALook(Widget& button) {
+    Glass& glass = button.add(make<Glass>(), 1);
+    glass.setTouchable(true);
+    glass.setSize(button.size());
+    glass.run(sequence({delay(0.4), removeSelf()}));
 }
 
 void onHold(Widget& widget, std::function<void(bool)> act) {

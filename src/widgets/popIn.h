@@ -29,6 +29,9 @@ void onLoudPress(Widget& button, std::function<void()> act); // with the buttons
 void onRowPress(Widget& row, std::function<void()> act);
 void onRowPress(Widget& row, Widget& touched, std::function<void()> act);
 
+// Hears no taps for a moment: who taps on hasn't seen yet what the last one brought.
+void restForALook(Widget& button);
+
 // While a finger rests on the widget: hears when it comes and when it has gone, or shows something as long.
 void onHold(Widget& widget, std::function<void(bool isHeld)> act);
 void showWhileHeld(Widget& widget, std::function<Node*()> show);

@@ -40,6 +40,17 @@ public:
         return before - ::player(*account).m_uiMoney;
     }
 
+    std::ptrdiff_t sentByDoubleTap(std::string_view button, std::string_view message) {
+        const auto sent = [&] { return std::ranges::count(server.heard(), message); };
+        const std::ptrdiff_t before = sent();
+        const Vec2 point = director.running()->get<Widget>(button).worldBox().centre();
+        for (int i = 0; i < 2; ++i) {
+            tapAt(point);
+            frames(0.15);
+        }
+        return sent() - before;
+    }
+
     // The buttons that don't hear a tap near one of their edges when another came a hair beside it, or too early.
     std::set<std::string> deafOnes() {
         std::set<std::string> deaf;
@@ -107,6 +118,17 @@ TEST_P(QuickTapsTest, PayForNothingThatComesUp) {
 TEST_P(QuickTapsTest, AreHeardByWhatThePlayerSees) {
     const ExpectCrashes theyAreFoundElsewhere;
     EXPECT_EQ(Visit(GetParam()).deafOnes(), std::set<std::string>());
+}
+
+TEST(DoubleTapTest, IsOneWhereTheFirstHasYetToBeSeen) {
+    constexpr struct {
+        const char *page, *button, *message;
+    } cases[] = {
+        {"GuaJiaGuanQiaLayout", "btn_bless", "GuoJiaGuanQiaBless"},     {"NianHuoDaLi", "btn_ten", "ChunJieGiftBuy"},
+        {"ShenMiShangDianLayout", "btn_renew", "ShenMiShangDianEnter"}, {"equipSelect", "btn_choose", "changeEuqip"},
+        {"xianlingSelect", "btn_choose", "XianLingShangZheng"},         {"upgradeItem", "btn_choose", "CardBattle"}};
+    for (const auto& [page, button, message] : cases)
+        EXPECT_EQ(Visit(page).sentByDoubleTap(button, message), 1) << page;
 }
 
 INSTANTIATE_TEST_SUITE_P(All, QuickTapsTest, testing::ValuesIn(pages::names()),

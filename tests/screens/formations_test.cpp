@@ -86,6 +86,12 @@ TEST_F(FormationsTest, AHeroStandsOnlyOnceInALineUp) {
     choose(1 - twin);
     EXPECT_EQ(troop->kCamp[2].uiCardSlot, 2);
     EXPECT_FALSE(director.running()->findNode("shangZhenLayout"));
+
+    const Widget& leaving = pages::show("shangZhenLayout", LineUpPlace{lineUp, 3})->get<Widget>("btn_choose");
+    frames(0.5);
+    const Vec2 point = leaving.worldBox().centre();
+    for (int i = 0; i < 2; ++i) drag(point, point);
+    EXPECT_EQ(troop->kCamp[2].uiCardSlot, emptySlot) << "a double tap takes him out, not in again";
 }
 
 // Substitutes don't fight, so those of the player's other teams in a contest may stand here.

@@ -11,6 +11,7 @@
 #include "tables/Bless.h"
 #include "widgets/canPay.h"
 #include "widgets/effects.h"
+#include "widgets/popIn.h"
 
 #include <array>
 
@@ -86,6 +87,7 @@ void Blessing::ask() {
             gameAudio.playSoundKey("UE028");
             show();
             shine();
+            restForALook(button_);
         },
         [](int result) {
             if (!offerGoldAfter(result)) lr.tellRefusal(result);

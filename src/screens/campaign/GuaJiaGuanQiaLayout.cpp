@@ -135,6 +135,7 @@ private:
                 gameAudio.stopSound();
                 gameAudio.playSoundKey("UE028");
                 showBless(answer.BlessID);
+                restForALook(get<Widget>("btn_bless"));
             },
             [](int result) {
                 if (!offerGoldAfter(result)) lr.tellRefusal(result);

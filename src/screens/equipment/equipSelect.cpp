@@ -73,7 +73,8 @@ private:
         send(changeEuqip{camps_.chosen() - 1, place_ - 1, takesOff ? emptySlot : slot},
              [this, takesOff, row = Weak<Widget>(&row)](const changeEuqip::Answer&) {
                  if (row) markWorn(*row, !takesOff);
-                 if (!takesOff) leave();
+                 if (!takesOff) return leave();
+                 if (row) restForALook(row->get<Widget>("btn_choose"));
              });
     }
 

@@ -5,6 +5,7 @@
 #include "screens/festivals/FestivalScreen.h"
 #include "tables/Mall.h"
 #include "widgets/icons.h"
+#include "widgets/popIn.h"
 
 #include <utility>
 
@@ -15,7 +16,7 @@ protected:
         : FestivalScreen(layoutFile, part) {
         button("btn_close", [this] { popOut(); });
         for (const auto& [name, count] : {std::pair{"btn_one", 1}, {"btn_ten", 10}})
-            button(name, [this, count] { buy(count); });
+            button(name, [this, name, count] { buy(get<Widget>(name), count); });
         const MallRow* pack = tb::MallOfState.find(goods);
         if (!pack || pack->GoodsStyle != EGoodsStyle::GSY_ITEM) return;
         get<Panel>("pl_goods").add(getItemNode(getItem(pack->TargetID), {.showsName = true, .isTouchable = true}));
@@ -29,8 +30,11 @@ private:
             ChunJieGiftEnter{handle}, [this](const ChunJieGiftEnter::Answer& answer) { pack_ = answer.uiActivityID; },
             silently);
     }
-    void buy(int count) {
-        send(ChunJieGiftBuy{pack_, count}, [](const ChunJieGiftBuy::Answer&) { notice("HARDMSG_0090"); });
+    void buy(Widget& pressed, int count) {
+        send(ChunJieGiftBuy{pack_, count}, [&pressed](const ChunJieGiftBuy::Answer&) {
+            notice("HARDMSG_0090");
+            restForALook(pressed);
+        });
     }
 
     CharId pack_{}; // as the server calls it, which tells why one without a name can't be had

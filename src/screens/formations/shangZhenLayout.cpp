@@ -64,7 +64,8 @@ private:
     void choose(int slot, Widget& row) {
         if (chosen().uiCardSlot == slot) { // it may be put back at once
             chosen().uiCardSlot = emptySlot;
-            return markStanding(row, false);
+            markStanding(row, false);
+            return restForALook(row.get<Widget>("btn_choose"));
         }
         if (hasRelative(slot)) return notice("HARDMSG_0016");
         chosen().uiCardSlot = slot;

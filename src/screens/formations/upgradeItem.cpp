@@ -139,6 +139,7 @@ private:
         }
         const auto accepted = [this, takesOut, row = Weak<Widget>(&row)](const CardBattle::Answer&) {
             if (row) markStanding(*row, !takesOut);
+            if (row && takesOut) restForALook(row->get<Widget>("btn_choose"));
             if (takesOut) return;
             if (row) tellTutorial(*row);
             leave();

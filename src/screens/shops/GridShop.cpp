@@ -5,7 +5,6 @@
 #include "core/events/player.h"
 #include "core/notices.h"
 #include "core/pages.h"
-#include "engine/scene/Action.h"
 #include "engine/ui/Layout.h"
 #include "model/inventory.h"
 #include "model/levels.h"
@@ -15,6 +14,7 @@
 #include "widgets/ask.h"
 #include "widgets/canPay.h"
 #include "widgets/icons.h"
+#include "widgets/popIn.h"
 
 #include <algorithm>
 #include <array>
@@ -95,9 +95,7 @@ void GridShop::renewNow() {
     if (rows_.empty() || !canPay(Coin::diamond, renewalPrice_)) return;
     page_.send(ShenMiShangDianEnter{kindOf(shop_).id, int(Renewal::paid)}, [this](const Stock& stock) {
         show(stock);
-        Widget& button = piece_.get<Widget>("btn_renew"); // another tap would pay again for goods that nobody has seen
-        button.setTouchable(false);
-        button.run(sequence({delay(0.5), call([&button] { button.setTouchable(true); })}));
+        restForALook(piece_.get<Widget>("btn_renew"));
     });
 }
 

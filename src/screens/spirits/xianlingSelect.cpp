@@ -5,6 +5,7 @@
 #include "screens/equipment/wearRow.h"
 #include "screens/spirits/SpiritList.h"
 #include "widgets/Screen.h"
+#include "widgets/popIn.h"
 
 // Which spirit a camp has in one of its eight places; of each type it may have one. The page closes once a spirit has
 // been put in; whoever was taken out may go back at once.
@@ -44,7 +45,8 @@ private:
         send(XianLingShangZheng{place_.curCampIndex - 1, place_.index - 1, takesOut ? emptySlot : spirit.m_iSlotId},
              [this, takesOut, row = Weak<Widget>(&row)](const XianLingShangZheng::Answer&) {
                  if (row) markWorn(*row, !takesOut);
-                 if (!takesOut) leave();
+                 if (!takesOut) return leave();
+                 if (row) restForALook(row->get<Widget>("btn_choose"));
              });
     }
 
