@@ -72,6 +72,9 @@ TEST_F(MailTest, NoLetterIsClearedThatHasComeUnseen) {
     tap("btn_queding");
     frames(0.5);
     EXPECT_FALSE(heard("UseMail")) << "nor while the player thinks";
+    EXPECT_FALSE(director.running()->findNode("popOneLayout")) << "a finger that taps on would say yes";
+    tap("btn_clear");
+    frames(0.5);
     tap("btn_queding");
     frames(0.5);
     EXPECT_TRUE(heard("UseMail"));

@@ -136,7 +136,7 @@ private:
         if (!losesGifts) return clear();
         ::ask(hardCoded("mailClear"), [this, seen = mails_.size()] {
             show(tab_);
-            mails_.size() > seen ? askToClear() : clear();
+            mails_.size() > seen ? say("又有新信件到了，看过再清空吧~") : clear();
         });
     }
     void clear() const { lr.req(UseMail{0, tab_}); }
