@@ -46,6 +46,9 @@ TEST_F(CreationTest, LeadersPassByInARing) {
         EXPECT_TRUE(part(buttons[turn % 4]).get<Widget>("img_chosen").isVisible()) << turn;
         EXPECT_EQ(part<PageView>("pvw_juese").page(part<PageView>("pvw_juese").current()).tag, turn % 4 + 1);
     }
+    for (int quick = 0; quick < 3; ++quick) tap("Button_5000");
+    frames(1);
+    EXPECT_TRUE(part("btn_nv2").get<Widget>("img_chosen").isVisible()) << "one page for each tap";
 }
 
 TEST_F(CreationTest, ARefusedNameCanBeChangedAtOnce) {

@@ -51,7 +51,7 @@ public:
         bind("Button_5000_Copy0", [this] { showNeighbour(1); });
         moveScenery();
         pages_.onTurned([this](int) { turned(); });
-        showPageOf(chance::between(1, int(leaders.size())));
+        pages_.jumpToPage(indexOf(chance::between(1, int(leaders.size()))));
         takeNames();
         listen();
     }
@@ -100,13 +100,19 @@ private:
     // ---- the ring of leaders --------------------------------------------------------------------------------------
     void showPageOf(int role) {
         choose(role); // whoever goes on before the page has turned means this one
-        for (int i = 0; i < pages_.count(); ++i)
-            if (pages_.page(i).tag == role) return pages_.scrollToPage(i);
+        pages_.scrollToPage(indexOf(role));
     }
 
     void showNeighbour(int way) {
-        const int next = std::clamp(pages_.current() + way, 0, pages_.count() - 1);
-        showPageOf(int(pages_.page(next).tag));
+        const int chosen = indexOf(role_); // to whom a tap before this one may still be turning
+        if (chosen != pages_.current()) pages_.jumpToPage(chosen);
+        showPageOf(int(pages_.page(pages_.current() + way).tag));
+    }
+
+    int indexOf(int role) const {
+        int index = 0;
+        while (pages_.page(index).tag != role) ++index;
+        return index;
     }
 
     void turned() { // the page in view always has a neighbour on both sides
