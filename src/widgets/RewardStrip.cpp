@@ -7,6 +7,8 @@
 
 namespace {
 
+bool isCounted(const Reward& reward) { return reward.kind != RewardKind::card && reward.kind != RewardKind::equip; }
+
 std::string amount(const Reward& reward, bool shortens) {
     constexpr std::int64_t tenThousand = 10'000;
     if (!shortens || reward.num < tenThousand || reward.num % tenThousand != 0) return std::to_string(reward.num);
@@ -26,7 +28,8 @@ RewardStrip::RewardStrip(const Rewards& rewards, const Look& look) {
         Widget& icon = add(getBareRewardNode(reward, look.icon >= finger));
         icon.setAnchor({0.5, 0.5});
         icon.setScale(look.icon / iconSide);
-        put(icon, look.icon, gap);
+        put(icon, look.icon, isCounted(reward) ? gap : betweenRewards);
+        if (!isCounted(reward)) continue;
         Text& text =
             add(make<Text>(look.times + amount(reward, look.shortens), TextStyle{.size = 20, .color = look.color}));
         put(text, text.size().width, betweenRewards);

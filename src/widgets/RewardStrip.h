@@ -3,7 +3,7 @@
 #include "engine/ui/Widget.h"
 #include "model/rewards.h"
 
-// Rewards in a line: a small picture and "x5" for each.
+// Rewards in a line: a small picture and "x5" for each. Heroes and equipment come singly, without a number.
 //
 //   line.add(make<RewardStrip>(rewardsOf(row)));
 class RewardStrip : public Panel {

@@ -109,9 +109,15 @@ TEST_F(FlashSaleTest, AFingerThatTapsOnAfterTheFreePurchasePaysForNone) {
 TEST_F(FlashSaleTest, RanksComeWithTheRewardsOfThisDraw) {
     server.answer<FlashSaleRank>([](const FlashSaleRank&, FlashSaleRank::Answer& answer) {
         answer.kRanks = {{1, "甲", 12}, {2, "乙", 3}};
+        RankReward first{.ActivityType = runs, .RankFrom = 1, .RankTo = 1};
+        first.TEWARD_TYPE[1] = ETEWARD_TYPE::TEWARD_TYPE_CARD;
+        first.RewardID[1] = "H002"_id;
+        first.TEWARD_TYPE[2] = ETEWARD_TYPE::TEWARD_TYPE_ITEM;
+        first.RewardID[2] = "I036"_id;
+        first.Counts[2] = 5;
         answer.uiRankRewardRes = {{.ActivityType = runs, .RankFrom = 2, .RankTo = 5},
                                   {.ActivityType = runs + 1, .RankFrom = 1, .RankTo = 9},
-                                  {.ActivityType = runs, .RankFrom = 1, .RankTo = 1}};
+                                  first};
     });
     open();
     tap("btn_ranks");
@@ -120,7 +126,12 @@ TEST_F(FlashSaleTest, RanksComeWithTheRewardsOfThisDraw) {
     ASSERT_EQ(page.get<ListView>("lvw_ranks").count(), 2);
     EXPECT_EQ(page.get<ListView>("lvw_ranks").row(0).get<Text>("lbl_score").text(), "120");
     ASSERT_EQ(page.get<ListView>("lvw_rewards").count(), 2);
-    EXPECT_EQ(page.get<ListView>("lvw_rewards").row(0).get<Text>("lbl_band").text(), "   1.第1名赠送");
+    const Widget& best = page.get<ListView>("lvw_rewards").row(0);
+    EXPECT_EQ(best.get<Text>("lbl_band").text(), "   1.第1名赠送");
+    std::vector<std::string> amounts;
+    for (const Ref<Node>& part : best.get<Widget>("pl_rewards").children().front()->children())
+        if (const auto* text = dynamic_cast<const Text*>(part.get())) amounts.push_back(text->text());
+    EXPECT_EQ(amounts, std::vector<std::string>{"*5"}) << "a hero comes singly";
     tap("btn_ranks");
     frames(0.3);
     EXPECT_EQ(std::ranges::count(server.heard(), "FlashSaleRank"), 2)
