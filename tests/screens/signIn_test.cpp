@@ -1,3 +1,4 @@
+#include "core/events/player.h"
 #include "core/pages.h"
 #include "engine/ui/Scroll.h"
 #include "model/messages/activities.h"
@@ -68,7 +69,16 @@ TEST_F(GameTest, NobodySignsBeforeTheMonthIsKnown) {
     server.drop("QianDaoEnter", 1);
     pages::push("YueQianLayout");
     frames(0.5);
-    for (const char* way : {"btn_sign", "btn_missed"}) tap(way);
-    frames(0.5);
+    const auto tryBoth = [this] {
+        for (const char* way : {"btn_sign", "btn_missed"}) tap(way);
+        frames(0.5);
+    };
+    tryBoth();
     EXPECT_FALSE(heard("QianDaoGet"));
+    frames(20);
+    server.refuse("QianDaoEnter", 1);
+    game.dispatch(NewDay{});
+    frames(0.5);
+    tryBoth();
+    EXPECT_FALSE(heard("QianDaoGet")) << "a refusal leaves nothing of what was known";
 }

@@ -18,7 +18,6 @@ public:
         get<Widget>("btn_sign").onTap([] { lr.req(QianDaoGet{SignIn::today}); });
         get<Widget>("btn_missed").onTap([] { signMissedDay(); });
         get<Button>("btn_missed").setTitle("补签 " + std::to_string(getSundryNum("A034"_id)) + "钻石");
-        for (const char* way : {"btn_sign", "btn_missed"}) allow(way, false); // until the month is known
         onAnswer<QianDaoGet>([this](const QianDaoGet::Answer& answer) {
             isSigned_ = answer.uiIsCheckIn == 1;
             show(answer.kCheckInGetInfos);
@@ -27,6 +26,7 @@ public:
 
 private:
     void ask() override {
+        for (const char* way : {"btn_sign", "btn_missed"}) allow(way, false); // until the month is known
         insist(QianDaoEnter{}, [this](const QianDaoEnter::Answer& answer) {
             today_ = answer.uiToday;
             isSigned_ = answer.uiIsCheckIn == 1;
