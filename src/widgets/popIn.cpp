@@ -167,11 +167,11 @@ void onRowPress(Widget& row, Widget& touched, std::function<void()> act) {
     answer(touched, row, pressRow, releaseRow, std::move(act));
 }
 
-void restForALook(Widget& button) {
-    Glass& glass = button.add(make<Glass>(), 1);
+void restForALook(Widget& widget, double seconds) {
+    Glass& glass = widget.add(make<Glass>(), 1);
     glass.setTouchable(true);
-    glass.setSize(button.size());
-    glass.run(sequence({delay(0.4), removeSelf()}));
+    glass.setSize(widget.size());
+    glass.melt(seconds);
 }
 
 void onHold(Widget& widget, std::function<void(bool)> act) {
@@ -190,13 +190,16 @@ void showWhileHeld(Widget& widget, std::function<Node*()> show) {
 void slideRowsIn(ListView& list, std::string_view panel) {
     for (int i = 0; i < list.count(); ++i) {
         Widget& row = list.row(i);
-        row.setVisible(false);
-        row.after(0.1 * (i + 1), [&row, panel = std::string(panel), way = 150.0 - 8 * (i + 1)] {
-            row.setVisible(true);
+        constexpr double slide = 0.1;
+        const double wait = 0.1 * (i + 1);
+        row.setOpacity(0);
+        restForALook(row, wait + slide); // a finger that is too early means the row, and is heard once it has come
+        row.after(wait, [&row, panel = std::string(panel), way = 150.0 - 8 * (i + 1)] {
+            row.setOpacity(255);
             Node* inner = row.findNode(panel);
             if (!inner) return;
             inner->setPosition(inner->position() + Vec2{way, 0});
-            inner->run(moveBy(0.1, {-way, 0}));
+            inner->run(moveBy(slide, {-way, 0}));
         });
     }
 }

@@ -30,7 +30,7 @@ void onRowPress(Widget& row, std::function<void()> act);
 void onRowPress(Widget& row, Widget& touched, std::function<void()> act);
 
 // Hears no taps for a moment: who taps on hasn't seen yet what the last one brought.
-void restForALook(Widget& button);
+void restForALook(Widget& widget, double seconds = 0.4);
 
 // While a finger rests on the widget: hears when it comes and when it has gone, or shows something as long.
 void onHold(Widget& widget, std::function<void(bool isHeld)> act);

@@ -38,6 +38,23 @@ TEST_F(WearingTest, WhatIsTakenOffGoesBackAndAnotherPieceTakesItsPlace) {
     EXPECT_NE(weapon(), emptySlot);
 }
 
+TEST_F(WearingTest, WhoeverTapsOnBeforeARowHasComeIsHeardOnceItHas) {
+    const int worn = weapon();
+    const auto open = [] { pages::push("equipSelect", EquipPlace{.index = 1, .typeTag = 1}); };
+    open();
+    frames(1);
+    const Widget& third = director.running()->get<ListView>("lvw_equips").row(2);
+    const Vec2 point = third.get<Widget>("btn_choose").worldBox().centre();
+    uiNavi.popLayout();
+    frames(1);
+    open();
+    for (int i = 0; i < 4; ++i) {
+        tapAt(point);
+        frames(0.2);
+    }
+    EXPECT_NE(weapon(), worn);
+}
+
 TEST_F(WearingTest, ACampHasOneSpiritOfEachType) {
     const CampMeachine first = player().m_kCamp[0].m_akMeachines[0];
     ASSERT_NE(first.m_uiMeachineIndex, emptySlot);

@@ -72,12 +72,46 @@ TEST_F(PopInTest, RowsSlideInOneAfterAnother) {
     }
     slideRowsIn(list);
     for (int shown = 0; shown < 3; ++shown) {
-        EXPECT_FALSE(list.row(shown).isVisible());
+        EXPECT_EQ(list.row(shown).opacity(), 0);
         frames(0.12);
-        EXPECT_TRUE(list.row(shown).isVisible());
+        EXPECT_EQ(list.row(shown).opacity(), 255);
     }
     frames(0.2);
     for (int i = 0; i < 3; ++i) EXPECT_NEAR(list.row(i).get<Widget>("pl_danweidi").position().x, 0, 1e-6);
+}
+
+TEST_F(PopInTest, RowsThatStillSlideInDragTheirListAndStayInLine) {
+    ListView& list = director.running()->add(make<ListView>());
+    list.setSize({600, 300});
+    for (int i = 0; i < 10; ++i) {
+        Widget& row = list.append(make<Panel>());
+        row.setSize({600, 100});
+        Widget& panel = row.add(make<Panel>());
+        panel.name = "pl_danweidi";
+        panel.setSize({600, 100});
+        panel.setAnchor({0, 0});
+        onPress(panel, [] {});
+    }
+    frame();
+    const Vec2 point = list.row(0).worldBox().centre();
+    slideRowsIn(list);
+    frames(0.13);
+    director.touchBegan(point);
+    frame();
+    director.touchEnded(point);
+    frames(1.2);
+    EXPECT_NEAR(list.row(0).get<Widget>("pl_danweidi").position().x, 0, 1e-6) << "a tap has stopped it on its way";
+
+    slideRowsIn(list);
+    director.touchBegan(point);
+    for (int i = 1; i <= 20; ++i) {
+        director.touchMoved(point + Vec2{0, 10.0 * i});
+        frame();
+    }
+    EXPECT_GT(list.offset(), 100) << "the list has lost the finger when the row had come";
+    director.touchEnded(point + Vec2{0, 200});
+    frames(1.5);
+    EXPECT_EQ(list.row(0).children().size(), 1u);
 }
 
 TEST_F(PopInTest, ListsBringARowToTheirEdge) {
