@@ -26,12 +26,17 @@ Ref<Panel> cover(Size size, Color color) {
     return cover;
 }
 
-// The leader as wide as the scene, with dark edges.
+// The leader as wide as the scene, stepping out of the dark. It stays while he fades, or his edges would show.
 Image& addPortrait(Scene& scene) {
     Image& portrait = scene.add(make<Image>(getUserImageBig(getCardIdWithSlot(0))), 99'997);
+    const Vec2 middle{portrait.size().width / 2, portrait.size().height / 2};
     Image& edges = portrait.add(make<Image>("res/gui/look/anjiao.png"));
     edges.setSize(portrait.size() * 1.02);
-    edges.setPosition({portrait.size().width / 2, portrait.size().height / 2});
+    edges.setPosition(middle);
+    Widget& night = portrait.add(cover(portrait.size() * 3, {0, 0, 0, 255}), -1); // long screens reach beyond
+    night.setAnchor({0.5, 0.5});
+    night.setPosition(middle);
+    portrait.setCascade(false);
     portrait.setPosition({scene.size().width / 2, scene.size().height / 2 - 60});
     if (portrait.size().width > 0) portrait.setScale(scene.size().width / portrait.size().width);
     return portrait;
@@ -133,6 +138,7 @@ void userLvUpEffect(std::function<void()> ended) {
         if (flash) flash->removeFromParent();
         portrait.setVisible(true);
         portrait.run(sequence({moveBy(1, {0, 60}), fadeOut(0.5)}));
+        for (const Ref<Node>& part : portrait.children()) part->run(sequence({delay(1.5), fadeOut(0.5)}));
     });
     burst.onComplete([&dark, &portrait, &burst, &rays, ended = std::move(ended)] {
         for (Node* part : {static_cast<Node*>(&dark), static_cast<Node*>(&portrait), static_cast<Node*>(&burst),
