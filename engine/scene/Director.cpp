@@ -41,17 +41,23 @@ using Calls = std::vector<std::function<void()>>;
 
 // What has just come, and what stays in sight until its pictures are there.
 struct Arrival {
-    Ref<Node> fresh, before;
+    std::vector<Ref<Node>> fresh; // the first covers what was before, the others stand above it
+    Ref<Node> before;
     double patience = 0.3;
 
-    bool isOver(Canvas& canvas) const { return !fresh->isRunning() || patience <= 0 || canvas.hasPicturesOf(*fresh); }
+    bool isOver(Canvas& canvas) const {
+        const auto isThere = [&canvas](const Ref<Node>& one) {
+            return !one->isRunning() || canvas.hasPicturesOf(*one);
+        };
+        return patience <= 0 || std::ranges::all_of(fresh, isThere);
+    }
     void drawBefore(Canvas& canvas, Scene& scene) const {
-        if (fresh.get() == &scene) return before ? canvas.draw(*before) : void();
+        if (fresh.front().get() == &scene) return before ? canvas.draw(*before) : void();
         const bool wasVisible = before->isVisible();
-        fresh->setVisible(false);
+        for (const Ref<Node>& one : fresh) one->setVisible(false);
         before->setVisible(true);
         guarded("drawing", [&] { canvas.draw(scene); });
-        fresh->setVisible(true);
+        for (const Ref<Node>& one : fresh) one->setVisible(true);
         before->setVisible(wasVisible);
     }
 };
@@ -172,7 +178,14 @@ void Director::replace(Ref<Scene> scene) {
     });
 }
 
-void Director::reveal(Ref<Node> fresh, Ref<Node> before) { state().arrival = Arrival{fresh, before}; }
+void Director::reveal(Ref<Node> fresh, Ref<Node> before) {
+    auto& arrival = state().arrival;
+    const bool isAboveAll = before.get() == running();
+    if (arrival && isAboveAll)
+        arrival->fresh.push_back(fresh); // shows no sooner than what is coming below it
+    else
+        arrival = Arrival{{fresh}, before};
+}
 
 Scene* Director::running() const { return state().scenes.empty() ? nullptr : state().scenes.back().get(); }
 int Director::sceneCount() const { return int(state().scenes.size()); }

@@ -22,7 +22,7 @@ public:
     Scene* running() const;         // none before the first; the new one while its enter hook runs
     int sceneCount() const;
     // What has just come shows as soon as its pictures are there, at the latest after 0.3 s. Until then the one that it
-    // covers stays in sight, and touches wait. Scenes come so by themselves.
+    // covers stays in sight, and touches wait. Scenes come so by themselves. A dialogue covers its scene.
     void reveal(Ref<Node> fresh, Ref<Node> before);
 
     // ---- time -------------------------------------------------------------------------------------------------------

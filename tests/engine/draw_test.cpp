@@ -471,6 +471,8 @@ TEST_F(DrawTest, WhatComesShowsWithItsPicturesAndTouchesWaitForIt) {
             shown = app->canvas()->pixels();
         };
         show(0.1);
+        Node& dialogue = put(make<ColorLayer>(blue), {320, 0, 320, 960}, next.get());
+        director.reveal(Ref<Node>(&dialogue), next); // lets its scene in no sooner
         director.touchBegan({10, 10});
         show(0.1);
         expectNear(at(50, 50), green);
@@ -484,6 +486,23 @@ TEST_F(DrawTest, WhatComesShowsWithItsPicturesAndTouchesWaitForIt) {
         if (!isInTime) late.finish();
         scene = next;
     }
+}
+
+TEST_F(DrawTest, WhoSpeaksOnAPageShowsWithIt) {
+    const Ref<Node> before(&put(make<ColorLayer>(green), {0, 0, 640, 960}));
+    draw();
+    const ahead::Workers workers(1);
+    LatePixel late;
+    const Ref<Node> page(&put(make<Sprite>(late.frame()), {0, 0, 640, 960})),
+        dialogue(&put(make<ColorLayer>(blue), {320, 0, 320, 960}));
+    director.reveal(page, before);
+    director.reveal(dialogue, scene);
+    draw();
+    expectNear(at(50, 50), green);
+    late.finish();
+    draw();
+    expectNear(at(10, 50), red);
+    expectNear(at(50, 50), blue);
 }
 
 struct CountedRow : Widget {

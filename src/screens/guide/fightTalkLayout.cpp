@@ -8,14 +8,11 @@ class fightTalkLayout : public DialoguePanel {
 public:
     using Param = FightTalk;
 
-    explicit fightTalkLayout(const Param& talk) : lines_(talk.lines) {
+    explicit fightTalkLayout(const Param& talk) : DialoguePanel(talk.lines), lines_(talk.lines) {
         get<Widget>("pl_dark").setOpacity(50);
         layout().onTap([this] { tapped(); });
         if (!lines_.empty()) showLine(tb::Dialogue[lines_.front()]);
     }
-
-    void onEnter() override { offerLessonNow(*this); }
-    void onExit() override { game.dispatch(UiMsg{UiCode::CCNODE_EXIT, this}); }
 
 private:
     void tapped() {

@@ -36,16 +36,13 @@ class talkLayout : public DialoguePanel {
 public:
     using Param = Talk;
 
-    explicit talkLayout(const Param& param) : step_(stepOf(param.taskId)) {
+    explicit talkLayout(const Param& param) : DialoguePanel(stepOf(param.taskId).talk), step_(stepOf(param.taskId)) {
         constexpr int usualDark = 50;
         get<Widget>("pl_dark").setOpacity(step_.touming < 0 ? usualDark : step_.touming);
         get<Widget>("img_night").setVisible(step_.touming == 255); // nothing is to be seen of the screen behind
         layout().onTap([this] { tapped(); });
         showLine();
     }
-
-    void onEnter() override { offerLessonNow(*this); }
-    void onExit() override { game.dispatch(UiMsg{UiCode::CCNODE_EXIT, this}); }
 
 private:
     static const GuideDataRow& stepOf(int id) {
