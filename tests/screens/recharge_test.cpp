@@ -46,17 +46,23 @@ TEST_F(GameTest, TheCardForLifeIsSoldOnce) {
 // Where the store asks first and the server pays then, the order must reach it whatever the player does meanwhile.
 TEST_F(GameTest, AnOrderIsSettledAfterItsPageHasGone) {
     enterAs(veteranRole("子龙"));
-    const std::string channel = std::exchange(config.PLATFORM, "qelt");
-    pages::push("recharge");
-    frames(1);
     server.answer<getOrderID>([](const getOrderID&, getOrderID::Answer& answer) { answer.orderId = "0"; });
-    tap(director.running()->get<ListView>("lvw_products").row(1), "btn_buy");
-    frames(1);
-    uiNavi.clearLayout();
-    const auto before = std::ranges::count(server.heard(), "getOrderID");
-    nativeEvents.raise("pay_success");
-    frames(0.5);
-    EXPECT_EQ(std::ranges::count(server.heard(), "getOrderID"), before + 1);
-    EXPECT_FALSE(game.payLoadingLayout);
-    config.PLATFORM = channel;
+    for (const bool logsInAnew : {false, true}) {
+        const std::string channel = std::exchange(config.PLATFORM, "qelt");
+        pages::push("recharge");
+        frames(1);
+        tap(director.running()->get<ListView>("lvw_products").row(1), "btn_buy");
+        frames(1);
+        uiNavi.clearLayout();
+        const auto before = std::ranges::count(server.heard(), "getOrderID");
+        server.delay("GetMail", 1); // another request is under way
+        pages::push("mailLayout");
+        nativeEvents.raise("pay_success");
+        frame();
+        config.PLATFORM = channel;
+        if (logsInAnew) logIn();
+        frames(1.5);
+        EXPECT_EQ(std::ranges::count(server.heard(), "getOrderID"), before + 1);
+        EXPECT_FALSE(game.payLoadingLayout);
+    }
 }

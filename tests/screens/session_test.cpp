@@ -271,6 +271,11 @@ TEST_F(SessionTest, APaymentIsAcknowledgedThoughARequestIsUnderWay) {
     ASSERT_TRUE(lr.req(MallBuy{}));
     server.push<orderTui>({.result = 1, .orderId = "order7"}); // whatever its result
     EXPECT_EQ(pass(2), "MallBuy orderTui");
+    ASSERT_TRUE(lr.req(MallBuy{}));
+    server.push<orderTui>({.orderId = "order8"});
+    frame();
+    logIn();
+    EXPECT_EQ(std::ranges::count(server.heard(), "orderTui"), 2) << "nor does a new login lose it";
 }
 
 TEST_F(SessionTest, ARequestThatNobodySeesWaitingShowsWhenItHoldsBackOthers) {

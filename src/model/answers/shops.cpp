@@ -200,6 +200,7 @@ HANDLER_OF_ALL(orderTui) { // the order stands, whatever the push says of its re
     const auto tellKit = [](const PayReport& report) { bridge().sdk->submitExtendData(toJson(report)); };
     tellKit({answer.orderId, answer.productId, answer.rmb, "CNY", answer.money, "PayRequest"});
     tellKit({.orderId = answer.orderId, .submitType = "PayConfirm"});
-    // The server counts on this word: a request under way only puts it off.
-    director.when([word = orderTui{answer.orderId}] { return lr.req(word); }, [] {});
+    // The server counts on this word: a request under way only puts it off, and so does a new login.
+    director.when([word = orderTui{answer.orderId}, payer = lr.uiCID] { return lr.uiCID == payer && lr.req(word); },
+                  [] {});
 }

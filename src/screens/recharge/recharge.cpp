@@ -138,23 +138,25 @@ private:
     void order(const RechargeProduct& product) {
         const auto ask = [here = Weak<recharge>(this), product] {
             if (!here) return settle(product.ID);
-            const bool isSent = here->send(
+            return here->send(
                 getOrderID{product.ID},
                 [here, product](const getOrderID::Answer& answer) { here->pay(product, answer); },
                 [here](int result) { here->refused(result); });
-            if (!isSent) hidePaying();
         };
         if (config.isChannel({"qelt"})) {
             game.needCallSDKPay = true;
-            game.lastRechargeInfo = ask;
+            // A request under way only puts it off, and so does a new login.
+            game.lastRechargeInfo = [ask, payer = lr.uiCID] {
+                director.when([ask, payer] { return lr.uiCID == payer && ask(); }, [] {});
+            };
             showPaying();
         }
-        ask();
+        if (!ask()) hidePaying();
     }
 
     // The store has taken the money, and the player has left the page: the server must still hear of it.
-    static void settle(const std::string& product) {
-        lr.req(getOrderID{product}, {}, [](int result) {
+    static bool settle(const std::string& product) {
+        return lr.req(getOrderID{product}, {}, [](int result) {
             hidePaying();
             if (result != 0) return showResult(result);
             say("充值成功");
