@@ -109,6 +109,16 @@ TEST_F(MazeTest, TheTroopIsEditedOverTheCentreAndKept) {
     EXPECT_EQ(getBuZhenTab("MiGong").kBattleForm, (std::vector{1, 3, 5, 2, 4})) << "the leader stands in front";
 }
 
+TEST_F(MazeTest, ATroopThatIsRefusedHoldsNobodyInItsEditor) {
+    tap("btn_formation");
+    frames(1);
+    server.refuse("setBattleInfo", 17);
+    tap(director.running()->get<Widget>("MiGongBuZhenLayout"), "btn_back");
+    frames(0.5);
+    EXPECT_TRUE(says("金币不够啦！"));
+    EXPECT_TRUE(board().isShown());
+}
+
 TEST_F(MazeTest, AClosedRechargeKeepsThePlayerThere) {
     player().m_uiVipEXP = 0; // too little for the divine die
     roleDate->acCloseInfo = std::string(64, '0');

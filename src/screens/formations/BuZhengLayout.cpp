@@ -26,13 +26,19 @@ class BuZhengLayout : public TroopPage {
 public:
     using Param = NationLineUp;
     explicit BuZhengLayout(const Param& param) : TroopPage(param.troopTag, lineUpOf(param), whomOf(param)) {
-        if (param.troopTag == TroopType::maze) button("btn_back", [this] { save(); }); // whoever leaves it is done
+        if (param.troopTag == TroopType::maze) button("btn_back", [this] { saveAndGo(); });
         get<Image>("img_land").setVisible(!param.src.empty());
         if (!param.src.empty()) get<Image>("img_land").setPicture(param.src);
         if (const CardCutRow* helper = tb::CardCut.find(param.helpId)) showHelper(*helper);
     }
 
 private:
+    void saveAndGo() { // whoever leaves it is done, whatever the server says
+        save([this](int result) {
+            lr.tellRefusal(result);
+            leave();
+        });
+    }
     void showHelper(const CardCutRow& helper) {
         get<Widget>("pl_helper").setVisible(true);
         get<Widget>("pl_helperCard")

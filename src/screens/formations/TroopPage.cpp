@@ -37,15 +37,12 @@ void TroopPage::uncovered() {
         grid_.refresh();
 }
 
-void TroopPage::save() {
+void TroopPage::save(std::function<void(int)> refused) {
     const StoredFormation& edited = *lineUp_.troop;
     const setBattleInfo troop{type_, edited.kCamp, edited.kBackup, grid_.order()};
-    send(troop, [this, troop](const setBattleInfo::Answer& saved) {
-        if (type_ == TroopType::harem)
-            store.set(haremTroopKey(), toJson(troop));
-        else // battles ask for the order here
-            saveBuZhen(type_ == TroopType::maze ? mazeTroop : nationTroop,
-                       {saved.kCamp, saved.kBackup, saved.aiBattleForm});
+    const auto accepted = [this, troop](const setBattleInfo::Answer&) {
+        if (type_ == TroopType::harem) store.set(haremTroopKey(), toJson(troop));
         leave();
-    });
+    };
+    send(troop, accepted, std::move(refused));
 }

@@ -19,7 +19,7 @@ public:
     void uncovered() override; // the picker has changed who is there
 
 protected:
-    void save(); // and leave
+    void save(std::function<void(int result)> refused = {}); // and leave
 
 private:
     const TroopType type_;
