@@ -181,3 +181,17 @@ TEST_F(CampaignTest, WhoeverMeetsSomebodyOnTheRideGoesOnAfterATouch) {
     frames(1);
     EXPECT_FALSE(met());
 }
+
+TEST_F(CampaignTest, ARefusedRideCanBeTriedAgain) {
+    ASSERT_TRUE(pages::push("ridingAlone", PageEntrance{}));
+    frames(1);
+    server.refuse("RidingAlone", 17);
+    tap("btn_ride");
+    while (asked("RidingAlone") < 2) frame();
+    server.refuse("RidingAlone", 0);
+    frames(1);
+    const auto before = player().m_uiCampExp;
+    tap("btn_ride");
+    frames(3);
+    EXPECT_GT(player().m_uiCampExp, before);
+}

@@ -104,6 +104,7 @@ private:
                 if (result == DF::noMoves) return endWithoutMoves();
                 lr.tellRefusal(result);
                 rest();
+                askMoves(); // the refusal names none
             });
         if (!isSent) rest();
         return isSent;
