@@ -26,3 +26,8 @@ Countdown::Countdown(Text& text, std::int64_t seconds, Look look, std::function<
 std::int64_t Countdown::left() const {
     return std::max<std::int64_t>((end_ - wallTime::milliseconds() + 999) / 1000, 0);
 }
+
+Countdown::Returned Countdown::returned(int interval) const {
+    const int since = int(std::max<std::int64_t>((wallTime::milliseconds() - end_) / 1000, 0));
+    return {since / interval + 1, interval - since % interval};
+}

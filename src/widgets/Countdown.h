@@ -25,6 +25,12 @@ public:
     Countdown(Text& text, std::int64_t seconds) : Countdown(text, seconds, Look{}) {}
     Countdown(Text& text, std::int64_t seconds, Look look, std::function<void()> ended = {});
     std::int64_t left() const;
+    // Of what comes back one at a time, each `interval` seconds: how much has by this one's end and since then, perhaps
+    // while the device slept, and how long the next takes.
+    struct Returned {
+        int count, untilNext;
+    };
+    Returned returned(int interval) const;
     static void stop(Text& text) { text.onUpdate({}); } // what it shows stays
 
 private:

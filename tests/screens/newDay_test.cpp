@@ -1,3 +1,4 @@
+#include "core/Layers.h"
 #include "core/lr.h"
 #include "model/messages/activities.h"
 #include "model/messages/battle.h"
@@ -5,6 +6,11 @@
 #include "model/messages/harem.h"
 #include "model/messages/shops.h"
 #include "model/messages/social.h"
+#include "model/params/activities.h"
+#include "model/params/entrance.h"
+#include "model/params/stages.h"
+#include "screens/main/uiNavi.h"
+#include "server/answers/sideRoads.h"
 #include "server/calendar.h"
 #include "tests/support/VeteranTest.h"
 
@@ -59,6 +65,37 @@ TEST_F(NewDayTest, OpenPagesShowWhatTheyWouldShowIfOpenedAnew) {
         page = open();
         EXPECT_EQ(morning, looksOf(*page)) << name;
         EXPECT_NE(evening, morning) << name << " shows nothing of the day";
+    }
+}
+
+TEST_F(NewDayTest, WhatComesBackOneByOneDoesSoWhileTheDeviceSleeps) {
+    struct Counted {
+        const char* label;
+        std::function<void()> open, use;
+    };
+    const Counted all[]{
+        {"lbl_moves", [] { pages::push("ridingAlone", PageEntrance{}); }, [this] { ask(RidingAlone{}); }},
+        {"lbl_charges", [] { pages::push("fightLayout", StageMapTarget{15004}); },
+         [this] { spendHaremCharge(*account); }},
+        {"lbl_free",
+         [] { pages::show("ActivityLayout", ActivityTab{EOpenningActivityType::ACTIVITY_TYPE_MIGONG}, Layers::page); },
+         [this] { ask(MiGongShaiZi{}); }}};
+    for (const Counted& one : all) {
+        const auto reads = [&] { return director.running()->get<Text>(one.label).text(); };
+        const auto open = [&] {
+            uiNavi.clearLayout();
+            one.open();
+            frames(2);
+        };
+        for (int i = 0; i < 9; ++i) one.use();
+        open();
+        const std::string before = reads();
+        clock.advance(2 * 3600 + 10);
+        frames(1);
+        const std::string after = reads();
+        open();
+        EXPECT_EQ(after, reads()) << one.label;
+        EXPECT_NE(after, before) << one.label;
     }
 }
 

@@ -207,10 +207,12 @@ private:
             return;
         }
         const auto minutes = [](std::int64_t left) { return format("%02d:%02d", {left / 60, left % 60}); };
-        Countdown(get<Text>("lbl_nextCharge"), answer.uiNextRevertSeconds, {.format = minutes}, [this] {
-            ++HaremStageExpendData->uiLeftCounts;
-            HaremStageExpendData->uiNextRevertSeconds = secondsToCharge;
-            showCharges(*HaremStageExpendData);
+        next_ = Countdown(get<Text>("lbl_nextCharge"), answer.uiNextRevertSeconds, {.format = minutes}, [this] {
+            HaremStageExpend::Answer& known = *HaremStageExpendData;
+            const auto [charges, untilNext] = next_.returned(secondsToCharge);
+            known.uiLeftCounts = std::min(known.uiLeftCounts + charges, DF::MAX_LIMIT_HAREMSTAGENUM);
+            known.uiNextRevertSeconds = untilNext;
+            showCharges(known);
         });
     }
 
@@ -316,6 +318,7 @@ private:
     std::array<Weak<ChapterMap>, 3> lands_;
     Weak<Widget> events_;
     Weak<Node> nations_;
+    Countdown next_; // charge
     ChoiceGroup tabs_;
 };
 

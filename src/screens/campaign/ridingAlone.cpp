@@ -71,8 +71,9 @@ private:
             return;
         }
         next_ = Countdown(time, secondsToNext, {.format = util::timeFmt}, [this] {
-            ++RidingAloneData->uiMoveTimes;
-            showMoves(secondsToAMove);
+            const auto [moves, untilNext] = next_.returned(secondsToAMove);
+            RidingAloneData->uiMoveTimes = std::min(RidingAloneData->uiMoveTimes + moves, most());
+            showMoves(untilNext);
         });
     }
 

@@ -143,9 +143,10 @@ private:
         Text& time = get<Text>("lbl_time");
         time.setVisible(free_ < mostFree());
         if (free_ >= mostFree()) return Countdown::stop(time);
-        Countdown(time, secondsToNext, {.format = util::timeFmt}, [this] {
-            ++free_;
-            showRolls(secondsToARoll);
+        next_ = Countdown(time, secondsToNext, {.format = util::timeFmt}, [this] {
+            const auto [rolls, untilNext] = next_.returned(secondsToARoll);
+            free_ = std::min(free_ + rolls, mostFree());
+            showRolls(untilNext);
         });
     }
 
@@ -293,6 +294,7 @@ private:
     Skeleton& mascot_;
     std::vector<CharId> events_;
     int square_, chosenRolls_, free_ = 0;
+    Countdown next_; // free roll
     bool hasLapped_ = false;
 };
 
