@@ -32,6 +32,8 @@ protected:
         ask(SendStamina{QueryFriendData->friendList.at(0).m_uiCID});
         ask(EnterHaremShake{});
         ask(HaremShakeMsg{});
+        ask(GetSupportInfo{});
+        ask(MallBuy{GetSupportInfoData->mallPayInfos.at(0).GoodsId, 5});
     }
     static std::string looksOf(const Node& node) { // its words, its buttons, and which of them are dim
         if (!node.isVisible()) return {};
@@ -46,7 +48,7 @@ protected:
 
 TEST_F(NewDayTest, OpenPagesShowWhatTheyWouldShowIfOpenedAnew) {
     for (const char* name : {"diamondToGold", "diamondToCampExp", "haremShake", "YueQianLayout", "friendLayout",
-                             "ActivityTask", "GuaJiaGuanQiaLayout", "dalyRewardLayout"}) {
+                             "ActivityTask", "GuaJiaGuanQiaLayout", "dalyRewardLayout", "SupportBeauty"}) {
         game.replaceScene(make<BaseScene>("anyScene"));
         frames(0.5);
         useUpSomeOfTheDay();

@@ -8,9 +8,9 @@
 #include "screens/support/votes.h"
 #include "tables/CommodityinformationTB.h"
 #include "tables/Mall.h"
+#include "widgets/AskingScreen.h"
 #include "widgets/ChoiceGroup.h"
 #include "widgets/RankBoard.h"
-#include "widgets/Screen.h"
 #include "widgets/icons.h"
 #include "widgets/popIn.h"
 
@@ -32,9 +32,9 @@ const std::string& nameOf(CharId contestant) { return tb::CommodityinformationTB
 } // namespace
 
 // The vote for the season's beauties: who stands for election, who leads, and how many votes the player has left today.
-class SupportBeauty : public Screen {
+class SupportBeauty : public AskingScreen {
 public:
-    SupportBeauty() : Screen("res/gui/daochu/RenQiNvShen.json") {
+    SupportBeauty() : AskingScreen("res/gui/daochu/RenQiNvShen.json") {
         leaves("btn_back");
         get<Widget>("pl_prize").add(getItemNode(getItem("I120"_id), {.isTouchable = true}));
         tabs_.mark(0);
@@ -42,7 +42,7 @@ public:
             ask();
             celebrate();
         });
-        GetSupportInfoData ? show(*GetSupportInfoData) : ask(); // whoever opens the page has asked already
+        if (GetSupportInfoData) show(*GetSupportInfoData); // whoever opens the page has asked already
     }
 
 private:
@@ -52,7 +52,7 @@ private:
         ask();
     }
 
-    void ask() {
+    void ask() override { // each day others stand for election, and a higher VIP rank brings more votes
         insist(
             GetSupportInfo{}, [this](const GetSupportInfo::Answer& answer) { show(answer); }, [this](int) { leave(); });
     }
