@@ -2,6 +2,7 @@
 #include "core/gameAudio.h"
 #include "core/notices.h"
 #include "core/pages.h"
+#include "core/util.h"
 #include "engine/anim/Armature.h"
 #include "engine/draw/effects.h"
 #include "engine/scene/Action.h"
@@ -75,7 +76,7 @@ private:
     void ask() override {
         insist(QueryArena{}, [this](const QueryArena::Answer& answer) {
             isKnown_ = true;
-            Countdown(get<Text>("lbl_time"), answer.uiLeftTimeForReward, {}, [this] { ask(); });
+            Countdown(get<Text>("lbl_time"), answer.uiLeftTimeForReward, {.format = util::timeFmt}, [this] { ask(); });
             redraw();
             meetTutorial();
         });

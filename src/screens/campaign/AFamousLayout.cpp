@@ -1,6 +1,7 @@
 #include "core/events/guide.h"
 #include "core/notices.h"
 #include "core/pages.h"
+#include "core/util.h"
 #include "engine/ui/Layout.h"
 #include "model/art.h"
 #include "model/battles.h"
@@ -59,7 +60,8 @@ private:
 
     void show(const BattleHeroStage::Answer& answer) {
         get<Widget>("pl_next").setVisible(answer.uiLeftSec > 0);
-        if (answer.uiLeftSec > 0) Countdown(get<Text>("lbl_time"), answer.uiLeftSec, {}, [this] { ask(); });
+        if (answer.uiLeftSec > 0)
+            Countdown(get<Text>("lbl_time"), answer.uiLeftSec, {.format = util::timeFmt}, [this] { ask(); });
         const auto& chain = getStageTab(EStageType(answer.uiType), answer.uiChapter);
         if (chain.empty()) return;
         const std::size_t count = std::min(chain.size(), battles);
