@@ -3,6 +3,7 @@
 #include "engine/scene/NativeEvents.h"
 #include "engine/ui/Scroll.h"
 #include "model/messages/shops.h"
+#include "model/params/entrance.h"
 #include "screens/main/uiNavi.h"
 #include "server/roles.h"
 #include "tests/support/GameTest.h"
@@ -41,6 +42,31 @@ TEST_F(GameTest, TheCardForLifeIsSoldOnce) {
     frames(3);
     ASSERT_TRUE(heard("getOrderID"));
     EXPECT_FALSE(card().get<Widget>("btn_buy").isEnabled());
+}
+
+TEST_F(GameTest, ThePageBelowShowsWhatAHigherRankBrings) {
+    enterAs(veteranRole("子龙"));
+    const auto recharged = [this](int diamonds) {
+        for (PlayerRecord* role : bothSides()) role->m_uiVipEXP = diamonds;
+    };
+    for (const auto& [page, label] : {std::pair{"ridingAlone", "lbl_moves"}, {"SupportBeauty", "lbl_votes"}}) {
+        const auto reads = [name = label] { return director.running()->get<Text>(name).text(); };
+        recharged(0);
+        pages::push(page, PageEntrance{});
+        frames(1);
+        const std::string before = reads();
+        pages::push("recharge", PageEntrance{});
+        frames(1);
+        recharged(60'000);
+        uiNavi.popLayout();
+        frames(1);
+        const std::string after = reads();
+        uiNavi.popLayout();
+        pages::push(page, PageEntrance{});
+        frames(1);
+        EXPECT_EQ(after, reads()) << page;
+        EXPECT_NE(after, before) << page;
+    }
 }
 
 // Where the store asks first and the server pays then, the order must reach it whatever the player does meanwhile.

@@ -39,11 +39,14 @@ public:
         button("chk_auto", [this] { switchAuto(); });
         runUpDownAction(get<Widget>("img_rider"), 12, 0.3);
         button("btn_rideTab", [this] {
-            if (getModuleSwitch("QLZDQ")) askMoves();
+            if (!getModuleSwitch("QLZDQ")) return;
+            get<CheckBox>("chk_auto").setSelected(false);
+            askMoves();
         });
         askMoves();
     }
     void covered() override { rest(); }
+    void uncovered() override { askMoves(); } // a recharge may have brought more
     void onExit() override {
         Screen::onExit();
         rest();
@@ -53,7 +56,6 @@ private:
     // ---- moves ----------------------------------------------------------------------------------------------------
 
     void askMoves() {
-        get<CheckBox>("chk_auto").setSelected(false);
         insist(RidingAlone{.bIsFirst = true}, [this](const RidingAlone::Answer& answer) {
             get<Widget>("btn_rideTab").setBright(false);
             showMoves(answer.uiLeftSecs);
