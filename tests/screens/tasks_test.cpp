@@ -76,7 +76,7 @@ TEST_F(TasksTest, ActsLeadToWhereTheyAreDone) {
                 tap(acts.row(i), "btn_go");
                 break;
             }
-        frames(0.5);
+        frames(1.5);
         const std::string there(uiNavi.top());
         tap("btn_back");
         frames(0.3);
@@ -87,4 +87,7 @@ TEST_F(TasksTest, ActsLeadToWhereTheyAreDone) {
     const std::string home(uiNavi.top());
     EXPECT_EQ(go("V005"_id), "fightLayout " + home);
     EXPECT_EQ(go("V013"_id), "friendLayout " + home);
+    uiNavi.push("areanLayout"); // asks for its ladder as soon as it is uncovered
+    frames(0.3);
+    EXPECT_EQ(go("V009"_id), "dianjiangRukouLayout areanLayout");
 }

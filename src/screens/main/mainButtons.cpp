@@ -172,11 +172,12 @@ void mainScene::goHome() {
     if (guideStep.getCurTaskId() == 10032) revealCamp();
 }
 
-// The server is told whether the player comes from the main scene itself or was led here by a list.
+// The server is told whether the player comes from the main scene itself or was led here by a list. Whoever is led here
+// may have uncovered a page that asks something first.
 static void openEntrances(mainScene& scene, int tab, std::optional<int> tag = {}) {
     if (!getModuleSwitch("MallBuyEnter")) return;
     if (getPlayerLv() < DF::LEVEL_LIMIT_MALL) return notice("HARDMSG_0058");
-    scene.send(dianjiangEnter{tag}, [tab](const auto&) { pages::push("dianjiangRukouLayout", PageEntrance{tab}); });
+    scene.insist(dianjiangEnter{tag}, [tab](const auto&) { pages::push("dianjiangRukouLayout", PageEntrance{tab}); });
 }
 void mainScene::openDraws() { openEntrances(*this, 1, 1); }
 void mainScene::openMall() { openEntrances(*this, 2, 1); }
