@@ -129,3 +129,13 @@ TEST_F(MazeTest, AClosedRechargeKeepsThePlayerThere) {
     EXPECT_TRUE(director.running()->findNode("ActivityLayout"));
     EXPECT_NE(uiNavi.top(), "recharge");
 }
+
+// The activity centre waits behind the line-up, for those who go back.
+TEST_F(MazeTest, HomeIsHomeFromTheLineUpToo) {
+    tap("btn_formation");
+    frames(1);
+    ASSERT_EQ(uiNavi.top(), "MiGongBuZhenLayout");
+    tap("btn_home");
+    frames(1);
+    EXPECT_FALSE(director.running()->findNode("ActivityLayout"));
+}

@@ -167,6 +167,7 @@ void mainScene::goHome() {
     offerLessonNow(*this);
     const bool playsOtherMusic = gameAudio.houFileName() != "mainMusic";
     if (playsOtherMusic) gameAudio.playMusic("mainIntroMusic", "mainMusic");
+    if (Node* centre = findNode("ActivityLayout")) centre->removeFromParent(); // it may wait for a page of its own
     uiNavi.clearLayout();
     uiNavi.lightTabs();
     if (guideStep.getCurTaskId() == 10032) revealCamp();
