@@ -129,6 +129,7 @@ void popIn(Widget& layout) {
 void curSceneAddChild(Node& parent, Ref<Widget> layout, int z) { popIn(parent.add(layout, z)); }
 
 void curSceneRemoveChild(Widget& layout) {
+    if (!layout.isRunning()) return layout.removeFromParent(); // nobody sees it, and its movement would never end
     grow(layout, Way::out, [layout = &layout] { layout->removeFromParent(); });
 }
 

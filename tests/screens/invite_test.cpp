@@ -3,6 +3,7 @@
 #include "model/params/tasks.h"
 #include "server/roles.h"
 #include "tests/support/GameTest.h"
+#include "widgets/popIn.h"
 
 TEST_F(GameTest, AnInvitationCodeIsBoundOnce) {
     enterAs(veteranRole("子龙"));
@@ -42,6 +43,18 @@ TEST_F(GameTest, InvitationsPayWhoeverHasFollowedOne) {
     frames(0.5);
     EXPECT_GT(player().m_uiMoney, diamonds);
     EXPECT_EQ(player().m_uiMoney, ::player(*account).m_uiMoney);
+}
+
+TEST_F(GameTest, WhoeverGoesToTheTasksOfInvitationsComesBack) {
+    enterAs(veteranRole("子龙"));
+    popUp("inviteFriend");
+    frames(1);
+    tap("btn_GetReward_Buttom");
+    frames(1);
+    ASSERT_TRUE(director.running()->findNode("rewardLayout"));
+    tap("btn_back");
+    frames(1);
+    EXPECT_FALSE(director.running()->findNode("rewardLayout"));
 }
 
 // The hint beside the button promises it.
