@@ -238,21 +238,6 @@ Ref<Action> turnTo(double seconds, double from, double degrees) {
                  [=](Node& node) { return [=, &node](double share) { node.setTurn(from + degrees * share); }; });
 }
 
-Ref<Action> orbit(double seconds, double radius, double radiusChange, double angleZ, double swingZ, double angleX,
-                  double swingX) {
-    return timed(seconds, [=](Node& node) {
-        return [=, &node, size = node.scale()](double share) {
-            const double distance = std::max(radius + radiusChange * share, 0.01) / std::max(radius, 0.01);
-            const double z = (angleZ + swingZ * share) * std::numbers::pi / 180;
-            const double x = (angleX + swingX * share) * std::numbers::pi / 180;
-            const double upward = std::sin(z) * std::sin(x); // where the camera stands on a ball of radius 1
-            node.setTurn(std::atan2(std::sin(z) * std::cos(x), std::cos(z)) * 180 / std::numbers::pi);
-            node.setScale(Vec2{size.x, size.y * std::sqrt(1 - upward * upward)} * (1 / distance));
-            if (share >= 1) node.setScale(size);
-        };
-    });
-}
-
 Ref<Action> fadeIn(double seconds) { return fadeTo(seconds, 255); }
 Ref<Action> fadeOut(double seconds) { return fadeTo(seconds, 0); }
 Ref<Action> fadeTo(double seconds, double opacity) {

@@ -56,11 +56,8 @@ Ref<Action> scaleBy(double seconds, double factor);
 Ref<Action> rotateTo(double seconds, double degrees);
 Ref<Action> rotateBy(double seconds, double degrees);
 Ref<Action> turnTo(double seconds, double from, double degrees); // about the vertical axis, from an angle by an angle
-// The camera swings round the node: radius and its change, then the start angle and the swing of both axes in degrees.
-Ref<Action> orbit(double seconds, double radius, double radiusChange, double angleZ, double swingZ, double angleX,
-                  double swingX);
-Ref<Action> fadeIn(double seconds);  // from the opacity it has to full
-Ref<Action> fadeOut(double seconds); // and to none
+Ref<Action> fadeIn(double seconds);                              // from the opacity it has to full
+Ref<Action> fadeOut(double seconds);                             // and to none
 Ref<Action> fadeTo(double seconds, double opacity);
 Ref<Action> tintTo(double seconds, Color color);
 Ref<Action> blink(double seconds, int times);

@@ -122,6 +122,7 @@ TEST_F(CampaignTest, ASweepTakesATokenAndCountsTheWin) {
 
 TEST_F(CampaignTest, AFingerThatTapsOnSweepsOnce) {
     open("N001"_id);
+    frames(1.2); // until the stage's summary hangs still
     const Vec2 finger = page().get<Widget>("btn_sweep").worldBox().centre() - Vec2{0, 25};
     for (int i = 0; i < 4; ++i) {
         tapAt(finger);

@@ -43,6 +43,7 @@ bool canBeSwept(EStageType type) {
 StageSummary::StageSummary(std::function<void(const StageRow&)> sweep)
     : layout_(add(buildLayout("res/gui/daochu/guanqia_xinxidi.json"))), drops_(layout_.get<ListView>("lvw_drops")) {
     setSize(layout_.size());
+    layout_.setAnchor({0, 1});
     layout_.place() = {.left = 0, .top = 0};
     layout_.get<Widget>("btn_sweep").onTap([this, sweep] { sweep(*stage_); });
 }
@@ -85,9 +86,8 @@ void StageSummary::showDrops() {
             drops_.append(getBossItemNodeJianDan(*row, 0, false));
 }
 
-void StageSummary::swing() {
-    constexpr double swings[][2] = {{0, -10}, {-10, 10}, {0, -5}, {-5, 5}, {0, -2}, {-2, 2}};
+void StageSummary::swing() { // like a board that hangs from the stage's row
     Actions steps;
-    for (const auto& [from, by] : swings) steps.push_back(orbit(0.2, 10, 0, from, by, 90, 0));
-    run(sequence(std::move(steps)));
+    for (const double height : {0.9, 1.0, 0.95, 1.0, 0.98, 1.0}) steps.push_back(scaleTo(0.2, {1, height}));
+    layout_.run(sequence(std::move(steps)));
 }
