@@ -194,6 +194,9 @@ void GuideCover::speak() {
     bubble.setTouchable(false);
     if (const std::string portrait = line->Src + ".png"; resourceExists(portrait))
         bubble.get<Image>("Image_17").setPicture(portrait); // the mascot's own mood, or somebody else
-    bubble.says("Label_3", line->Dialog);
     bubble.says("lbl_name", line->Name);
+    constexpr double way = 10;
+    Text& words = bubble.says("Label_3", line->Dialog);
+    words.setX(words.position().x - way);
+    words.run(moveBy(0.2, {way, 0}));
 }
