@@ -33,11 +33,13 @@ private:
 
     void appear() {
         light(sparks, "ue008_3", centreOf(*card_), [this] {
+            showName(true);
             scaleCard(1, 0);
             after(1, [this] { end(); });
         }).onEvent([this](const std::string& event) {
             if (event == "frame_01") card_->setScale(0.6 * size_);
             if (event == "frame_08") flash();
+            if (event == "frame_01" || event == "frame_10") showName(event == "frame_10"); // once the card rests
             static const std::map<std::string, std::pair<double, double>> steps{
                 {"frame_01", {1.6, 1.0 / 3}}, {"frame_04", {1.7, 1.0 / 6}},   {"frame_06", {0.9, 1.0 / 12}},
                 {"frame_08", {1, 1.0 / 12}},  {"frame_09", {0.95, 1.0 / 12}}, {"frame_10", {1, 1.0 / 12}}};
@@ -45,6 +47,8 @@ private:
                 scaleCard(step->second.first, step->second.second);
         });
     }
+
+    void showName(bool on) { card_->get<Widget>("pl_mingzi").setVisible(on); }
 
     void scaleCard(double scale, double seconds) {
         card_->stopActions();
