@@ -36,6 +36,7 @@ std::string describe(const BossComposeRow& boss) {
 void tellOfAdvance(const BossComposeRow& boss) {
     const Weak<Node> talk = pages::show("DuiHuaLayout", DialogueRow{}, Layers::popup);
     if (!talk) return;
+    popIn(talk->get<Widget>("pl_left")); // the dark behind it is there at once
     Text& text = talk->get<Text>("lbl_talk_left");
     text.setRuns({{bossCards::qualityName(boss.Quality), getColor(boss.Quality)},
                   {format(hardCoded("HARDMSG_0117"), {boss.Name}), text.label().style().color}});
