@@ -18,6 +18,11 @@ void ChoiceGroup::hush() {
     for (int i = 0; i < int(widgets_.size()); ++i) widgets_[std::size_t(i)]->onTap([this, i] { tapped(i); });
 }
 
+void ChoiceGroup::callAgain() {
+    again_ = true;
+    mark(chosen_);
+}
+
 void ChoiceGroup::tapped(int index) {
     if (!locked_ && (again_ || index != chosen_) && (!allowed_ || allowed_(index))) choose(index);
     // A box turns its tick over when this call has ended.
@@ -32,9 +37,12 @@ void ChoiceGroup::choose(int index) {
 void ChoiceGroup::mark(int index) {
     chosen_ = index;
     for (int i = 0; i < int(widgets_.size()); ++i) {
-        if (auto* box = dynamic_cast<CheckBox*>(widgets_[std::size_t(i)]))
+        Widget& widget = *widgets_[std::size_t(i)];
+        if (auto* box = dynamic_cast<CheckBox*>(&widget)) {
             box->setSelected(i == index);
-        else
-            widgets_[std::size_t(i)]->setBright(i != index);
+        } else {
+            widget.setBright(i != index);
+            widget.setEnabled(i != index || again_);
+        }
     }
 }

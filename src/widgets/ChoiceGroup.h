@@ -6,8 +6,8 @@
 #include <string_view>
 #include <vector>
 
-// Several buttons or boxes of which one is chosen: tabs, filters, difficulties. The chosen one looks dimmed, or is
-// ticked, and a tap on it does nothing.
+// Several buttons or boxes of which one is chosen: tabs, filters, difficulties. The chosen one looks dimmed and doesn't
+// answer the finger, or is ticked.
 //
 //   ChoiceGroup tabs_{*this, {"btn_cards", "btn_items"}, [this](int tab) { open(tab); }}; // a member of the screen
 //   tabs_.choose(0);
@@ -28,7 +28,7 @@ public:
     void clear() { mark(-1); }
     void lock(bool on) { locked_ = on; } // taps rest
     void hush();                         // taps make no sound
-    void callAgain() { again_ = true; }  // also at a tap on the chosen one: what it shows changes by itself
+    void callAgain();                    // also at a tap on the chosen one: what it shows changes by itself
 
 private:
     void tapped(int index);

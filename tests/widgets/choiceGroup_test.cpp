@@ -35,6 +35,8 @@ TEST_F(ChoiceGroupTest, ATapChoosesWhatIsAllowedAndRestsOnTheChosenOne) {
     EXPECT_EQ(told, (std::vector{0, 1}));
     EXPECT_TRUE(tabs.get<Widget>("a").isBright());
     EXPECT_FALSE(tabs.get<Widget>("b").isBright());
+    EXPECT_FALSE(tabs.get<Widget>("b").isEnabled()) << "it neither yields nor sounds";
+    EXPECT_TRUE(tabs.get<Widget>("a").isEnabled());
     group.lock(true);
     tap(0);
     EXPECT_EQ(group.chosen(), 1);

@@ -75,7 +75,7 @@ void ContestPage::refuse() {
 void ContestPage::show(const WholeBattleState& state) {
     if (!isShown()) return; // somebody is chosen for a team above: this is asked again when the page is back
     constexpr int mostTries = 20;
-    for (const char* tab : {"btn_contest", "btn_exchange"}) get<Widget>(tab).setEnabled(true);
+    tabs_.mark(tabs_.chosen()); // they answer again
     phase_ = state.WholeBattleStatus;
     untilNext_ = Countdown(get<Text>("lbl_time"), std::max(state.LeftSecond, 1), {.format = util::timeFmt}, [this] {
         if (isShown() && isDue() && ++tries_ < mostTries) ask();
