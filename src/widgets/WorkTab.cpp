@@ -49,6 +49,11 @@ void WorkTab::layOut(const Ref<Widget>& icon) {
 
 void WorkTab::allow(bool on) const { panel_.get<Widget>("btn_work").setBright(on); }
 
+void WorkTab::enable(bool on) const {
+    allow(on);
+    panel_.get<Widget>("btn_work").setEnabled(on);
+}
+
 void WorkTab::need(const Ref<Widget>& icon) { panel_.get<Panel>("pl_needs").add(icon); }
 
 void WorkTab::celebrate(std::function<void()> ended) const {

@@ -27,6 +27,7 @@ protected:
     void layOut(const Ref<Widget>& icon);                                   // in the middle
     void need(const Ref<Widget>& icon);                                     // below
     void allow(bool on) const;                            // the look of the button, which answers anyway
+    void enable(bool on) const;                           // its look, and whether it answers
     static void stamp(Widget& icon, const char* picture); // blinks over an icon
     void celebrate(std::function<void()> ended = {}) const;
     Widget& panel() const { return panel_; }

@@ -4,7 +4,8 @@
 #include "tests/pages/sample.h"
 #include "tests/support/GameTest.h"
 
-// Buttons sound when a finger comes down on them, but for some that answer by moving or lead to louder things.
+// Buttons sound when a finger comes down on them, but for some that answer by moving or lead to louder things, and
+// those that rest.
 
 namespace {
 
@@ -46,5 +47,6 @@ INSTANTIATE_TEST_SUITE_P(
                     Touched{"YueQianLayout", "btn_back"}, Touched{"bulletinLayout", "btn_close"},
                     Touched{"FestivalActivity", "btn_part1", click}, Touched{"SupportBeauty", "img_nvshen", click},
                     Touched{"haremHaoGan", "Panel_384", click}, Touched{"fightLayout", "btn_elite"},
-                    Touched{"fightLayout", "btn_back", click}, Touched{"fightPrompt", "Button_9"}),
+                    Touched{"fightLayout", "btn_back", click}, Touched{"fightPrompt", "Button_9"},
+                    Touched{"evolveLayout", "btn_work"}, Touched{"EquipStrengthen", "btn_strengthen"}),
     [](const auto& test) { return test.param.page + std::string("_") + test.param.widget; });

@@ -38,6 +38,7 @@ public:
 
     void refresh() override {
         clear();
+        enable(false);
         panel().says("lbl_held", "强化材料 %d", haveQHCaiLiaoNum());
         panel().get<Button>("btn_work").setTitle("合成");
         if (chain_.empty()) return suggest();
@@ -108,7 +109,7 @@ private:
             onRowPress(*icon, [this, part] { enter(part); });
             need(icon);
         }
-        allow(canHecheng(chain_.back()) && cost.CostGold <= player().m_uiGold);
+        enable(canHecheng(chain_.back()) && cost.CostGold <= player().m_uiGold);
     }
 
     // What can't be made is given by beauties, or falls somewhere.
@@ -117,7 +118,7 @@ private:
         for (const CharId girl : shown.HaremGirls) givers += (givers.empty() ? "" : "，") + getCardForID(girl).Name;
         panel().says("lbl_facts", givers.empty() ? "请前往特定位置获取" : "请前往后宫：" + givers + "处获得");
         panel().get<Button>("btn_work").setTitle("前往");
-        allow(!givers.empty());
+        enable(!givers.empty());
     }
 
     static bool isOnlyOneWorn(CharId id) {

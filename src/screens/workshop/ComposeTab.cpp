@@ -35,6 +35,7 @@ public:
     void refresh() override {
         if (isPlaying()) return;
         clear();
+        enable(false);
         showRefund({});
         panel().get<Button>("btn_work").setTitle("合成");
         stage_ = {};
@@ -47,7 +48,8 @@ public:
         if (recipe->Activated == 0) return;
         panel().says("lbl_gold", "%d", recipe->GoldsConsumption);
         showMaterials(*recipe);
-        allow(canCompose(path_.back()));
+        enable(true);
+        allow(canCompose(path_.back())); // or it says what comes first
     }
 
 private:
@@ -184,7 +186,7 @@ private:
         panel().says("lbl_facts", leadsThere ? nameOfSource(stage) : "关卡掉落");
         if (!leadsThere) return;
         stage_ = stage.ID;
-        allow(true);
+        enable(true);
     }
 
     // ---- the work -------------------------------------------------------------------------------------------------

@@ -42,6 +42,7 @@ public:
     void refresh() override {
         if (isPlaying()) return;
         clear();
+        enable(false);
         materials_.clear();
         after_.removeChildren();
         showRefund({});
@@ -53,7 +54,7 @@ public:
         offer(iconOf(*card));
         layOutCard(*card);
         after_.add(bigCardOf(grownCard(slot_)));
-        allow(isCanEvolveUp(slot_));
+        enable(isCanEvolveUp(slot_));
         if (const std::vector<Cost> price = getRedStep(slot_); !price.empty()) return showItems(price);
         showMaterials(*card);
     }
