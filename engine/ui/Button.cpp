@@ -6,13 +6,13 @@
 
 namespace {
 constexpr Color pressedShade{205, 205, 205};
-constexpr double pressedScale = 0.95;
 constexpr double margin = 10; // beside the title
 } // namespace
 
 Button::Button() : title_(make<Label>("", TextStyle{.align = Align::centre})) {
     add(title_);
     setTouchable(true);
+    setYielding(true);
 }
 
 void Button::setPictures(const Pictures& pictures) {
@@ -54,14 +54,6 @@ Ref<Node> Button::makeTwin() const {
 Color Button::shade() const {
     if (isDimmed()) return disabledLook_ ? colors::white : Widget::shade();
     return isPressed() && !pressedLook_ ? pressedShade : colors::white;
-}
-
-void Button::visit(Canvas& canvas) { // it gives way under the finger
-    if (!isPressed() || !isEnabled()) return Widget::visit(canvas);
-    const Vec2 shift = box().centre() * (1 - pressedScale);
-    canvas.push({pressedScale, 0, 0, pressedScale, shift.x, shift.y});
-    Widget::visit(canvas);
-    canvas.pop();
 }
 
 void Button::draw(Canvas& canvas) {

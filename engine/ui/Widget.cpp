@@ -12,6 +12,7 @@
 namespace {
 
 constexpr Color dimmed{140, 140, 140};
+constexpr double pressedScale = 0.95;
 
 std::vector<ScrollView*> scrollViewsAround(Node& node) { // from the innermost
     std::vector<ScrollView*> views;
@@ -38,6 +39,7 @@ void Widget::onTap(std::function<void()> function) {
     onTouch([function = std::move(function)](Widget&, TouchPhase phase) {
         if (phase == TouchPhase::ended) function();
     });
+    setYielding(true);
 }
 
 // One that is made untouchable under the finger still hears how the touch ends.
@@ -159,10 +161,16 @@ void Widget::onChildrenChanged() { arranger.note(*this); }
 Color Widget::shade() const { return isDimmed() ? dimmed : colors::white; }
 
 void Widget::visit(Canvas& canvas) {
-    if (shade() == colors::white) return Node::visit(canvas);
-    canvas.pushLook({.tint = shade()});
+    const bool givesWay = yields_ && isPressed() && isEnabled() && Node::size().width < Director::designWidth;
+    if (givesWay) {
+        const Vec2 shift = box().centre() * (1 - pressedScale);
+        canvas.push({pressedScale, 0, 0, pressedScale, shift.x, shift.y});
+    }
+    const bool isTinted = shade() != colors::white;
+    if (isTinted) canvas.pushLook({.tint = shade()});
     Node::visit(canvas);
-    canvas.pop();
+    if (isTinted) canvas.pop();
+    if (givesWay) canvas.pop();
 }
 
 // ---- twins ----------------------------------------------------------------------------------------------------------

@@ -49,6 +49,7 @@ public:
     using TouchFunction = std::function<void(Widget&, TouchPhase)>;
     void onTouch(TouchFunction function);
     void onTap(std::function<void()> function); // the release alone
+    void setYielding(bool on) { yields_ = on; } // gives way under the finger, unless it spans the screen; buttons do
     bool answersTouch() const { return touch_ != nullptr; }
 
     // Changes show when a size is next read, at the latest when the frame is drawn. What code has moved since the
@@ -95,7 +96,7 @@ private:
     void tell(TouchPhase phase, const Touch& touch);
 
     std::optional<bool> touchable_;
-    bool enabled_ = true, bright_ = true;
+    bool enabled_ = true, bright_ = true, yields_ = false;
     std::shared_ptr<TouchFunction> touch_; // shared, so that it outlives its own replacement
 
     // The running touch.
@@ -228,7 +229,6 @@ protected:
     Ref<Node> makeTwin() const override;
     bool isOwnPart(const Node& node) const override { return &node == title_.get(); }
     const Frame* ownPicture() const override { return &normal_; }
-    void visit(Canvas& canvas) override;
     void draw(Canvas& canvas) override;
     Color shade() const override;
     void onSizeChanged() override;

@@ -42,4 +42,5 @@ void Screen::bind(Widget& widget, std::function<void()> act) {
         if (phase == TouchPhase::began) gameAudio.playBtnSound();
         if (phase == TouchPhase::ended) act();
     });
+    widget.setYielding(true);
 }

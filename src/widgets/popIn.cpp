@@ -111,6 +111,7 @@ void light(Widget& row, double opacity) {
 
 void answer(Widget& touched, Widget& moved, void (*began)(Widget&), void (*ended)(Widget&), std::function<void()> act) {
     touched.setTouchable(true);
+    touched.setYielding(false); // or a button would shrink twice
     touched.onTouch([&moved, began, ended, act = std::move(act)](Widget&, TouchPhase phase) {
         if (phase == TouchPhase::began) began(moved);
         if (phase == TouchPhase::ended || phase == TouchPhase::cancelled) ended(moved);

@@ -590,6 +590,24 @@ TEST(Texts, BreakWhereChineseAndLatinMay) {
     }
 }
 
+TEST_F(DrawTest, WhatCanBeTappedGivesWayUnlessItSpansTheScreen) {
+    for (const double width : {600.0, 640.0}) {
+        const auto panel = make<Panel>();
+        panel->setBackground({200, 0, 0});
+        panel->onTap([] {});
+        put(panel, {0, 100, width, 600});
+        draw();
+        EXPECT_EQ(at(0, 40), Color(200, 0, 0));
+        director.touchBegan({300, 400});
+        frame();
+        draw();
+        EXPECT_EQ(at(0, 40) == Color(200, 0, 0), width == 640) << width;
+        director.touchEnded({300, 400});
+        panel->removeFromParent();
+        frame();
+    }
+}
+
 TEST(Texts, KeepBlanksAndMeasureWithoutAScreen) {
     const TextStyle style{.size = 20};
     const double word = Label("关羽", style).size().width;

@@ -50,7 +50,7 @@ private:
         row.says("lbl_name", helper.m_acPlayerName);
         row.says("lbl_power", "%d", helper.m_uiShenbing);
         const int index = list_.count() - 1;
-        bind(row.get<Widget>("btn_row"), [this, index] { choose(index == chosen_ ? -1 : index); });
+        bind(row, [this, index] { choose(index == chosen_ ? -1 : index); });
     }
 
     void choose(int index) {

@@ -157,9 +157,8 @@ private:
         row.data = &stage;
         row.says("lbl_number", numberOf(stage));
         row.says("lbl_name", stage.StageName);
-        Widget& whole = row.get<Widget>("btn_row");
-        whole.tag = -stage.ID.number();
-        bind(whole, [this, &stage] { toggleSummary(stage); });
+        row.tag = -std::int64_t(stage.ID.number());
+        bind(row, [this, &stage] { toggleSummary(stage); });
         Widget& fight = row.get<Widget>("btn_tiaozhan");
         fight.tag = stage.ID.number();
         bind(fight, [this, &stage, &fight] { challenge(stage, fight); });

@@ -124,6 +124,7 @@ void mainScene::bindButtons() {
     };
     for (const View& view : views()) bind(view.button);
     for (const auto& [button, act] : ownWays()) bind(button);
+    widget("btn_leader").setYielding(false); // shrinks by itself, and further
 }
 
 void mainScene::press(Widget& button, TouchPhase phase) {

@@ -21,6 +21,7 @@ public:
             bind(get<Widget>(part), [&whole] { whole.setVisible(true); });
         whole.onTap([&whole] { whole.setVisible(false); });
         for (const char* part : {"pl_jicudi_0", "pl_card", "btn_close"}) get<Widget>(part).onTap([this] { popOut(); });
+        get<Widget>("pl_card").setYielding(false); // the dialog itself
         button("btn_woxihuanni", [contestant] {
             if (votes::leftToday() <= 0) return say("Lirra说今天的支持次数已用完");
             popUp("PopBuySupport", contestant, Layers::popup);
