@@ -62,14 +62,23 @@ TEST_F(PopInTest, TouchesRestUntilTheLastDialogStands) {
     EXPECT_FALSE(isBlocked()) << "it has gone in the middle of its movement";
 }
 
-TEST_F(PopInTest, RowsSlideInOneAfterAnother) {
+static ListView& listOfButtons(int count) {
     ListView& list = director.running()->add(make<ListView>());
-    list.setSize({600, 900});
-    for (int i = 0; i < 3; ++i) {
+    list.setSize({600, 300});
+    for (int i = 0; i < count; ++i) {
         Widget& row = list.append(make<Panel>());
         row.setSize({600, 100});
-        row.add(make<Panel>()).name = "pl_danweidi";
+        Widget& panel = row.add(make<Panel>());
+        panel.name = "pl_danweidi";
+        panel.setSize({600, 100});
+        panel.setAnchor({0, 0});
+        onPress(panel, [] {});
     }
+    return list;
+}
+
+TEST_F(PopInTest, RowsSlideInOneAfterAnother) {
+    ListView& list = listOfButtons(3);
     slideRowsIn(list);
     for (int shown = 0; shown < 3; ++shown) {
         EXPECT_EQ(list.row(shown).opacity(), 0);
@@ -81,17 +90,7 @@ TEST_F(PopInTest, RowsSlideInOneAfterAnother) {
 }
 
 TEST_F(PopInTest, RowsThatStillSlideInDragTheirListAndStayInLine) {
-    ListView& list = director.running()->add(make<ListView>());
-    list.setSize({600, 300});
-    for (int i = 0; i < 10; ++i) {
-        Widget& row = list.append(make<Panel>());
-        row.setSize({600, 100});
-        Widget& panel = row.add(make<Panel>());
-        panel.name = "pl_danweidi";
-        panel.setSize({600, 100});
-        panel.setAnchor({0, 0});
-        onPress(panel, [] {});
-    }
+    ListView& list = listOfButtons(10);
     frame();
     const Vec2 point = list.row(0).worldBox().centre();
     slideRowsIn(list);
